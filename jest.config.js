@@ -1,0 +1,16 @@
+const preset = require('jest-expo/web/jest-preset');
+
+module.exports = {
+  ...preset,
+  testEnvironment: 'jsdom',
+  testMatch: ['<rootDir>/{src,local-shop,scripts}/**/*.test.{ts,tsx}'],
+  setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/scripts/test/browser-stubs.js'],
+  moduleNameMapper: {
+    ...preset.moduleNameMapper,
+    '^@/(.*)$': '<rootDir>/src/$1',
+    '^react-native$': 'react-native-web',
+  },
+  transformIgnorePatterns: [
+    '/node_modules/(?!(.*/)?(react-native|@react-native|expo|@expo|@react-navigation|@gorhom|@shopify|@native-html|jotai|nitro|@lobehub|es-toolkit|hono|@hono))',
+  ],
+};

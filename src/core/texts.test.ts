@@ -1,0 +1,52 @@
+import { htmlToText } from './html-to-text';
+import {
+  generateRandomString,
+  isDigits,
+  isNewerVersion,
+  removeCurrency,
+  splitFullName,
+  toNumber,
+  toTitleCase,
+} from './texts';
+
+test.each([
+  ['<p>Fresh fish</p><p>Cut today</p>', 'Fresh fish\nCut today'],
+  ['one<br/>two<BR >three<br />four', 'one\ntwo\nthree\nfour'],
+  ['Prawns&nbsp;&amp; crab', 'Prawns & crab'],
+  ['a &amp;lt; b', 'a < b'],
+  ['&#8377;100 or &#x20B9;100', '&#8377;100 or ₹100'],
+  ['&#x110000;', '&#x110000;'],
+  ['&nbsp;', ' '],
+  [undefined, ''],
+  [5, ''],
+])('html %j reads as %j', (html, text) => {
+  expect(htmlToText(html)).toBe(text);
+});
+
+test('random texts keep to their alphabet and use all of it', () => {
+  const text = generateRandomString(5000);
+  expect(text).toMatch(/^[0-9a-z]{5000}$/);
+  expect(new Set(text).size).toBe(36);
+  expect(generateRandomString(-1)).toBe('');
+});
+
+test.each([
+  ['1.2', '1.2.1', false],
+  ['1.2.0', '1.10', true],
+  ['2.0', '1.9', false],
+  ['1.2', '1.2', false],
+])('from version %s to %s is newer: %s', (current, candidate, newer) => {
+  expect(isNewerVersion(current, candidate)).toBe(newer);
+});
+
+test('house names of letters can label an address, house numbers cannot', () => {
+  expect(['12', '12b', '', undefined].map(isDigits)).toEqual([false, true, false, false]);
+});
+
+test('names, numbers and amounts are read from texts', () => {
+  expect(splitFullName('Asha  Rao')).toEqual({ firstname: 'Asha', lastname: ' Rao' });
+  expect(toNumber('12.5kg')).toBe(12.5);
+  expect(toNumber(undefined)).toBeUndefined();
+  expect(removeCurrency({ amount: 'INR100 INR', currency: 'INR' })).toBe('100 INR');
+  expect(toTitleCase('order-review SCREEN')).toBe('Order-review Screen');
+});

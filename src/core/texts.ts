@@ -1,0 +1,75 @@
+import { device } from '@/platform/device';
+
+import { randomBelow } from './random-number';
+
+const ID_ALPHABET = '0123456789abcdefghijklmnopqrstuvwxyz';
+
+/** Also makes passwords, so each character comes from the cryptographic source. */
+export function generateRandomString(length: number): string {
+  return Array.from({ length: Math.max(0, length) }, () => ID_ALPHABET[randomBelow(ID_ALPHABET.length)]).join('');
+}
+
+export function getPlatform(): 'Android' | 'iOS' {
+  return device.operatingSystem === 'ios' ? 'iOS' : 'Android';
+}
+
+/** The rider's route travels as a JSON text. */
+export function getRoutePath(text: string | null | undefined): unknown {
+  if (!text) return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return '';
+  }
+}
+
+/** True when a text is NOT made of digits alone: such a house name can label an address. */
+export function isDigits(text: string | null | undefined): boolean {
+  return Boolean(text) && !/^[0-9]+$/.test(text as string);
+}
+
+export function isNewerVersion(current: string, candidate: string): boolean {
+  const currentParts = current.split('.').map(Number);
+  for (const [position, part] of candidate.split('.').map(Number).entries()) {
+    const known = currentParts[position] ?? NaN;
+    if (part > known) return true;
+    if (part < known) return false;
+  }
+  return false;
+}
+
+export function isVideoLink(text: string | null | undefined): boolean {
+  return /\.(mp4|webm|ogg)$/.test(text ?? '');
+}
+
+export function nullSafeString<T>(value: T): T | '' {
+  return value || '';
+}
+
+export function nullSafeToString(value: unknown): string {
+  return value ? String(value) : '';
+}
+
+export function removeCurrency({ amount, currency }: { amount: string; currency: string }): string {
+  const at = amount.indexOf(currency);
+  return at < 0 ? amount : amount.slice(0, at) + amount.slice(at + currency.length);
+}
+
+export function splitFullName(fullName: string | null | undefined): { firstname: string; lastname: string } {
+  const [firstname = '', ...rest] = (fullName ?? '').split(' ');
+  return { firstname, lastname: rest.join(' ') };
+}
+
+/** Reads the number at the start of a text; other values pass unchanged. */
+export function toNumber<T>(value: T): T extends string ? number : T;
+export function toNumber(value: unknown): unknown {
+  return typeof value === 'string' ? parseFloat(value) : value;
+}
+
+export function toStringSafe(value: unknown): string {
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+}
+
+export function toTitleCase(text: string): string {
+  return text.replace(/\w\S*/g, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
+}

@@ -1,0 +1,22 @@
+import Constants from 'expo-constants';
+
+import { randomBytes } from '@/platform/random';
+
+import type { Device } from './types';
+
+const ID_KEY = 'kelvaro.device-id';
+
+export const device: Device = {
+  operatingSystem: 'android',
+  appVersion: Constants.expoConfig?.version ?? '0.0.0',
+  buildNumber: '1',
+  packageName: 'com.kelvaro.app',
+  uniqueId() {
+    const known = localStorage.getItem(ID_KEY);
+    if (known) return known;
+    const made = Array.from(randomBytes(8), (byte) => byte.toString(16).padStart(2, '0')).join('');
+    localStorage.setItem(ID_KEY, made);
+    return made;
+  },
+  isLocationServiceOn: async () => 'geolocation' in navigator,
+};
