@@ -1,0 +1,281 @@
+import type { BannerItem } from './banner';
+import type { CustomerInfo } from './customer';
+import type { Country } from './place';
+import type { VipConfig } from './plan';
+import type { Amount, Id, Switch } from './server-values';
+import type { ExpressStoreConfig, KlvDailyStoreInfo, SlotRecord } from './slot';
+
+/** A list of product ids, alone or with its title and the countdown of its sale. */
+export type ProductCollection = Id[] | { products?: Id[]; title?: string; start_time?: string; hours?: Amount };
+
+export interface GradientConfig {
+  start_color?: string;
+  end_color?: string;
+  direction?: string;
+}
+
+/** One block of a page that the server lays out. */
+export interface WidgetConfigItem {
+  /** Given anew by the app with every answer. */
+  id: string;
+  unit?: string;
+  type?: string;
+  key?: string;
+  /** Product ids of a product widget, banners of a banner widget. */
+  list?: unknown[] | null;
+  data?: BannerItem;
+  category?: Id;
+  title?: string;
+  title_color?: string;
+  background_color?: string;
+  background_image?: string;
+  background_gradient?: GradientConfig;
+  hub_store_ids?: Id[];
+  localities?: string[];
+  start_time?: string;
+  end_time?: string;
+  timer?: { start?: string; duration?: Amount };
+  limit?: Amount;
+  min_items_to_show?: Amount;
+  view_all_limit?: Amount;
+  page?: unknown;
+  shuffle?: Switch;
+  intro_unit?: string;
+  intro_unit_size?: Amount;
+  source?: string;
+  row?: Amount;
+  col?: Amount;
+  unit_size?: string;
+  scroll?: string;
+  snap_scroll?: Switch;
+  width?: Amount;
+  use_width_for_static?: Switch;
+  hide_factory_express?: Switch;
+}
+
+export interface Subcategory {
+  id: Id;
+  label?: string;
+  image_url?: string;
+  collection_id?: string;
+  price?: PriceRange;
+}
+
+export interface PriceRange {
+  gt?: Amount;
+  lt?: Amount;
+}
+
+export interface Category {
+  id: Id;
+  label?: string;
+  active?: Switch;
+  icon?: string;
+  img?: string;
+  categories?: Id[];
+  products?: Id[];
+  subcategories?: Subcategory[];
+  pinned_products?: Id[];
+  collection_id?: string;
+  price?: PriceRange;
+  banner?: string;
+  banner_cta?: BannerItem;
+  banner_with_cta?: BannerItem;
+  banner_widgets?: WidgetConfigItem;
+  subbanner?: string;
+  cols?: Amount | null;
+  express_only?: Switch;
+  hub_store_ids?: Id[];
+  localities?: string[];
+  hide_express_filter?: Switch;
+  hide_search_icon?: Switch;
+
+  /** Added by the app: which kind of tile this is. */
+  isKlvd?: boolean;
+  isExpress?: boolean;
+  is_combined?: boolean;
+  shownAsCategory?: boolean;
+  categoryId?: Id;
+}
+
+export type CategoryMap = Record<string, Category>;
+
+export interface ProductOffer {
+  rule_id?: Id;
+  offer_template?: string;
+  text?: string;
+  store_ids?: Id[];
+  product_id?: Id[];
+  category_id?: Id[];
+  exclude_product_id?: Id[];
+  exclude_category_id?: Id[];
+  start_time?: string;
+  end_time?: string;
+  expire_time?: string;
+  style_config?: {
+    color?: string;
+    highlight_color?: string;
+    show_bold_highlight?: Switch;
+    background_color?: string;
+    border_color?: string;
+  };
+}
+
+export interface StoreCity {
+  name?: string;
+  options?: string[];
+}
+
+export interface CatalogServiceConfig {
+  catalog_v2_url?: string;
+  url?: string;
+  disable_catalog_v2?: Switch;
+  cache_time?: number;
+  catalog_page_size_v2?: number;
+  page_size?: number;
+  search_page_size_v2?: number;
+}
+
+export interface AppExpressConfig {
+  active?: Switch;
+  default_express?: Switch;
+  express_label?: string;
+  express_icon?: string;
+  scheduled_label?: string;
+  scheduled_icon?: string;
+  express_store_ids?: Id[] | string;
+  scheduled_store_id?: Id[] | string;
+  disable_in_search?: Switch;
+  hide_banners?: Switch;
+}
+
+export interface SpecialInfo {
+  message?: { title?: string; message?: string; button_texts?: { oktext?: string } };
+  promotion?: {
+    id?: Id;
+    show_once?: Switch;
+    title?: string;
+    content?: string;
+    oktext?: string;
+    img?: string;
+    full_image?: Switch;
+  };
+  update?: {
+    title?: string;
+    message?: string;
+    update_url?: string;
+    mandatory?: Switch;
+    play_store_update?: Switch;
+    button_texts?: { update_now?: string; update_later?: string };
+  };
+}
+
+export interface InAppUpdateConfig {
+  active?: Switch;
+  mandatory_update?: Switch;
+  install_header?: string;
+  install_message?: string;
+}
+
+/** The init answer as the server sends it: the configuration of the whole app for a place and a customer. */
+export interface AppInitAnswer {
+  country?: string;
+  city?: string;
+  store_id?: Id;
+  currency?: string;
+  website_url?: string;
+  countries?: Country[];
+  can_switch_country?: Switch;
+  store_city_map?: Record<string, StoreCity>;
+  locality_info?: Record<string, string[]>;
+  reload_app_location_change?: Switch;
+  feature_address_geolocation?: {
+    is_klv_map_active?: Switch;
+    klv_map_options?: { zoom?: number };
+    klv_map_tile_layer_options?: { url?: string; options?: { attribution?: string } };
+  };
+
+  customer_info?: CustomerInfo;
+  pending_payment?: { sid?: Id };
+  special_info?: SpecialInfo;
+  in_app_update_config?: InAppUpdateConfig;
+  disable_att?: Switch;
+  clarity_feature_flag?: { active?: Switch };
+
+  express_store_info?: ExpressStoreConfig;
+  mini_factory_info?: ExpressStoreConfig;
+  minifactory_as_factory?: boolean;
+  combined_express_category?: { active?: Switch; label?: string };
+  priority_express_store?: string;
+  app_express_config?: AppExpressConfig;
+  klv_daily_store_info?: KlvDailyStoreInfo;
+  standard_slot_info?: SlotRecord;
+  factory_standard_slot_info?: SlotRecord;
+  is_enable_dynamic_delivery?: Switch;
+  home_delivery_eta?: { enabled?: Switch; polling_frequency?: number };
+  nearby_retail_stores?: { address?: string; name?: string; latlong?: { lat?: Amount; long?: Amount } }[] | null;
+
+  catalog_service_config?: CatalogServiceConfig;
+  category_map?: CategoryMap | null;
+  disable_refresh_categories?: Switch;
+  dynamic_collection?: Record<string, ProductCollection>;
+  klvd_show_in_main_category?: { active?: Switch; data?: { id: Id; sort_id?: Amount; is_show_inside_klvd?: Switch }[] };
+  product_offers?: ProductOffer[] | null;
+  discount_tag_config_v2?: { active?: Switch; min_discount_percentage?: Amount; color?: string };
+  max_spice_level?: Amount;
+  recent_search_config?: { active?: Switch; limit?: number };
+  recipe_config?: Record<string, unknown>;
+  feature_product_share?: { disabled?: Switch; template?: string };
+
+  widget_config?: Record<string, WidgetConfigItem[]> | null;
+  banner_list?: BannerItem[];
+  minibanners_list?: BannerItem[];
+  subbanners_list?: BannerItem[];
+  bottom_banner_list?: BannerItem[];
+  story?: BannerItem[];
+  story_config?: { active?: Switch; duration?: number };
+  refresh_banners_config?: Record<string, unknown>;
+  home_special_banner_v2?: BannerItem;
+  deal_products?: Id[];
+  flash_sale_products?: { products?: Id[]; title?: string; start_time?: string; hours?: Amount } | null;
+  floating_cta_home_screen?: Record<string, unknown>;
+  klvdaily_promo?: Record<string, unknown> & { active?: Switch };
+  logo_url?: string;
+
+  include_tax_v2?: Switch;
+  tax_label?: string;
+  short_tax_label?: string;
+  cart_promotion?: { info?: string; url_key?: string };
+  free_shipping_min_amount?: Amount;
+  cart_promotion_progress_bar?: { target_amount?: Amount; progress_msg?: string; success_msg?: string };
+  progressive_offers_v2?: { bar_type?: string; offers?: Record<string, unknown>[] };
+  subscription_plans?: VipConfig | null;
+
+  juspay_config?: { mid?: string };
+  juspay_click_stream_events?: { active?: Switch; interval?: Amount };
+  feature_new_ngenius_pg?: { is_active?: Switch };
+  allow_cancel?: Switch;
+  rate_order?: { order_id?: Id; product_id?: Id; delivery_at?: string; has_veg?: Switch; text?: string };
+  is_report_issue_enabled?: Switch;
+  customer_issue_topics?: { topic_id?: Id }[];
+  support_phone_number?: string;
+
+  email_mandatory?: Switch;
+  buddy_referral?: Switch;
+  disable_auto_fetch_phone_number?: Switch;
+  disable_home_storecredit_balance?: Switch;
+  language_list?: string[];
+  place_list?: string[];
+  referral_config?: Record<string, unknown>;
+  delete_account?: Record<string, unknown>;
+  prediction_game?: Record<string, unknown>;
+}
+
+/** The init answer after shaping, as shared state holds it. */
+export interface AppInitData extends AppInitAnswer {
+  city_list?: StoreCity[];
+  /** All names of the current city. */
+  city_aliases?: string[];
+  store_mapping?: Record<string, StoreCity>;
+  home_special_banner?: BannerItem;
+}

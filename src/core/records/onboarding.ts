@@ -1,0 +1,43 @@
+import type { Country } from './place';
+import type { Switch } from './server-values';
+
+export interface TileConfig {
+  /** `{x}`, `{y}` and `{z}` stand for column, row and zoom. */
+  tile_api_url?: string;
+  attribution?: string;
+}
+
+/** Which map a country shows. */
+export interface MapProviderConfig {
+  provider?: string;
+  tile_config?: TileConfig;
+  fallback?: { provider?: string; tile_config?: TileConfig };
+  zoom?: number;
+  google_map_config?: Record<string, unknown>;
+  ola_map_config?: { api_key?: string; style_url?: string };
+}
+
+/** The server's configuration of one country, before anything is drawn. */
+export interface OnboardingConfigAnswer {
+  is_geo_location_enabled?: Switch;
+  country?: string;
+  countries?: Country[];
+  phone_country_code?: string;
+  can_switch_country?: Switch;
+  token?: string;
+  statusbar_color?: string;
+  landing_image?: string;
+  map_provider_config?: MapProviderConfig;
+}
+
+export interface OnboardingConfig {
+  isGeolocationBasedOnboardingEnabled?: Switch;
+  country?: string;
+  countries?: Country[];
+  phoneCountryCode?: string;
+  canSwitchCountry?: Switch;
+  authToken?: string;
+  statusBarColor: string;
+  landingImage?: string;
+  mapProviderConfig?: MapProviderConfig;
+}

@@ -1,0 +1,61 @@
+import type { Amount, Id, Switch } from './server-values';
+
+/** A product as every card, list and page reads it. Other fields of the catalogue stay on the record as they came. */
+export interface ProductModel {
+  entity_id: Id;
+  original_entity_id?: Id | null;
+  type_id?: 'simple' | 'configurable' | 'virtual';
+  name: string;
+  short_name: string;
+  name_alias: string;
+  subtitle: string;
+  url_key: string;
+  medium_image: string;
+  product_images?: string[];
+  /** Regular price before any discount, per unit of `sell_by`. */
+  price?: Amount | null;
+  final_price: number | undefined;
+  discount_percentage: number;
+  /** 'kg', 'pack', 'g' or another unit. */
+  sell_by: string;
+  size: string;
+  min_sale_qty: number | undefined;
+  qty_increments: number | undefined;
+  weight: number | undefined;
+  weight_ratio: number | undefined;
+  weight_ratio_label: string;
+  net_weight_per_pack: string;
+  whole: number | undefined;
+  label_name: string;
+  display_price: string;
+  display_final_price: string;
+  price_includes_tax?: Switch;
+  usp?: string;
+  /** Stores that have it in stock. */
+  availabilities?: Id[] | null;
+  in_stock: boolean;
+  category_id?: Id[];
+  category_type: string;
+  /** A parent lists its variants and is not sold itself. */
+  hasChildren: boolean;
+  child_products?: Id[];
+  available_children: Id[];
+  /** The one variant that a parent has left. */
+  singleChildId?: Id;
+  varients?: ProductModel[];
+  combo: boolean;
+  combo_items?: Id[];
+  non_veg: boolean;
+  is_new: boolean;
+  is_klvd?: Switch;
+  visible_on_homepage: boolean;
+  price_sync: boolean;
+  spice_level: number | undefined;
+  extra_discount: number | undefined;
+  short_description: string;
+  cooking_instruction: string;
+  external_url?: { title?: string; url?: string } | null;
+  subscriptionPrice?: number;
+  subscriptionCashback?: number | null;
+  subscriptionDiscount?: number | null;
+}
