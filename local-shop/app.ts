@@ -1,0 +1,27 @@
+import { Hono } from 'hono';
+
+import { cartRoutes } from './cart';
+import { catalogueRoutes } from './catalogue';
+import { customerRoutes } from './customer';
+import { locationRoutes } from './location/routes';
+import { pictureRoutes } from './pictures/routes';
+import { ContractBreach, Refusal } from './requests';
+import { recordRefusal, sessionOf, type ShopEnv } from './session';
+import { startupRoutes } from './startup';
+
+export const app = new Hono<ShopEnv>();
+
+app.onError((error, c) => {
+  if (error instanceof Refusal) return c.json({ status: 'error', message: error.message, ...error.fields });
+  const breach = error instanceof ContractBreach;
+  recordRefusal(sessionOf(c), c, error.message);
+  console.error(`${c.req.method} ${c.req.path}: ${breach ? error.message : error.stack}`);
+  return c.json({ status: 'error', message: error.message }, breach ? 400 : 500);
+});
+
+startupRoutes(app);
+catalogueRoutes(app);
+customerRoutes(app);
+cartRoutes(app);
+locationRoutes(app);
+pictureRoutes(app);

@@ -1,0 +1,5 @@
+import type { ShopApp } from './session';
+
+export function customerRoutes(app: ShopApp) {
+  void app;
+}

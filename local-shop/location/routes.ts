@@ -1,0 +1,5 @@
+import type { ShopApp } from '../session';
+
+export function locationRoutes(app: ShopApp) {
+  void app;
+}

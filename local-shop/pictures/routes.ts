@@ -1,0 +1,5 @@
+import type { ShopApp } from '../session';
+
+export function pictureRoutes(app: ShopApp) {
+  void app;
+}

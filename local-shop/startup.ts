@@ -1,0 +1,5 @@
+import type { ShopApp } from './session';
+
+export function startupRoutes(app: ShopApp) {
+  void app;
+}
