@@ -1,0 +1,64 @@
+import 'tsx/cjs';
+
+import type { ExpoConfig } from 'expo/config';
+
+import { version } from './package.json';
+import { build, environment } from './config/environments';
+
+const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
+
+const config: ExpoConfig = {
+  name: 'Kelvaro',
+  slug: 'kelvaro',
+  version,
+  scheme: 'kelvaro',
+  orientation: 'portrait',
+  userInterfaceStyle: 'light',
+  icon: './assets/app/icon.png',
+  // An update runs only on the native build that it was made for.
+  runtimeVersion: { policy: 'fingerprint' },
+  updates: {
+    url: build.updatesUrl,
+    checkAutomatically: 'NEVER',
+    codeSigningCertificate: build.updateCertificate,
+    codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+  },
+  android: {
+    package: 'com.kelvaro.app',
+    allowBackup: false,
+    googleServicesFile: build.googleServicesAndroid,
+    adaptiveIcon: { foregroundImage: './assets/app/adaptive-icon.png', backgroundColor: '#FFFFFF' },
+    permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS'],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        category: ['BROWSABLE', 'DEFAULT'],
+        data: [
+          { scheme: 'https', host: `*.${build.webDomain}` },
+          { scheme: 'https', host: build.shortLinkDomain },
+        ],
+      },
+    ],
+  },
+  ios: {
+    bundleIdentifier: 'com.kelvaro.app',
+    googleServicesFile: build.googleServicesIos,
+    associatedDomains: [`applinks:*.${build.webDomain}`, `applinks:${build.shortLinkDomain}`],
+    infoPlist: { UIBackgroundModes: ['remote-notification'], ITSAppUsesNonExemptEncryption: false },
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/app/favicon.png' },
+  plugins: [
+    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
+    'expo-secure-store',
+    ['expo-location', { locationWhenInUsePermission: LOCATION_REASON }],
+    '@react-native-firebase/app',
+    '@react-native-firebase/messaging',
+    '@react-native-firebase/perf',
+    ['@sentry/react-native', { organization: build.crashReportOrganisation, project: build.crashReportProject }],
+  ],
+  extra: { env: environment, webDomain: build.webDomain, shortLinkDomain: build.shortLinkDomain },
+};
+
+export default config;

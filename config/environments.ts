@@ -1,0 +1,51 @@
+/**
+ * What a phone build is told about its surroundings. Every address is a setting of the build; the
+ * defaults end in `.example`, which nobody can own.
+ */
+const setting = (name: string, standard: string): string => process.env[name] || standard;
+
+const apiUrl = setting('KELVARO_API_URL', 'https://api.kelvaro.example/');
+const developmentUrl = setting('KELVARO_DEVELOPMENT_URL', 'https://dev.kelvaro.example/');
+
+const crashReports = (key: string, project: number) =>
+  `https://${key}@${setting('KELVARO_CRASH_REPORT_HOST', 'crash.kelvaro.example')}/${project}`;
+
+const production = {
+  WEBSITE_URL: setting('KELVARO_WEBSITE_URL', 'https://www.kelvaro.example/'),
+  API_URL: apiUrl,
+  TARVIK_URL: apiUrl,
+  DISABLE_TRACKING: false,
+  DISABLE_CODE_PUSH: false,
+  IS_DEV_ENV: false,
+  MOENGAGE_APP_ID: setting('KELVARO_ENGAGEMENT_APP_ID', 'R4WQ8ZLMC2VB6NXT3HDP5SAF'),
+  SENTRY_DSN: setting('KELVARO_CRASH_REPORT_DSN', crashReports('9b2d7f1c3e8a0d5b6f4c2a9e7d1b3f80', 7)),
+  CLARITY_PROJECT_ID: setting('KELVARO_RECORDING_PROJECT_ID', 'wq3nzr8xkd'),
+  DISABLE_CLARITY: false,
+};
+
+const development: typeof production = {
+  ...production,
+  WEBSITE_URL: developmentUrl,
+  TARVIK_URL: `${developmentUrl}tarvik/`,
+  DISABLE_TRACKING: true,
+  DISABLE_CODE_PUSH: true,
+  IS_DEV_ENV: true,
+  SENTRY_DSN: setting('KELVARO_CRASH_REPORT_DSN', crashReports('5f0a9e2b7d41c6083e9fa1b2c7d0e4f6', 6)),
+  CLARITY_PROJECT_ID: '',
+  DISABLE_CLARITY: true,
+};
+
+export type Environment = typeof production;
+
+export const environment: Environment = process.env.KELVARO_ENV === 'development' ? development : production;
+
+export const build = {
+  webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
+  shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'go.kelvaro.example'),
+  updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),
+  updateCertificate: setting('KELVARO_UPDATE_CERTIFICATE', './config/update-signing.pem'),
+  crashReportOrganisation: setting('KELVARO_CRASH_REPORT_ORGANISATION', 'kelvaro'),
+  crashReportProject: setting('KELVARO_CRASH_REPORT_PROJECT', 'app'),
+  googleServicesAndroid: setting('KELVARO_GOOGLE_SERVICES_JSON', './config/google-services.json'),
+  googleServicesIos: setting('KELVARO_GOOGLE_SERVICES_PLIST', './config/GoogleService-Info.plist'),
+};

@@ -1,0 +1,105 @@
+/** What every command needs first. Plain Node, since it runs before anything is installed. */
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, join, relative } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const ROOT = fileURLToPath(new URL('../../', import.meta.url));
+const STAMPS = join(ROOT, '.cache');
+const bin = (name) => join(ROOT, 'node_modules', '.bin', name);
+
+/** Runs a command to its end and gives its exit code. */
+export function run(command, args, { env = {}, quiet = false } = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, {
+      cwd: ROOT,
+      env: { ...process.env, ...env },
+      stdio: quiet ? ['ignore', 'pipe', 'pipe'] : 'inherit',
+    });
+    let output = '';
+    child.stdout?.on('data', (part) => (output += part));
+    child.stderr?.on('data', (part) => (output += part));
+    child.on('error', () => resolve({ code: 1, output: `Cannot run ${command}` }));
+    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+  });
+}
+
+export const runTool = (name, args, options) => run(bin(name), args, options);
+
+function files(path) {
+  const full = join(ROOT, path);
+  if (!existsSync(full)) return [];
+  if (!statSync(full).isDirectory()) return [full];
+  return readdirSync(full, { withFileTypes: true, recursive: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => join(entry.parentPath ?? entry.path, entry.name))
+    .sort();
+}
+
+function fingerprint(paths) {
+  const hash = createHash('sha256');
+  for (const file of paths.flatMap(files)) hash.update(relative(ROOT, file)).update('\0').update(readFileSync(file));
+  return hash.digest('hex');
+}
+
+/** Does `work` unless it was done for the same inputs before. */
+async function once(name, inputs, isThere, work) {
+  const stamp = join(STAMPS, name);
+  const current = fingerprint(inputs);
+  if (isThere() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
+  await work();
+  mkdirSync(STAMPS, { recursive: true });
+  writeFileSync(stamp, current);
+}
+
+export function installPackages() {
+  return once(
+    'installed',
+    ['package-lock.json'],
+    () => existsSync(bin('tsx')),
+    async () => {
+      console.log('Installing packages…');
+      const { code, output } = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { quiet: true });
+      if (code !== 0) throw new Error(`npm ci failed:\n${output}`);
+    },
+  );
+}
+
+export function buildBrowserApp() {
+  return once(
+    'browser-app',
+    ['src', 'assets', 'config', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'],
+    () => existsSync(join(ROOT, 'dist', 'index.html')),
+    async () => {
+      console.log('Building the browser app…');
+      const { code, output } = await runTool('expo', ['export', '--platform', 'web', '--output-dir', 'dist'], {
+        quiet: true,
+        env: { CI: '1', EXPO_NO_TELEMETRY: '1' },
+      });
+      if (code !== 0) throw new Error(`The browser build failed:\n${output}`);
+    },
+  );
+}
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+export function findBrowser() {
+  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path));
+}
+
+/** Journeys need a Chromium; on Debian, root gets it by itself. */
+export function installBrowser() {
+  if (findBrowser()) return;
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('Installing Chromium…');
+    spawnSync('apt-get', ['update', '-qq'], { stdio: 'ignore' });
+    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], {
+      stdio: 'ignore',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+  }
+  if (!findBrowser()) throw new Error('The journeys need Chromium: install it, or name its path in CHROMIUM_PATH.');
+}
