@@ -1,0 +1,135 @@
+/**
+ * Runs roads through the built app in a real browser, each in a session of its own. An uncaught
+ * error, a logged error or a failed request that the journey did not expect fails it; a picture
+ * and the log stay behind in `journeys/failures/`.
+ */
+import { spawn, type ChildProcess } from 'node:child_process';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { after, before, test } from 'node:test';
+import { fileURLToPath } from 'node:url';
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
+
+import { findBrowser, ROOT } from '../scripts/lib/project.mjs';
+
+const FAILURES = fileURLToPath(new URL('./failures/', import.meta.url));
+export const PHONE = { width: 390, height: 844 };
+
+export interface Fault {
+  path: string;
+  kind: 'error' | 'status' | 'slow' | 'lost';
+  times?: number;
+  message?: string;
+  status?: number;
+  ms?: number;
+}
+
+export interface LoggedEvent {
+  sink: string;
+  name: string;
+  payload?: unknown;
+}
+
+export interface Journey {
+  page: Page;
+  /** Opens an address of the app, "/" when none is named. */
+  open(path?: string): Promise<void>;
+  /** Asks the local shop something on behalf of this journey's session. */
+  shop(method: 'GET' | 'POST', path: string, body?: unknown): Promise<unknown>;
+  setFlags(flags: Record<string, unknown>): Promise<void>;
+  signIn(mobile: string): Promise<void>;
+  fault(fault: Fault): Promise<void>;
+  /** What the analytics sinks were told so far. */
+  events(): Promise<LoggedEvent[]>;
+  /** Errors that match are part of this journey. */
+  expectErrors(pattern: RegExp): void;
+}
+
+let origin = '';
+let shopProcess: ChildProcess | undefined;
+let browser: Browser | undefined;
+
+function startShop(): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const child = spawn(join(ROOT, 'node_modules/.bin/tsx'), ['local-shop/server.ts', '--port', '0'], { cwd: ROOT });
+    shopProcess = child;
+    let output = '';
+    child.stdout.on('data', (part) => {
+      output += part;
+      const address = /http:\/\/localhost:\d+/.exec(output)?.[0];
+      if (address) resolve(address);
+    });
+    child.stderr.on('data', (part) => (output += part));
+    child.on('exit', () => reject(new Error(`The local shop did not start:\n${output}`)));
+  });
+}
+
+before(async () => {
+  origin = await startShop();
+  browser = await chromium.launch({
+    executablePath: findBrowser(),
+    args: ['--disable-background-networking', '--disable-quic', '--no-first-run'],
+  });
+});
+
+after(async () => {
+  await browser?.close();
+  shopProcess?.kill();
+});
+
+export function journey(name: string, walk: (journey: Journey) => Promise<void>, options: BrowserContextOptions = {}): void {
+  test(name, async () => {
+    if (!browser) throw new Error('The browser did not start');
+    const context = await browser.newContext({ viewport: PHONE, hasTouch: true, baseURL: origin, ...options });
+    const page = await context.newPage();
+    page.setDefaultTimeout(15_000);
+
+    const log: string[] = [];
+    const errors: string[] = [];
+    const expected: RegExp[] = [];
+    const note = (error: string) => {
+      log.push(error);
+      errors.push(error);
+    };
+    page.on('console', (message) =>
+      message.type() === 'error' ? note(`console: ${message.text()}`) : log.push(`${message.type()}: ${message.text()}`),
+    );
+    page.on('pageerror', (error) => note(`uncaught: ${error.stack ?? error.message}`));
+    page.on('requestfailed', (request) => {
+      // The page itself gives up requests when it is left.
+      if (request.failure()?.errorText !== 'net::ERR_ABORTED') note(`lost: ${request.method()} ${request.url()}`);
+    });
+    page.on('response', (response) => {
+      if (response.status() >= 400) note(`${response.status()}: ${response.request().method()} ${response.url()}`);
+    });
+
+    const shop: Journey['shop'] = async (method, path, body) => {
+      const response = await context.request.fetch(path, { method, ...(body === undefined ? {} : { data: body }) });
+      if (!response.ok()) throw new Error(`${method} ${path}: ${response.status()} ${await response.text()}`);
+      return response.json();
+    };
+
+    try {
+      await walk({
+        page,
+        shop,
+        open: async (path = '/') => void (await page.goto(path, { waitUntil: 'commit' })),
+        setFlags: async (flags) => void (await shop('POST', '/shop/flags', flags)),
+        signIn: async (mobile) => void (await shop('POST', '/shop/sign-in', { mobile })),
+        fault: async (fault) => void (await shop('POST', '/shop/faults', fault)),
+        events: () => page.evaluate(() => (window as { __KELVARO_EVENTS__?: LoggedEvent[] }).__KELVARO_EVENTS__ ?? []),
+        expectErrors: (pattern) => void expected.push(pattern),
+      });
+      const surprises = errors.filter((error) => !expected.some((pattern) => pattern.test(error)));
+      if (surprises.length) throw new Error(`The app reported errors:\n${surprises.join('\n')}`);
+    } catch (error) {
+      mkdirSync(FAILURES, { recursive: true });
+      const file = join(FAILURES, name.replace(/\W+/g, '-'));
+      await page.screenshot({ path: `${file}.png` }).catch(() => undefined);
+      writeFileSync(`${file}.log`, `${String(error)}\n\n${log.join('\n')}\n`);
+      throw error;
+    } finally {
+      await context.close();
+    }
+  });
+}
