@@ -10,6 +10,8 @@ export interface ProductModel {
   name_alias: string;
   subtitle: string;
   url_key: string;
+  /** Set where a parent's one variant took over the parent's `url_key`. */
+  own_url_key?: string;
   medium_image: string;
   product_images?: string[];
   /** Regular price before any discount, per unit of `sell_by`. */

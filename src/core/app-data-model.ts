@@ -1,0 +1,137 @@
+import { mapValues, sortBy } from 'es-toolkit';
+
+import { WidgetUnits } from './constants';
+import { htmlToText } from './html-to-text';
+import { transformArrayToObject } from './lists';
+import { getProductCollectionFromConfig } from './product-collection';
+import type { AppInitAnswer, AppInitData, Category, CategoryMap, WidgetConfigItem } from './records/app-init';
+import { isRecord, recordsOf, type Amount, type Id } from './records/server-values';
+import { generateRandomString, toStringSafe } from './texts';
+
+export const ALL_SUB_CATEGORY_FILTER = 'All';
+export const EXPRESS_SUB_CATEGORY = 'express_sub_category';
+export const EXPRESS_CATEGORY_ID = 'express';
+export const COMBINED_EXPRESS_ID = 'combined';
+export const CORLANE_MARKET = 'corlanemarket';
+
+const DEAL_OF_THE_DAY = 'dealoftheday';
+
+export function getIsExpressCategory(id: unknown): boolean {
+  return id === EXPRESS_CATEGORY_ID || id === COMBINED_EXPRESS_ID;
+}
+
+/** What a product widget shows: its own list, the day's deal, or the collection that its key names. */
+function findProducts(widget: WidgetConfigItem, answer: AppInitAnswer): Partial<WidgetConfigItem> {
+  if (Array.isArray(widget.list)) return { list: widget.list };
+  if (widget.category === DEAL_OF_THE_DAY && Array.isArray(answer.deal_products)) {
+    // "View all" opens the whole list by this key.
+    return { list: answer.deal_products, category: '', key: 'deal_products' };
+  }
+  const collection = widget.key ? (answer as Record<string, unknown>)[widget.key] : undefined;
+  if (!isRecord(collection)) return { list: Array.isArray(collection) ? collection : null };
+
+  const { title, start_time: start, hours } = collection;
+  return {
+    list: getProductCollectionFromConfig(collection),
+    ...(title ? { title: toStringSafe(title) } : {}),
+    ...(start ? { timer: { start: toStringSafe(start), duration: hours as Amount } } : {}),
+  };
+}
+
+function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitAnswer): WidgetConfigItem[] {
+  const onFlashSale = new Set<unknown>(getProductCollectionFromConfig(answer.flash_sale_products));
+  return recordsOf(widgets).map((widget) => {
+    const id = generateRandomString(6);
+    if (widget.unit !== WidgetUnits.PRODUCT) return { ...widget, id };
+
+    const resolved = { ...widget, ...findProducts(widget, answer), id };
+    if (resolved.key === 'flash_sale_products') return resolved;
+    return { ...resolved, list: resolved.list?.filter((product) => !onFlashSale.has(product)) ?? null };
+  });
+}
+
+/** Categories by id, without the sub-categories whose collection has no products here. */
+export function categoryMapModel(map: AppInitAnswer['category_map'], answer: AppInitAnswer): CategoryMap | null {
+  const hasProducts = (collectionId: string) =>
+    [answer.dynamic_collection, answer].some((collections) => {
+      const collection = (collections as Record<string, unknown> | undefined)?.[collectionId];
+      return getProductCollectionFromConfig(collection).length > 0;
+    });
+
+  const categories = recordsOf(map).map((category) =>
+    category.subcategories
+      ? {
+          ...category,
+          subcategories: recordsOf(category.subcategories).filter(
+            ({ collection_id: collectionId }) => !collectionId || hasProducts(collectionId),
+          ),
+        }
+      : category,
+  );
+  return categories.length ? transformArrayToObject({ array: categories, key: 'id' }) : null;
+}
+
+/** Shapes the configuration of a newly chosen city; the known cities stay those of the init answer. */
+export function cityDataModel(answer: AppInitAnswer): AppInitData {
+  const { flash_sale_products: flashSale, home_special_banner_v2: banner, subscription_plans: plans } = answer;
+  return {
+    ...answer,
+    subscription_plans: plans?.is_v2 === true ? plans : null,
+    category_map: categoryMapModel(answer.category_map, answer),
+    flash_sale_products: flashSale
+      ? { ...flashSale, products: getProductCollectionFromConfig(flashSale).map(String) }
+      : null,
+    widget_config: answer.widget_config
+      ? mapValues(answer.widget_config, (widgets) => resolveWidgets(widgets, answer))
+      : null,
+    nearby_retail_stores: answer.nearby_retail_stores
+      ? sortBy(recordsOf(answer.nearby_retail_stores), [({ address }) => toStringSafe(address)])
+      : null,
+    home_special_banner: banner?.img && banner.unit_size ? banner : undefined,
+    product_offers: answer.product_offers
+      ? recordsOf(answer.product_offers).map((offer) => ({ ...offer, text: htmlToText(offer.text) }))
+      : null,
+  };
+}
+
+/** Shapes the init answer into the record that the whole app reads. */
+export function appDataModel(answer: AppInitAnswer): AppInitData {
+  const cities = recordsOf(answer.store_city_map);
+  const present = cities.find(({ name }) => name === answer.city);
+  return {
+    ...cityDataModel(answer),
+    city_list: cities,
+    city_aliases: present ? present.options : [toStringSafe(answer.city)],
+    store_mapping: transformArrayToObject({ array: cities, key: 'name' }),
+  };
+}
+
+/** A category as the daily store's catalogue lists it. */
+export interface KlvdCategory {
+  id: Id;
+  name?: string;
+  image_url?: string;
+  sub_categories?: { id: Id; name?: string; image_url?: string }[];
+}
+
+export function KlvdCategoryModel(category: KlvdCategory): Category {
+  const { id, name = '', image_url: image } = category;
+  const subcategories = recordsOf(category.sub_categories);
+  return {
+    active: 0,
+    categories: subcategories.map((subcategory) => subcategory.id),
+    icon: image,
+    // The daily store's pages are addressed by name.
+    id: name,
+    img: image,
+    label: name,
+    subcategories: subcategories.map((subcategory) => ({
+      id: subcategory.id,
+      label: subcategory.name,
+      image_url: subcategory.image_url,
+    })),
+    isKlvd: true,
+    isExpress: false,
+    categoryId: id,
+  };
+}

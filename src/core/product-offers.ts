@@ -1,0 +1,88 @@
+import type { ProductOffer } from './records/app-init';
+import { recordsOf, type Id } from './records/server-values';
+import { isWithinRegionTime } from './time-format';
+
+export interface OfferPart {
+  text: string;
+  shouldHighlight: boolean;
+}
+
+export interface FilteredOffer extends ProductOffer {
+  offerParts: OfferPart[];
+}
+
+type StyleConfig = ProductOffer['style_config'];
+
+export function canShowOffer({
+  offer,
+  countryCode,
+}: {
+  offer: Pick<ProductOffer, 'start_time' | 'end_time' | 'expire_time'> | null | undefined;
+  countryCode: string | null | undefined;
+}): boolean {
+  if (!offer || !countryCode) return false;
+  return isWithinRegionTime({ start: offer.start_time, end: offer.end_time || offer.expire_time, countryCode });
+}
+
+/** Cuts an offer text into plain parts and those written between "{{" and "}}". */
+export function parseOfferTemplate(template: unknown): OfferPart[] | null {
+  if (typeof template !== 'string' || !template) return null;
+  return template.split(/(\{\{.*?\}\})/).map((piece) => {
+    const shouldHighlight = piece.startsWith('{{') && piece.endsWith('}}');
+    return { text: shouldHighlight ? piece.slice(2, -2) : piece, shouldHighlight };
+  });
+}
+
+/** One server writes ids as numbers, another as texts. */
+const shareAnId = (ids: unknown, others: readonly Id[]): boolean => {
+  const known = new Set(others.map(String));
+  return Array.isArray(ids) && ids.some((id) => known.has(String(id)));
+};
+
+export function filterProductOffers({
+  offers,
+  productId,
+  categoryIds,
+  availabilities,
+  countryCode,
+}: {
+  offers: ProductOffer[] | null | undefined;
+  productId: Id;
+  categoryIds: Id[] | null | undefined;
+  /** Stores that carry the product. */
+  availabilities: Id[] | null | undefined;
+  countryCode: string;
+}): FilteredOffer[] {
+  const categories = categoryIds ?? [];
+  return recordsOf(offers)
+    .filter((offer) => {
+      if (shareAnId(offer.exclude_product_id, [productId]) || shareAnId(offer.exclude_category_id, categories)) return false;
+      // An offer of certain stores holds for all that they carry.
+      const applies =
+        offer.store_ids?.length && availabilities
+          ? shareAnId(offer.store_ids, availabilities)
+          : shareAnId(offer.product_id, [productId]) || shareAnId(offer.category_id, categories);
+      return applies && canShowOffer({ offer, countryCode });
+    })
+    .map((offer) => ({ ...offer, offerParts: parseOfferTemplate(offer.offer_template) ?? [] }));
+}
+
+export function getTextStylesFromServer(config: StyleConfig) {
+  return config?.color ? { color: config.color } : null;
+}
+
+export function getHighlightStyles(config: StyleConfig) {
+  if (!config?.highlight_color && !config?.show_bold_highlight) return null;
+  return {
+    ...(config.highlight_color && { color: config.highlight_color }),
+    ...(config.show_bold_highlight && { fontWeight: '500' as const }),
+  };
+}
+
+export function getContainerStyles(config: StyleConfig) {
+  if (!config?.background_color && !config?.border_color) return null;
+  return {
+    ...(config.background_color && { backgroundColor: config.background_color }),
+    ...(config.border_color && { borderColor: config.border_color }),
+  };
+}

@@ -1,0 +1,88 @@
+import dayjs from 'dayjs';
+
+import { timezoneOffsets } from './constants';
+import { toStringSafe } from './texts';
+
+/**
+ * A date whose local fields (year to milliseconds) read as the clock of the region does, wherever
+ * the phone is. It compares only with dates made the same way.
+ */
+export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: string | null; regionOffset?: number }): Date {
+  const offset = (region ? timezoneOffsets[region] : undefined) ?? regionOffset;
+  const clock = new Date(Date.now() + offset);
+  return new Date(
+    clock.getUTCFullYear(),
+    clock.getUTCMonth(),
+    clock.getUTCDate(),
+    clock.getUTCHours(),
+    clock.getUTCMinutes(),
+    clock.getUTCSeconds(),
+    clock.getUTCMilliseconds(),
+  );
+}
+
+/** With dashes a date alone would be read as UTC. */
+export function parseDateString(text: string): string {
+  return text.replaceAll('-', '/');
+}
+
+/**
+ * Whether the country's clock stands between two date texts, each optional. A text that is no date
+ * never lets anything through.
+ */
+export function isWithinRegionTime({
+  start,
+  end,
+  countryCode,
+}: {
+  start?: string | null;
+  end?: string | null;
+  countryCode: string;
+}): boolean {
+  const now = getCurrentTimeByRegion({ region: countryCode }).getTime();
+  // dayjs reads the parts itself: engines differ in which date texts they take.
+  const read = (text: string) => dayjs(parseDateString(toStringSafe(text))).valueOf();
+  return (!start || read(start) < now) && (!end || now < read(end));
+}
+
+/** Hour, minute and second of "21,30", "21:30" or "21:30:59". */
+function readTimeOfDay(time: unknown): [number, number, number] | null {
+  const text = toStringSafe(time);
+  const separator = [',', ':'].find((mark) => text.includes(mark));
+  if (!separator) return null;
+  const [hour = 0, minute = 0, second = 0] = text.split(separator).map(Number);
+  // Midnight at the end of a day is written as 24.
+  const isTime = hour >= 0 && hour <= 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+  return isTime ? [hour, minute, second] : null;
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** A time of day on a 12-hour clock, such as "9:30 PM". */
+export function formatTime(time: unknown): string {
+  const parts = readTimeOfDay(time);
+  if (!parts) return '';
+  const [hour, minute] = parts;
+  return `${hour % 12 || 12}:${twoDigits(minute)} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
+}
+
+/** Today at a time of day on the country's clock; without a readable time, now. */
+export function parseTimeAsDateObject(time: string | null | undefined, countryCode: string): Date {
+  const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: timezoneOffsets[''] });
+  const parts = readTimeOfDay(time);
+  if (parts) now.setHours(...parts);
+  return now;
+}
+
+/** "9:30 PM" or "21:30" as "21:30:00". */
+export function convertTo24hoursFormat(time: string): string | null {
+  const [, hourText, minute = '00', marker] =
+    /^\s*(\d{1,2})(?::(\d{2}))?(?::\d{2})?\s*([ap]m)?\s*$/i.exec(time) ?? [];
+  if (!hourText) return null;
+  const hour = marker ? (Number(hourText) % 12) + (marker.toLowerCase() === 'pm' ? 12 : 0) : Number(hourText);
+  return hour < 24 && Number(minute) < 60 ? `${twoDigits(hour)}:${minute}:00` : null;
+}
+
+export function convertMinutesToHoursAndMinutes(minutes: number): { hours: number; minutes: number } {
+  return { hours: Math.floor(minutes / 60), minutes: minutes % 60 };
+}
