@@ -1,0 +1,114 @@
+import { appDataModel, cityDataModel, getIsExpressCategory, KlvdCategoryModel } from './app-data-model';
+import type { AppInitAnswer } from './records/app-init';
+
+const widgetsOf = (answer: object) =>
+  appDataModel({ ...answer } as AppInitAnswer).widget_config?.home?.map(({ id, ...widget }) => {
+    expect(id).toMatch(/^[0-9a-z]{6}$/);
+    return widget;
+  });
+
+test('the current city is known by all its names', () => {
+  const answer = {
+    city: 'Bengaluru',
+    store_city_map: { 1: { name: 'Mumbai', options: ['Bombay'] }, 2: { name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] } },
+  };
+  const data = appDataModel(answer);
+  expect(data.city_aliases).toEqual(['Bengaluru', 'Bangalore']);
+  expect(data.city_list).toHaveLength(2);
+  expect(data.store_mapping?.Mumbai).toEqual({ name: 'Mumbai', options: ['Bombay'] });
+  expect(appDataModel({ ...answer, city: 'Pune' }).city_aliases).toEqual(['Pune']);
+  // Laid over the data of the launch, it must leave the cities alone.
+  expect(cityDataModel({ city: 'Pune' })).not.toHaveProperty('city_list');
+});
+
+test.each([
+  ['its own list', { list: [1] }, { list: [1] }],
+  ['the deal of the day', { category: 'dealoftheday' }, { list: [2, 3], category: '', key: 'deal_products' }],
+  ['a plain collection', { key: 'fresh' }, { key: 'fresh', list: [4] }],
+  [
+    'a titled sale',
+    { key: 'sale', title: 'Old' },
+    { key: 'sale', title: 'Sale', list: [5], timer: { start: '2026-12-22 10:00:00', duration: 4 } },
+  ],
+  ['the flash sale itself', { key: 'flash_sale_products' }, { key: 'flash_sale_products', list: [11, 12] }],
+  ['no list for an unknown key', { key: 'gone' }, { key: 'gone', list: null }],
+  ['no list for an odd value', { key: 'city' }, { key: 'city', list: null }],
+])('a product widget shows %s, without what the flash sale has', (_what, widget, shown) => {
+  const answer = {
+    city: 'Pune',
+    widget_config: { home: [{ ...widget, unit: 'product' }] },
+    deal_products: [2, 11, 3],
+    fresh: [4, 12],
+    sale: { products: [5, 11], title: 'Sale', start_time: '2026-12-22 10:00:00', hours: 4 },
+    flash_sale_products: { products: [11, 12] },
+  };
+  expect(widgetsOf(answer)).toEqual([{ ...shown, unit: 'product' }]);
+});
+
+test('ids of the flash sale are texts, but leave the lists as the server wrote them', () => {
+  const answer = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
+  expect(appDataModel(answer as unknown as AppInitAnswer).flash_sale_products?.products).toEqual(['11']);
+  expect(widgetsOf(answer)).toEqual([{ unit: 'product', list: ['11'] }]);
+});
+
+test('sub-categories without products are left out', () => {
+  const subcategory = (id: string, collection_id?: string) => ({ id, collection_id });
+  const data = appDataModel({
+    category_map: {
+      a: {
+        id: 'fish',
+        subcategories: [subcategory('1'), subcategory('2', 'full'), subcategory('3', 'empty'), subcategory('4', 'top'), subcategory('5', 'none')],
+      },
+      b: { id: 'meat' },
+    },
+    dynamic_collection: { full: { products: [1] }, empty: [] },
+    top: [1],
+  } as AppInitAnswer);
+  expect(data.category_map?.fish?.subcategories?.map(({ id }) => id)).toEqual(['1', '2', '4']);
+  expect(data.category_map?.meat).toEqual({ id: 'meat' });
+  expect(appDataModel({ category_map: {} }).category_map).toBeNull();
+});
+
+test('offers, stores, plans and the special banner are ready to show', () => {
+  const banner = { img: 'a.png', unit_size: '2' };
+  const data = appDataModel({
+    subscription_plans: { is_v2: true, title: 'Club' },
+    product_offers: [{ text: '<b>10%</b>&nbsp;off' }],
+    nearby_retail_stores: [{ address: 'b' }, { address: 'a' }],
+    home_special_banner_v2: banner,
+  });
+  expect(data.subscription_plans?.title).toBe('Club');
+  expect(data.product_offers).toEqual([{ text: '10% off' }]);
+  expect(data.nearby_retail_stores).toEqual([{ address: 'a' }, { address: 'b' }]);
+  expect(data.home_special_banner).toBe(banner);
+  expect(appDataModel({ subscription_plans: { is_v2: 1 } }).subscription_plans).toBeNull();
+  expect(appDataModel({ home_special_banner_v2: { img: 'a.png', unit_size: 0 as unknown as string } }).home_special_banner).toBeUndefined();
+});
+
+test.each([
+  [[]],
+  [{}],
+  ['text'],
+  [5],
+  [[null, 'x', 5]],
+  [{ a: null, b: 'x' }],
+  [null],
+])('an answer full of %j does not fail', (odd) => {
+  const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
+  const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];
+  const answer = Object.fromEntries([...fields, ...others].map((field) => [field, odd]));
+  expect(appDataModel(answer).city_list).toEqual([]);
+  expect(appDataModel({ ...answer, widget_config: { home: odd as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home).toEqual([]);
+});
+
+test('a category of the daily store is addressed by its name', () => {
+  expect(KlvdCategoryModel({ id: 7, name: 'Milk', image_url: 'm.png', sub_categories: [{ id: 71, name: 'Curd' }] })).toMatchObject({
+    id: 'Milk',
+    categoryId: 7,
+    categories: [71],
+    subcategories: [{ id: 71, label: 'Curd' }],
+    isKlvd: true,
+  });
+  expect(KlvdCategoryModel({ id: 8 })).toMatchObject({ categories: [], subcategories: [] });
+  expect(['express', 'combined', 'Express'].map(getIsExpressCategory)).toEqual([true, true, false]);
+});

@@ -1,0 +1,84 @@
+import {
+  getCityFromPincode,
+  getCountryCodeFromCountry,
+  getGCCLocalities,
+  getLocalitiesFromPincodeMap,
+  getPincodeForGCC,
+  getStoreInfoFromPincode,
+  getValidLocalityForReverseGeocodeData,
+  isGCCPincode,
+  isValidLocation,
+  isValidPincode,
+} from './location-rules';
+
+const india = {
+  Bengaluru: { '560001': ['all'], '560100': ['Begur', 'Hill View'] },
+  Hosur: { '560100': ['Attibele'], '635109': [] },
+};
+const emirates = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 'Marina', 'Dubai::'] } };
+
+test('pincodes', () => {
+  expect(['999999', 999998, 999997, '560001', '', null].map(isGCCPincode)).toEqual([true, true, false, false, false, false]);
+  expect(['AE', 'OM', 'IN', undefined].map(getPincodeForGCC)).toEqual([999999, 999998, 0, 0]);
+  expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([true, false, false, false, false, false]);
+  expect(['UNITED ARAB EMIRATES', 'Oman', 'india', 'Nepal'].map(getCountryCodeFromCountry)).toEqual(['AE', 'OM', 'IN', '']);
+});
+
+test('a pincode of two cities has its first city, and the store of the last', () => {
+  const lookup = { cityPincodeLocalitiesMap: india, pincode: 560100 };
+  expect(getCityFromPincode(lookup)).toBe('Bengaluru');
+  expect(getStoreInfoFromPincode(lookup)).toEqual({ pincode: 560100, localities: ['Attibele'], city: 'Hosur' });
+
+  expect(getCityFromPincode({ ...lookup, pincode: 635109 })).toBe('Hosur');
+  expect(getCityFromPincode({ ...lookup, cityPincodeLocalitiesMap: null })).toBe('');
+  const nothing = { pincode: null, localities: null, city: null };
+  expect(getStoreInfoFromPincode({ ...lookup, pincode: '560100' as unknown as number })).toEqual(nothing);
+  expect(getStoreInfoFromPincode({ ...lookup, pincode: 1 })).toEqual(nothing);
+});
+
+test('a Gulf city has its own localities and those of all cities', () => {
+  const request = { cityPincodeLocalitiesMap: emirates, countryCode: 'AE', city: 'dubai' };
+  expect(getGCCLocalities(request)).toEqual(['Al Barsha', 'Marina']);
+  expect(getGCCLocalities({ ...request, city: undefined })).toEqual(['Marina']);
+  expect(getGCCLocalities({ ...request, countryCode: 'IN' })).toEqual([]);
+  expect(getGCCLocalities({ ...request, cityPincodeLocalitiesMap: {} })).toEqual([]);
+  expect(getLocalitiesFromPincodeMap({ city: 'Hosur', pincode: 1, pincodeLocalitiesMap: india.Hosur })).toEqual([]);
+});
+
+test.each([
+  ['any locality of a fully served pincode', { city: 'Bengaluru', pincode: '560001', locality: '' }, india, true],
+  ['a served locality', { city: 'Bengaluru', pincode: 560100, locality: 'BEGUR' }, india, true],
+  ['a dropped locality', { city: 'Bengaluru', pincode: 560100, locality: 'Attibele' }, india, false],
+  ['a pincode without localities', { city: 'Hosur', pincode: 635109, locality: '' }, india, false],
+  ['an unknown city', { city: 'Pune', pincode: 560001, locality: '' }, india, false],
+  ['no city', { city: '', pincode: 560001, locality: '' }, india, false],
+  ['a Gulf locality', { city: 'Dubai', subcity: 'sharjah', pincode: 999999, locality: 'al majaz' }, emirates, true],
+  ['a Gulf locality without its city', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
+  ['anything while the map is missing', { city: '', pincode: '', locality: '' }, null, true],
+])('%s is served: %#', (_what, location, cityPincodeMap, isServed) => {
+  expect(isValidLocation({ ...location, cityPincodeMap })).toBe(isServed);
+});
+
+test.each([
+  ['hill view', 'Hill View'],
+  ['Hillview', 'Hill View'],
+  ['HSR', 'Begur'],
+  ['Begumpet', 'Begur'],
+  ['Beg', null],
+  ['Elsewhere', null],
+  [undefined, null],
+])('the geocoded name %j stands for %j', (localityFromApi, locality) => {
+  const request = {
+    klvLocalities: ['Begur', 'Hill View'],
+    localityAliases: { HSR: 'Begur', Hillview: 'Begur', Elsewhere: 'Not served' },
+    localityFromApi,
+    prefixMatchLength: 4,
+  };
+  expect(getValidLocalityForReverseGeocodeData(request)).toBe(locality);
+  expect(getValidLocalityForReverseGeocodeData({ ...request, klvLocalities: ['all'] })).toBe('all');
+});
+
+test('without a prefix length only whole names match', () => {
+  const request = { klvLocalities: ['Begur'], localityAliases: {}, localityFromApi: 'Begu', prefixMatchLength: 0 };
+  expect(getValidLocalityForReverseGeocodeData(request)).toBeNull();
+});

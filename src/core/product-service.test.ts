@@ -1,0 +1,166 @@
+import { filterOutOfStockAndDuplicateProducts } from './product-list-filter';
+import { formatPrice, formatWeight, ProductService } from './product-service';
+import type { ProductModel } from './records/product';
+
+const currency = '₹';
+const fish = { sell_by: 'kg', type_id: 'configurable', min_sale_qty: 0.5, weight_ratio: 1.5 } as const;
+
+test.each([
+  [120, '120'],
+  [120.5, '120.50'],
+  ['499.90', '499.90'],
+  [99.999, '100'],
+  [0, '0'],
+  [-20.5, '-20.50'],
+  [-0.001, '0'],
+  // Nearest to the number as stored, which lies just below the tie.
+  [1.005, '1'],
+  [0.125, '0.13'],
+  [-0.125, '-0.13'],
+  [0.1 + 0.2, '0.30'],
+  ['', ''],
+  [' ', ''],
+  [null, ''],
+  [undefined, ''],
+  [NaN, ''],
+  ['free', ''],
+])('price %j reads %j', (price, text) => {
+  expect(formatPrice(price)).toBe(text);
+});
+
+test.each([
+  [500, '500g'],
+  [999.5, '999.5g'],
+  [1000, '1kg'],
+  [1005, '1kg'],
+  [1234, '1.23kg'],
+  [0.1 * 3 * 1000, '300g'],
+  [999.9999999999999, '1kg'],
+])('%d grams read %s', (grams, text) => {
+  expect(formatWeight(grams)).toBe(text);
+});
+
+test.each([
+  ['half a kilogram without a smallest pack', { sell_by: 'kg' }, '₹300', '₹400'],
+  ['the smallest pack', { sell_by: 'kg', min_sale_qty: 1.5 }, '₹900', '₹1200'],
+  ['half a kilogram of a parent', { sell_by: 'kg', min_sale_qty: 1.5, hasChildren: true }, '₹300', '₹400'],
+  ['one piece', { sell_by: 'pack', min_sale_qty: 2 }, '₹600', '₹800'],
+])('the price is for %s', (_what, fields, selling, original) => {
+  const product = { ...fields, price: '800', final_price: 600 };
+  expect(ProductService.getSellingDisplayPrice({ product, currency })).toBe(selling);
+  expect(ProductService.getOriginalDisplayPrice({ product, currency })).toBe(original);
+});
+
+test('a product without a readable price shows none', () => {
+  expect(ProductService.getSellingDisplayPrice({ product: { sell_by: 'kg' }, currency })).toBe('');
+  expect(ProductService.getOriginalDisplayPrice({ product: { price: 'n/a' }, currency })).toBe('');
+  expect(ProductService.getSubscriptionPrice({ product: { sell_by: 'kg', min_sale_qty: 0.25, subscriptionPrice: 333.33 } })).toBe(83.33);
+  expect(ProductService.getSubscriptionCashback({ product: { subscriptionCashback: null } })).toBeNull();
+});
+
+test.each([
+  [500, 333, 33],
+  ['500', '333', 33],
+  [100.1, 80.08, 20],
+  [500, 500, 0],
+  [500, 600, 0],
+  [null, 300, 0],
+  [500, undefined, 0],
+  [500, '', 0],
+])('from %j to %j is %d percent off', (price, finalPrice, percent) => {
+  expect(ProductService.getDiscountPercentage({ price, final_price: finalPrice })).toBe(percent);
+});
+
+test.each([
+  ['net and gross', fish, 'Net: 500g | Gross: 750g'],
+  ['one weight when nothing is lost', { ...fish, weight_ratio: 1 }, '500g'],
+  ['one weight for what is not cut', { ...fish, type_id: 'simple' }, '500g'],
+  ['500g of a parent', { ...fish, hasChildren: true }, '500g'],
+  ['500g when nothing is known', { sell_by: 'kg' }, '500g'],
+  ['the size from the server', { sell_by: 'pack', size: '6 pcs' }, '6 pcs'],
+  ['pieces', { sell_by: 'pack' }, '1 pack'],
+  ['a combo', { ...fish, combo: true }, 'Combo Pack'],
+] as const)('a card shows %s', (_what, product, text) => {
+  expect(ProductService.getQuantityInfo(product)).toBe(text);
+});
+
+test.each([
+  ['cut fish', fish, 1, 'Net: 1kg | Gross: 1.5kg'],
+  ['cut fish not yet in the cart', fish, 0, 'Net: 500g | Gross: 750g'],
+  ['three times 0.1 kg', { ...fish, min_sale_qty: 0.1, weight_ratio: 1 }, 0.1 * 3, '300g'],
+  ['a whole fish', { sell_by: 'kg', type_id: 'simple' }, 0.25, '250g'],
+  ['a whole fish not yet in the cart', { sell_by: 'kg', type_id: 'simple' }, 0, ''],
+  ['fish of unknown weight', { sell_by: 'kg', type_id: 'configurable' }, 1, ''],
+  ['packs', { sell_by: 'pack', min_sale_qty: 2 }, 3, '6 pack'],
+  ['a combo', { combo: true, size: 'Serves 4' }, 2, 'Serves 4'],
+] as const)('a cart line shows the quantity of %s', (_what, product, itemQuantityInCart, text) => {
+  expect(ProductService.getQuantityInfoInCart({ product, itemQuantityInCart })).toBe(text);
+});
+
+test('prices of 500 g are halves', () => {
+  expect(ProductService.getQuantityInfoBy500g(450, currency)).toBe('₹225 /500g');
+  expect(ProductService.getQuantityInfoBy500g(451, currency)).toBe('₹225.5 /500g');
+  expect(ProductService.getQuantityInfoBy500g(0, currency)).toBe('');
+});
+
+test('names fall apart into product, cut and the name in the customer’s language', () => {
+  const name = 'Seer Fish - Large - Steaks (Skin on)';
+  expect(ProductService.getCutName({ name })).toBe('Steaks (Skin on)');
+  expect(ProductService.getCutName({ name, short: true })).toBe('Steaks');
+  expect(ProductService.getCutName({ name: 'Seer Fish (Large)', short: true })).toBe('');
+
+  const product = { name, short_name: 'Seer', name_alias: ' Surmai ', name_malayalam: ' Neymeen ', subtitle: 'Sea | Fresh' };
+  expect(ProductService.getProductDisplayName(product)).toBe('Seer Fish');
+  expect(ProductService.getProductDisplayName({ ...product, name_alias: '' })).toBe('Seer');
+  expect(ProductService.getSecondaryLabel({ product, language: 'malayalam' })).toBe('Surmai / Neymeen');
+  expect(ProductService.getSecondaryLabel({ product, language: 'tamil' })).toBe('Surmai');
+  expect(ProductService.getSecondaryLabel({ product: { ...product, name_alias: '' }, language: 'malayalam' })).toBe('Neymeen');
+  expect(ProductService.getProductTags(product)).toEqual(['Sea', 'Fresh']);
+});
+
+test('no rule fails on a product of odd values', () => {
+  const odd = { name: 5, name_alias: {}, subtitle: 7, price: {}, final_price: [], sell_by: 'kg', min_sale_qty: 'x' };
+  const product = odd as unknown as ProductModel;
+  for (const given of [product, null, undefined]) {
+    const request = { product: given, currency, language: 'hindi' };
+    expect(ProductService.getSellingDisplayPrice(request)).toBe('');
+    expect(ProductService.getSecondaryLabel(request)).toBe('');
+    expect(() => [
+      ProductService.getQuantityInfo(given),
+      ProductService.getQuantityInfoInCart(request),
+      ProductService.getProductDisplayName(given),
+      ProductService.getProductTags(given),
+      ProductService.getProductImages(given),
+      ProductService.canShowOnHomePage(given),
+    ]).not.toThrow();
+  }
+});
+
+describe('a list of products', () => {
+  const item = (entity_id: string, fields: object = {}) =>
+    ({ entity_id, type_id: 'simple', in_stock: true, visible_on_homepage: true, ...fields }) as ProductModel;
+  const ids = (...request: Parameters<typeof filterOutOfStockAndDuplicateProducts>) =>
+    filterOutOfStockAndDuplicateProducts(...request).map((product) => product.entity_id);
+
+  test('shows the one variant left in the place of its parent', () => {
+    const parent = item('1', { hasChildren: true, available_children: ['3'] });
+    const variant = item('3', { type_id: 'configurable' });
+    expect(ids([parent, item('2'), variant])).toEqual(['3', '2']);
+    expect(ids([variant, item('2'), parent])).toEqual(['3', '2']);
+    expect(ids([parent, item('2')])).toEqual(['1', '2']);
+    expect(ids([parent, item('9', { original_entity_id: '3' }), item('3')])).toEqual(['9']);
+  });
+
+  test('leaves out what is sold out or hidden, unless asked for', () => {
+    const products = [
+      item('1', { in_stock: false }),
+      item('2', { type_id: 'configurable', visible_on_homepage: false }),
+      item('3', { visible_on_homepage: false }),
+      item('3'),
+    ];
+    expect(ids(products)).toEqual(['3']);
+    expect(ids(products, true)).toEqual(['2', '3']);
+    expect(ids(products, true, true)).toEqual(['1', '2', '3']);
+    expect(ids(null)).toEqual([]);
+  });
+});
