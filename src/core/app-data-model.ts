@@ -13,8 +13,7 @@ export const EXPRESS_SUB_CATEGORY = 'express_sub_category';
 export const EXPRESS_CATEGORY_ID = 'express';
 export const COMBINED_EXPRESS_ID = 'combined';
 export const CORLANE_MARKET = 'corlanemarket';
-
-const DEAL_OF_THE_DAY = 'dealoftheday';
+export const DEAL_OF_THE_DAY = 'dealoftheday';
 
 export function getIsExpressCategory(id: unknown): boolean {
   return id === EXPRESS_CATEGORY_ID || id === COMBINED_EXPRESS_ID;

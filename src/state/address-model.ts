@@ -1,0 +1,200 @@
+import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
+import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel as Address, AddressPostDataModel as AddressForm } from '@/core/records/address';
+import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
+import { isRecord } from '@/core/records/server-values';
+import { isDigits, nullSafeToString, toStringSafe } from '@/core/texts';
+
+type Maybe<T> = T | null | undefined;
+
+/** An address as the server lists it: read from XML, so any field may be missing or of another type. */
+export type AddressItem = Record<string, unknown>;
+
+const TEXT_FIELDS = [
+  'address_label',
+  'firstname',
+  'flat_no',
+  'block_name',
+  'street1',
+  'street2',
+  'street3',
+  'street4',
+  'city',
+  'postcode',
+] as const;
+
+export function AddressModel({ '@attributes': attributes, ...item }: AddressItem): Address {
+  return {
+    ...item,
+    ...Object.fromEntries(TEXT_FIELDS.map((field) => [field, toStringSafe(item[field])])),
+    default: isRecord(attributes) && attributes.default === '1',
+  } as Address;
+}
+
+/** The title of a place. A house number alone says too little. */
+export function getAddressLabel(place: ServiceablePlace): string {
+  return (
+    place.poi ||
+    (isDigits(place.houseName) && place.houseName) ||
+    place.subSubLocality ||
+    place.subLocality ||
+    place.locality ||
+    place.city_alias ||
+    ''
+  );
+}
+
+/** What a place tells of an address; laid over an address in the form, it keeps the recipient and the id. */
+export function mapReverseGeocodeForEditAddress(place: ServiceablePlace) {
+  return {
+    address_label: getAddressLabel(place) || AddressLabels.HOME,
+    block_name: '',
+    city: (isGCCPincode(place.pincode) ? place.subcity : place.city) || '',
+    country: place.area || '',
+    country_id: place.country_id || '',
+    flat_no: place.houseNumber || '',
+    postcode: nullSafeToString(place.pincode),
+    street1: place.houseName || place.poi || '',
+    street2: place.street || '',
+    street3: place.landmark || place.subSubLocality || place.subLocality || '',
+    street4: place.locality || place.subLocality || place.subSubLocality || place.village || '',
+    street: place.street || '',
+    address_line: place.formattedAddress || place.street || '',
+    geo_lat: nullSafeToString(place.lat),
+    geo_lng: nullSafeToString(place.lng),
+    placeId: place.placeId,
+  } satisfies Partial<Address>;
+}
+
+export function mapReverseGeocodeToAddress(place: ServiceablePlace): Address {
+  return {
+    ...mapReverseGeocodeForEditAddress(place),
+    entity_id: place.entity_id || place.placeId || '',
+    default: false,
+    firstname: '',
+    region: '',
+    telephone: '',
+  };
+}
+
+interface SaveOptions {
+  newAddress?: boolean;
+  saveInAddressBook?: boolean;
+  oldAddressSave?: boolean;
+}
+
+/** The form that saves an address. The server reads the streets both by name and as a list. */
+export function AddressPostDataModel(address: Address, options?: SaveOptions): AddressForm {
+  return {
+    dummy: 'param',
+    'billing[city]': address.city,
+    'billing[country]': address.country,
+    'billing[country_id]': address.country_id,
+    'billing[firstname]': address.firstname,
+    'billing[postcode]': address.postcode,
+    'billing[flat_no]': address.flat_no,
+    'billing[block_name]': address.block_name || '',
+    'billing[street1]': address.street1,
+    'billing[street2]': address.street2,
+    'billing[street4]': address.street4,
+    'billing[telephone]': address.telephone,
+    'billing[mobile]': address.telephone,
+    'billing[address_label]': address.address_label,
+    'billing[default]': address.default,
+    'billing[same_as_billing]': 1,
+    'billing[new_address]': Boolean(options?.newAddress),
+    'billing[save_in_address_book]': options?.saveInAddressBook ? 1 : 0,
+    'billing[old_address_save]': options?.oldAddressSave ? 1 : 0,
+    'billing[street][0]': address.street1,
+    'billing[street][1]': address.street2,
+    'billing[street3]': address.street3 || '',
+    'billing[street][2]': address.street3 || '',
+    'billing[street][3]': address.street4,
+    'billing[billing_address_id]': address.entity_id,
+    'billing[geo_lat]': address.geo_lat || '',
+    'billing[geo_lng]': address.geo_lng || '',
+    ...(!options?.newAddress && { billing_address_id: address.entity_id }),
+    ...(address.email && { 'billing[email]': address.email }),
+  };
+}
+
+/** Whether an edit moved the house, so that its pin must be set again. */
+export function isAddressBasicDetailsEdited({
+  oldAddress,
+  newAddress,
+}: {
+  oldAddress: Maybe<Address>;
+  newAddress: Maybe<Address>;
+}): boolean {
+  if (!oldAddress || !newAddress) return false;
+  const fields = ['flat_no', 'block_name', 'street1', 'street2', 'street3'] as const;
+  return fields.some((field) => oldAddress[field] !== newAddress[field]);
+}
+
+export function filterAddressByCountry({
+  addresses,
+  countryCode,
+}: {
+  addresses: Maybe<readonly Address[]>;
+  countryCode: string;
+}): Address[] {
+  return (addresses ?? []).filter((address) => address.country_id === countryCode);
+}
+
+export function filterAddressById({ addresses, id }: { addresses: readonly Address[]; id: string }): Address | undefined {
+  return addresses.find((address) => address.entity_id === id);
+}
+
+export function filterDefaultAddress(addresses: readonly Address[]): Address | undefined {
+  return addresses.find((address) => address.default);
+}
+
+/** An address on one line. */
+export function getAddressString({
+  address,
+  isGCC,
+  showFullAddress = true,
+}: {
+  address: Maybe<Address>;
+  isGCC: boolean;
+  showFullAddress?: boolean;
+}): string {
+  if (!address) return '';
+  const { flat_no: flat, block_name: block, street1, street2, street3, street4, city, postcode } = address;
+  const house = [flat, block].filter(Boolean).join(' ');
+  const lines = showFullAddress ? [house, street1, street2, street3, street4, city] : [house, street1, street4];
+  const text = lines.filter(Boolean).join(', ');
+  // In the Gulf the pincode stands for the whole country.
+  return [text, showFullAddress && !isGCC && postcode].filter(Boolean).join(' - ');
+}
+
+/** Names of the app's icon font. */
+export function getAddressIconName({ address }: { address: Maybe<Address> }): 'home-alt' | 'building' | 'location-fill' {
+  const label = toStringSafe(address?.address_label).toLowerCase();
+  if (label === AddressLabels.HOME.toLowerCase()) return 'home-alt';
+  return label === AddressLabels.WORK.toLowerCase() ? 'building' : 'location-fill';
+}
+
+export function filterAddressBySearchKey(addresses: readonly Address[], key: string): Address[] {
+  if (!key) return [];
+  const wanted = key.toLowerCase();
+  const fields = ['street1', 'street2', 'street3', 'street4', 'address_label', 'flat_no', 'postcode', 'city'] as const;
+  return addresses.filter((address) =>
+    fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(wanted)),
+  );
+}
+
+/** A saved address at the delivery location, best one with a pin. */
+export function getMatchingAddress({
+  addresses,
+  locationInfo,
+}: {
+  addresses: readonly Address[];
+  locationInfo: LocationInfo;
+}): Address | undefined {
+  const { pincode, locality } = locationInfo;
+  const candidates = addresses.filter(
+    (address) => address.postcode === pincode && (locality === ALL_LOCALITY || address.street4 === locality),
+  );
+  return candidates.find((address) => address.geo_lat && address.geo_lng) ?? candidates[0];
+}

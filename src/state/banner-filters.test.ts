@@ -1,0 +1,42 @@
+import type { BannerItem } from '@/core/records/banner';
+
+import { filterBanners, mapBannerTypeToKey, shuffleBanners } from './banner-filters';
+
+const names = (banners: BannerItem[]) => banners.map(({ name }) => name).join(' ');
+
+const banners: BannerItem[] = [
+  { name: 'members', vip: 1 },
+  { name: 'all' },
+  { name: 'newcomers', ftu: 1 },
+  { name: 'others', novip: 1 },
+  { name: 'both', ftu: 1, novip: 1 },
+  { name: 'quick', express_only: 1 },
+];
+
+test.each([
+  ['somebody unknown', undefined, 'all newcomers others both'],
+  ['a newcomer', { isNewUser: true, isVipUser: false }, 'all newcomers others both'],
+  ['a member', { isVipUser: true }, 'members all'],
+  ['a new member', { isNewUser: true, isVipUser: true }, 'members all newcomers both'],
+  ['a customer', {}, 'all others both'],
+  ['a customer while a store delivers quickly', { isExpressStoreActive: true }, 'all others both quick'],
+  ['a newcomer where only membership counts', { isNewUser: true, vipBannersOnly: true }, 'others both'],
+  ['a member where only membership counts', { isVipUser: true, vipBannersOnly: true }, 'members'],
+])('%s sees the banners meant for them, each once', (_who, audience, seen) => {
+  expect(names(filterBanners(banners, audience))).toBe(seen);
+});
+
+test('shuffled banners leave the fixed ones in front', () => {
+  const fixed = [1, 2, 3].map((n) => ({ name: `fixed${n}`, no_shuffle: 1 }));
+  const free = Array.from({ length: 30 }, (_, n) => ({ name: `free${n}` }));
+  const shuffled = shuffleBanners([...free, ...fixed]);
+  expect(shuffled.slice(0, 3)).toEqual(fixed);
+  expect(shuffled).toHaveLength(33);
+  expect(names(shuffled.slice(3))).not.toBe(names(free));
+  expect(new Set(shuffled)).toEqual(new Set([...free, ...fixed]));
+});
+
+test('odd lists hold no banners', () => {
+  expect(filterBanners([null, 'x', { name: 'a' }] as unknown as BannerItem[])).toEqual([{ name: 'a' }]);
+  expect(['story', 'sub_banner', 'promotion'].map(mapBannerTypeToKey)).toEqual(['story', 'subbanners_list', undefined]);
+});

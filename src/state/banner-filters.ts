@@ -1,0 +1,62 @@
+import { BannerIdentifiers } from '@/core/constants';
+import { shuffleArray } from '@/core/lists';
+import type { BannerItem } from '@/core/records/banner';
+import { recordsOf } from '@/core/records/server-values';
+
+type Banners = readonly BannerItem[];
+
+export const filterCommonBanners = (banners: Banners) => banners.filter(({ ftu, vip, novip }) => !ftu && !vip && !novip);
+export const filterNewUserBanners = (banners: Banners) => banners.filter(({ ftu }) => ftu);
+export const filterVipBanners = (banners: Banners) => banners.filter(({ vip }) => vip);
+export const filterNonVipBanners = (banners: Banners) => banners.filter(({ novip }) => novip);
+export const filterShuffleBanners = (banners: Banners) => banners.filter((banner) => !banner.no_shuffle);
+export const filterShuffleIgnoredBanners = (banners: Banners) => banners.filter((banner) => banner.no_shuffle);
+
+export function filterExpressStoreOnlyBanners({
+  banners,
+  isExpressStoreActive,
+}: {
+  banners: Banners;
+  isExpressStoreActive?: boolean;
+}): BannerItem[] {
+  return banners.filter((banner) => isExpressStoreActive || !banner.express_only);
+}
+
+interface Audience {
+  isNewUser?: boolean;
+  /** A member. */
+  isVipUser?: boolean;
+  vipBannersOnly?: boolean;
+  isExpressStoreActive?: boolean;
+}
+
+/** The banners meant for a customer, in their order and each once, also when two marks fit. */
+export function filterBanners(given: Banners, audience: Audience = { isNewUser: true }): BannerItem[] {
+  const banners = recordsOf(given);
+  const byMembership = audience.isVipUser ? filterVipBanners(banners) : filterNonVipBanners(banners);
+  const meant = new Set([
+    ...byMembership,
+    ...(audience.vipBannersOnly ? [] : filterCommonBanners(banners)),
+    ...(audience.isNewUser && !audience.vipBannersOnly ? filterNewUserBanners(banners) : []),
+  ]);
+  return filterExpressStoreOnlyBanners({
+    banners: banners.filter((banner) => meant.has(banner)),
+    isExpressStoreActive: audience.isExpressStoreActive,
+  });
+}
+
+/** A new order on every call, behind the banners that keep their place. */
+export function shuffleBanners(banners: Banners): BannerItem[] {
+  return [...filterShuffleIgnoredBanners(banners), ...shuffleArray(filterShuffleBanners(banners))];
+}
+
+const LISTS: Record<string, string> = {
+  banner: BannerIdentifiers.BANNER,
+  sub_banner: BannerIdentifiers.SUB_BANNER,
+  mini_banner: BannerIdentifiers.MINI_BANNER,
+  bottom_banner: BannerIdentifiers.BOTTOM_BANNER,
+  story: BannerIdentifiers.STORY,
+};
+
+/** The field of the app-init data that holds the banners of a type. */
+export const mapBannerTypeToKey = (type: string): string | undefined => LISTS[type];

@@ -1,0 +1,96 @@
+import { useCallback } from 'react';
+
+import { transformArrayToObject } from '@/core/lists';
+import type { Category, CategoryMap } from '@/core/records/app-init';
+import { recordsOf } from '@/core/records/server-values';
+
+import { useDealProducts, useKlvdShowInMainCategoryConfig } from './app-init';
+import {
+  addDailyStore,
+  isOfferedAt,
+  listCategories,
+  listExpressTiles,
+  moveChosenCategories,
+  type ChosenCategories,
+} from './category-lists';
+import { useGetKlvDailyStoreAtom } from './delivery-time';
+import { useLocality, useSubcity } from './location-info';
+import { cellFamily, reading, selecting, writing } from './store';
+import {
+  useActiveExpressStores,
+  useCombinedExpressLabel,
+  useExpressStoresIds,
+  useIsAnyExpressStoreActive,
+  useIsExpressMode,
+  useIsExpressStoreActive,
+  useIsExpressStoresCombined,
+  useIsMiniFactoryActive,
+} from './stores';
+
+export const [__categoryMapAtom, categoryMapReadAtom, categoryMapWriteAtom] = cellFamily<CategoryMap | null>(null);
+export const useGetCategoryMapReadAtom = reading(categoryMapReadAtom);
+export const useSetCategoryMapWriteAtom = writing(categoryMapWriteAtom);
+
+const NO_MAP: CategoryMap = {};
+export const useKLVCategoryMap = selecting(categoryMapReadAtom, (map) => map ?? NO_MAP);
+
+/** Categories of the daily store, fetched after the launch. */
+export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = cellFamily<Category[] | null>(null);
+export const useKlvdCategoriesReadAtom = reading(klvdCategoriesReadAtom);
+export const useKlvdCategoriesWriteAtom = writing(klvdCategoriesWriteAtom);
+
+const NO_CATEGORIES: Category[] = [];
+/** The daily store does not deliver quickly. */
+export function useKlvdCategories(): Category[] {
+  const categories = useKlvdCategoriesReadAtom();
+  return useIsExpressMode() ? NO_CATEGORIES : (categories ?? NO_CATEGORIES);
+}
+
+/** True once the launch knows whether the daily store has categories. */
+export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = cellFamily(false);
+export const useKlvdCategoryFetchFlagReadAtom = reading(klvdCategoryFetchFlagReadAtom);
+export const useKlvdCategoryFetchFlagWriteAtom = writing(klvdCategoryFetchFlagWriteAtom);
+
+export function useCanShowCategory(): (category: Pick<Category, 'hub_store_ids' | 'localities'>) => boolean {
+  const storeIds = useExpressStoresIds();
+  const locality = useLocality();
+  const subcity = useSubcity();
+  return useCallback(
+    (category) => isOfferedAt(category, { storeIds, locality, subcity }),
+    [storeIds, locality, subcity],
+  );
+}
+
+/** The main categories. */
+export function useKlvCategories(): Category[] {
+  const map = useKLVCategoryMap();
+  const canShow = useCanShowCategory();
+  const hasDeal = Boolean(useDealProducts());
+  const isExpressActive = useIsAnyExpressStoreActive();
+  return listCategories(map, { canShow, hasDeal, isExpressActive });
+}
+
+/** The main categories with the daily store's. */
+export function useCategories(): Category[] {
+  return addDailyStore(useKlvCategories(), useGetKlvDailyStoreAtom(), useKlvdCategories());
+}
+
+/** The daily store's categories that the shop wants to see among the main ones. */
+export function useGetKlvdCategoriesShownInMainCategory(): ChosenCategories | null {
+  const config = useKlvdShowInMainCategoryConfig();
+  if (!config?.active || !Array.isArray(config.data) || !config.data.length) return null;
+  return transformArrayToObject({ array: recordsOf(config.data), key: 'id' });
+}
+
+export function useCategoriesToShow(): Category[] {
+  return moveChosenCategories(useCategories(), useGetKlvdCategoriesShownInMainCategory());
+}
+
+export function useExpressCategories(): Category[] {
+  const isExpressMode = useIsExpressMode();
+  const stores = useActiveExpressStores();
+  const isCombined = useIsExpressStoresCombined();
+  const label = useCombinedExpressLabel();
+  const areBothActive = [useIsExpressStoreActive(), useIsMiniFactoryActive()].every(Boolean);
+  return isExpressMode ? NO_CATEGORIES : listExpressTiles(stores, isCombined && areBothActive ? { label } : null);
+}

@@ -1,0 +1,77 @@
+import type { Category, CategoryMap } from '@/core/records/app-init';
+
+import { addDailyStore, isOfferedAt, listCategories, listExpressTiles, moveChosenCategories } from './category-lists';
+
+const ids = (categories: Category[]) => categories.map(({ id }) => id);
+
+test.each([
+  ['everywhere', {}, true],
+  ['at a store that serves the place', { hub_store_ids: [12, 15] }, true],
+  ['at other stores', { hub_store_ids: [12] }, false],
+  ['in its locality', { localities: ['north', 'HILL::SOUTH'] }, true],
+  ['in a locality of the same name elsewhere', { localities: ['Lake::South'] }, false],
+  ['at other stores, but in its locality', { hub_store_ids: [12], localities: ['South'] }, true],
+  ['nowhere', { localities: [] }, false],
+])('offered %s', (_where, limits, isOffered) => {
+  expect(isOfferedAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
+});
+
+test('main categories: what can be opened comes first', () => {
+  const map = {
+    30: { id: '30', active: 1 },
+    fish: { id: 'fish', active: 0 },
+    dealoftheday: { id: 'dealoftheday', active: 1 },
+    quick: { id: 'quick', active: 1, express_only: 1 },
+    odd: { id: 'odd', active: '1', express_only: 1 },
+    4: { id: '4', active: 1 },
+  } as CategoryMap;
+  const all = { canShow: () => true, hasDeal: false, isExpressActive: true };
+  expect(ids(listCategories(map, all))).toEqual(['4', '30', 'dealoftheday', 'quick', 'fish', 'odd']);
+  expect(ids(listCategories(map, { ...all, hasDeal: true, isExpressActive: false }))).toEqual(['4', '30', 'fish', 'dealoftheday', 'quick', 'odd']);
+  expect(ids(listCategories(map, { ...all, canShow: ({ id }) => id === 'fish' }))).toEqual(['fish']);
+  expect(listCategories(null, all)).toEqual([]);
+});
+
+const main = ['1', '2', '3'].map((id): Category => ({ id, active: 1 }));
+const daily = ['Milk', 'Bread'].map((id, n): Category => ({ id, label: id, active: 0, isKlvd: true, categoryId: n + 70 }));
+
+test.each([
+  ['behind the main categories', {}, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
+  ['third', { sort_id: '3' }, ['1', '2', 'klvd', '3', 'Milk', 'Bread']],
+  ['first', { sort_id: 1 }, ['klvd', '1', '2', '3', 'Milk', 'Bread']],
+  ['last, past the end', { sort_id: 9 }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
+  ['last, for an unreadable place', { sort_id: 'x' }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
+  ['nowhere while the store is closed', { active: 0 }, ['1', '2', '3']],
+])('the daily store stands %s', (_where, store, order) => {
+  expect(ids(addDailyStore(main, { active: 1, ...store }, daily))).toEqual(order);
+});
+
+test('a daily store of one category shows that category', () => {
+  const store = { active: 1, category_label: 'Daily', category_icon: 'daily.png' };
+  const tileOf = (...given: Parameters<typeof addDailyStore>) => addDailyStore(...given).find(({ id }) => id === 'klvd');
+  expect(tileOf(main, store, daily)).toMatchObject({ label: 'Daily', icon: 'daily.png', img: '' });
+  const single = { label: 'Milk', icon: 'daily.png', active: 1, shownAsCategory: true, categoryId: 70 };
+  expect(tileOf(main, store, daily.slice(0, 1))).toMatchObject(single);
+  expect(tileOf(main, { ...store, show_as_category: 1 }, daily)).toMatchObject(single);
+  expect(addDailyStore(main, store, [])).toEqual(main);
+});
+
+test('chosen daily categories move up among the main ones', () => {
+  const list = addDailyStore(main, { active: 1 }, daily);
+  const moved = moveChosenCategories(list, { 70: { id: 70, sort_id: 1 }, 71: { id: 71 } });
+  expect(ids(moved)).toEqual(['Milk', '1', '2', '3', 'klvd', 'Bread']);
+  expect(moved[0]).toMatchObject({ active: 1, shownAsCategory: true });
+  expect(moveChosenCategories(list, null)).toBe(list);
+});
+
+test('quick-delivery stores have a tile each, or one together', () => {
+  const express = { store_id: '21', category_label: 'Express' };
+  const mini = { store_id: '22', category_label: 'Mini', category_cols: 3 };
+  expect(listExpressTiles([express, mini], null)).toMatchObject([
+    { id: '21', cols: null, isExpress: true },
+    { id: '22', cols: 3 },
+  ]);
+  expect(ids(listExpressTiles([express, { ...mini, isMiniFactoryAsFactory: true }], null))).toEqual(['21']);
+  expect(listExpressTiles([express, mini], {})).toMatchObject([{ id: 'combined', label: 'Express', is_combined: true }]);
+  expect(listExpressTiles([express, mini], { label: 'In 30 min' })).toMatchObject([{ label: 'In 30 min' }]);
+});

@@ -1,0 +1,122 @@
+import { partition } from 'es-toolkit';
+
+import { COMBINED_EXPRESS_ID, DEAL_OF_THE_DAY } from '@/core/app-data-model';
+import { StoreTypes } from '@/core/constants';
+import type { AppInitAnswer, Category, CategoryMap } from '@/core/records/app-init';
+import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import type { ExpressStoreConfig, KlvDailyStoreInfo } from '@/core/records/slot';
+import { toStringSafe } from '@/core/texts';
+
+type Maybe<T> = T | null | undefined;
+
+interface DeliveryPlace {
+  /** Quick-delivery stores that serve it, open or not. */
+  storeIds: readonly Id[];
+  locality: Maybe<string>;
+  subcity: Maybe<string>;
+}
+
+/** Whether something that is limited to certain stores or localities is offered at a place. */
+export function isOfferedAt(
+  { hub_store_ids: stores, localities }: Pick<Category, 'hub_store_ids' | 'localities'>,
+  place: DeliveryPlace,
+): boolean {
+  if (!stores && !localities) return true;
+  const storeIds = place.storeIds.map(String);
+  if (Array.isArray(stores) && stores.some((id) => storeIds.includes(String(id)))) return true;
+
+  if (!place.locality || !Array.isArray(localities)) return false;
+  const locality = place.locality.toLowerCase();
+  const names = [locality, `${(place.subcity ?? '').toLowerCase()}::${locality}`];
+  return localities.some((name) => names.includes(toStringSafe(name).toLowerCase()));
+}
+
+/** The main categories, those that can be opened now first. */
+export function listCategories(
+  map: Maybe<CategoryMap>,
+  {
+    canShow,
+    hasDeal,
+    isExpressActive,
+  }: { canShow: (category: Category) => boolean; hasDeal: boolean; isExpressActive: boolean },
+): Category[] {
+  const openWhile = (category: Category, isOpen: boolean): Category => ({
+    ...category,
+    active: category.active === 1 && isOpen ? 1 : 0,
+    isExpress: false,
+  });
+  const categories = recordsOf(map)
+    .filter(canShow)
+    .map((category) => {
+      if (category.id === DEAL_OF_THE_DAY) return openWhile(category, !hasDeal);
+      return category.express_only === 1 ? openWhile(category, isExpressActive) : category;
+    });
+  return partition(categories, ({ active }) => Boolean(active)).flat();
+}
+
+/** Where an entry goes; the server counts from 1. */
+const positionOf = (sortId: Maybe<Amount>): number => (Number(sortId) > 0 ? Number(sortId) - 1 : Infinity);
+
+/** Adds a tile for the whole daily store among the main categories, and the store's own categories behind them. */
+export function addDailyStore(
+  categories: readonly Category[],
+  store: Maybe<KlvDailyStoreInfo>,
+  dailyCategories: readonly Category[],
+): Category[] {
+  const [first, ...others] = dailyCategories;
+  if (!store?.active || !first) return [...categories];
+
+  const look = { id: StoreTypes.KLVD, icon: store.category_icon || '', img: store.category_tile || '' };
+  const tile: Category =
+    others.length && !store.show_as_category
+      ? {
+          ...look,
+          label: store.category_label || '',
+          active: store.active,
+          isKlvd: true,
+          cols: store.category_cols,
+          subcategories: [],
+          categories: [],
+          isExpress: false,
+        }
+      : { ...first, ...look, active: 1, shownAsCategory: true };
+
+  const position = positionOf(store.sort_id);
+  return [...categories.slice(0, position), tile, ...categories.slice(position), ...dailyCategories];
+}
+
+type ChosenCategory = NonNullable<NonNullable<AppInitAnswer['klvd_show_in_main_category']>['data']>[number];
+export type ChosenCategories = Record<string, ChosenCategory>;
+
+/** Moves chosen categories of the daily store up among the main ones. */
+export function moveChosenCategories(categories: Category[], chosen: ChosenCategories | null): Category[] {
+  if (!chosen) return categories;
+  return categories.reduce<Category[]>((result, category) => {
+    const choice = category.isKlvd && category.categoryId ? chosen[category.categoryId] : undefined;
+    if (!choice) result.push(category);
+    else result.splice(positionOf(choice.sort_id), 0, { ...category, active: 1, shownAsCategory: true });
+    return result;
+  }, []);
+}
+
+/** The tiles of the quick-delivery stores, or one for all when `combined` is given. */
+export function listExpressTiles(
+  activeStores: readonly ExpressStoreConfig[],
+  combined: { label?: string } | null,
+): Category[] {
+  const tiles = activeStores
+    .filter((store) => !store.isMiniFactoryAsFactory)
+    .map((store) => ({
+      active: true,
+      icon: store.category_icon,
+      img: store.category_tile,
+      label: store.category_label,
+      id: store.store_id,
+      isExpress: true,
+      cols: store.category_cols || null,
+    }));
+  if (!combined) return tiles;
+  return tiles
+    .slice(0, 1)
+    .map((tile) => ({ ...tile, id: COMBINED_EXPRESS_ID, label: combined.label || tile.label, is_combined: true }));
+}
