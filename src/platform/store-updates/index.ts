@@ -1,0 +1,31 @@
+import InAppUpdates, {
+  AndroidInstallStatus,
+  AndroidUpdateType,
+  type AndroidStatusEventListener,
+} from 'sp-react-native-in-app-updates';
+
+import type { StoreUpdates, UpdateStatus } from './types';
+
+const client = new InAppUpdates(false);
+
+const STATUSES: Partial<Record<AndroidInstallStatus, UpdateStatus>> = {
+  [AndroidInstallStatus.DOWNLOADED]: 'downloaded',
+  [AndroidInstallStatus.CANCELED]: 'stopped',
+  [AndroidInstallStatus.FAILED]: 'stopped',
+  [AndroidInstallStatus.UNKNOWN]: 'stopped',
+};
+
+export const storeUpdates: StoreUpdates = {
+  isUpdateNeeded: async () => (await client.checkNeedsUpdate()).shouldUpdate,
+  start: async (kind) => {
+    await client.startUpdate({
+      updateType: kind === 'immediate' ? AndroidUpdateType.IMMEDIATE : AndroidUpdateType.FLEXIBLE,
+    });
+  },
+  onStatus(listener) {
+    const report: AndroidStatusEventListener = ({ status }) => listener(STATUSES[status] ?? 'running');
+    client.addStatusUpdateListener(report);
+    return () => client.removeStatusUpdateListener(report);
+  },
+  installDownloaded: () => client.installUpdate(),
+};

@@ -1,0 +1,9 @@
+export interface Question {
+  title: string;
+  message: string;
+  confirmText: string;
+  cancelText: string;
+}
+
+/** The system's own question box; resolves to false when it is cancelled or closed. */
+export type Ask = (question: Question) => Promise<boolean>;
