@@ -1,8 +1,14 @@
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+import { buildIconFont } from './icon-font.mjs';
+import { buildIonicons } from './ionicons.mjs';
 import { buildPictures } from './pictures.mjs';
+import { buildTextFont } from './text-font.mjs';
 
 const assets = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../../assets');
 
+await buildTextFont(assets);
+await buildIonicons(assets);
+await buildIconFont(assets);
 await buildPictures(assets);

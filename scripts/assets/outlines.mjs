@@ -1,0 +1,138 @@
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+
+import { Resvg } from '@resvg/resvg-js';
+
+const require = createRequire(import.meta.url);
+const wasmBinary = await readFile(require.resolve('pathkit-wasm/bin/pathkit.wasm'));
+const PathKit = await require('pathkit-wasm/bin/pathkit.js')({ wasmBinary });
+
+export const EM = 1024;
+
+const CHECK_SIZE = 128;
+const MAX_DIFFERENCE = 0.004;
+
+const attribute = (tag, name) => new RegExp(`\\s${name}="([^"]*)"`).exec(tag)?.[1];
+const isPaint = (value) => value !== undefined && value !== 'none';
+
+/** White takes away what lies below it, so a drawing looks on a white page as it does in the font. */
+function lay(shape, ink, paint) {
+  shape.op(ink, paint === '#ffffff' ? PathKit.PathOp.DIFFERENCE : PathKit.PathOp.UNION);
+  ink.delete();
+}
+
+function strokeOf(path, tag, scale) {
+  return path.copy().stroke({
+    width: Number(attribute(tag, 'stroke-width') ?? 1) * scale,
+    cap: { round: PathKit.StrokeCap.ROUND, square: PathKit.StrokeCap.SQUARE }[attribute(tag, 'stroke-linecap')] ?? PathKit.StrokeCap.BUTT,
+    join: { round: PathKit.StrokeJoin.ROUND, bevel: PathKit.StrokeJoin.BEVEL }[attribute(tag, 'stroke-linejoin')] ?? PathKit.StrokeJoin.MITER,
+  });
+}
+
+/** Curves are rounded off at the size they have when they are stroked, so shapes grow to the em square first. */
+function placed(outline, transforms) {
+  const path = PathKit.FromSVGString(outline);
+  for (const [a, b, c, d, e, f] of transforms.toReversed()) path.transform(a, c, e, b, d, f, 0, 0, 1);
+  return path;
+}
+
+function flatten(contour) {
+  const points = [];
+  let from = [0, 0];
+  for (const [, verb, numbers] of contour.matchAll(/([MLHVQC])([^MLHVQCZ]*)/g)) {
+    const n = (numbers.match(/-?[\d.]+(?:e-?\d+)?/g) ?? []).map(Number);
+    if (verb === 'H') n.push(from[1]);
+    if (verb === 'V') n.unshift(from[0]);
+    const bends = [from, ...Array.from({ length: n.length / 2 }, (_, i) => [n[2 * i], n[2 * i + 1]])];
+    const steps = verb === 'Q' || verb === 'C' ? [0.25, 0.5, 0.75, 1] : [1];
+    for (const t of steps) {
+      let level = verb === 'Q' || verb === 'C' ? bends : bends.slice(-1);
+      while (level.length > 1) level = level.slice(1).map(([x, y], i) => [level[i][0] + (x - level[i][0]) * t, level[i][1] + (y - level[i][1]) * t]);
+      points.push(level[0]);
+    }
+    from = bends.at(-1);
+  }
+  return points;
+}
+
+const area = (points) => points.reduce((sum, [x, y], i) => sum + points.at(i - 1)[0] * y - x * points.at(i - 1)[1], 0) / 2;
+
+const contains = (points, [px, py]) =>
+  points.reduce((inside, [x, y], i) => {
+    const [qx, qy] = points.at(i - 1);
+    return y > py !== qy > py && px < ((qx - x) * (py - y)) / (qy - y) + x ? !inside : inside;
+  }, false);
+
+function reversed(contour) {
+  const path = PathKit.FromSVGString(contour);
+  const commands = path.toCmds().filter(([verb]) => verb !== PathKit.CLOSE_VERB);
+  path.delete();
+  const ends = commands.map((command) => command.slice(-2));
+  const back = commands.slice(1).map((command, i) => {
+    const bends = [];
+    for (let at = command.length - 4; at > 0; at -= 2) bends.push(command[at], command[at + 1]);
+    return 'LQC'[bends.length / 2] + [...bends, ...ends[i]].join(' ');
+  });
+  return `M${ends.at(-1).join(' ')}${back.toReversed().join('')}Z`;
+}
+
+/** Fonts fill by winding number: holes have to run against the contour around them. */
+function wound(outline) {
+  const contours = outline.split(/(?=M)/).filter((contour) => contour.length > 1);
+  const polygons = contours.map(flatten);
+  return contours
+    .map((contour, i) => {
+      const depth = polygons.filter((other, j) => j !== i && contains(other, polygons[i][0])).length;
+      return area(polygons[i]) > 0 === (depth % 2 === 0) ? contour : reversed(contour);
+    })
+    .join('');
+}
+
+function darkness(svg) {
+  const { pixels } = new Resvg(svg, { background: '#fff', fitTo: { mode: 'height', value: CHECK_SIZE } }).render();
+  return pixels.filter((_, i) => i % 4 === 0);
+}
+
+function assertSameLook(name, drawing, outline, width) {
+  const drawn = darkness(drawing);
+  const built = darkness(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${EM}"><path d="${outline}"/></svg>`);
+  const difference = drawn.reduce((sum, value, i) => sum + Math.abs(value - built[i]), 0) / drawn.length / 255;
+  if (!(difference < MAX_DIFFERENCE)) throw new Error(`The outline of "${name}" differs from its drawing (${difference.toFixed(4)}).`);
+}
+
+/** One black-on-white drawing as a single outline in an em square, strokes included. */
+export function outlineOf(name, drawing) {
+  const plain = new Resvg(drawing).toString();
+  const [, , boxWidth, boxHeight] = attribute(/<svg[^>]*>/.exec(drawing)[0], 'viewBox').split(/[\s,]+/).map(Number);
+  const scale = EM / boxHeight;
+  const shape = PathKit.NewPath();
+  const transforms = [[scale, 0, 0, scale, 0, 0]];
+
+  for (const [tag] of plain.matchAll(/<\/?(?:g|path)\b[^>]*>/g)) {
+    if (tag === '</g>') {
+      transforms.pop();
+      continue;
+    }
+    const own = /matrix\(([^)]*)\)/.exec(attribute(tag, 'transform') ?? '')?.[1].split(/[\s,]+/).map(Number) ?? [1, 0, 0, 1, 0, 0];
+    if (tag.startsWith('<g')) {
+      transforms.push(own);
+      continue;
+    }
+    const place = [...transforms, own];
+    const path = placed(attribute(tag, 'd'), place);
+    if (attribute(tag, 'fill-rule') === 'evenodd') path.setFillType(PathKit.FillType.EVENODD);
+    const zoom = place.reduce((product, [a, b, c, d]) => product * Math.sqrt(Math.abs(a * d - b * c)), 1);
+    if (isPaint(attribute(tag, 'fill') ?? '#000000')) lay(shape, path.copy(), attribute(tag, 'fill'));
+    if (isPaint(attribute(tag, 'stroke'))) lay(shape, strokeOf(path, tag, zoom), attribute(tag, 'stroke'));
+    path.delete();
+  }
+
+  // Written small, a round end becomes a few long curves in place of a hundred short ones.
+  const written = shape.simplify().transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1).toSVGString();
+  const rounded = written.replace(/-?[\d.]+(?:e-?\d+)?/g, (number) => String(Math.round(Number(number) * EM)));
+  shape.delete();
+  const outline = wound(rounded);
+  const width = Math.round(boxWidth * scale);
+  assertSameLook(name, drawing, outline, width);
+  return { outline, width };
+}
