@@ -10,7 +10,7 @@ const PathKit = await require('pathkit-wasm/bin/pathkit.js')({ wasmBinary });
 export const EM = 1024;
 
 const CHECK_SIZE = 128;
-const MAX_DIFFERENCE = 0.004;
+const EDGE_TOLERANCE = 160;
 
 const attribute = (tag, name) => new RegExp(`\\s${name}="([^"]*)"`).exec(tag)?.[1];
 const isPaint = (value) => value !== undefined && value !== 'none';
@@ -96,15 +96,15 @@ function darkness(svg) {
 function assertSameLook(name, drawing, outline, width) {
   const drawn = darkness(drawing);
   const built = darkness(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${EM}"><path d="${outline}"/></svg>`);
-  const difference = drawn.reduce((sum, value, i) => sum + Math.abs(value - built[i]), 0) / drawn.length / 255;
-  if (!(difference < MAX_DIFFERENCE)) throw new Error(`The outline of "${name}" differs from its drawing (${difference.toFixed(4)}).`);
+  const wrong = drawn.filter((value, i) => Math.abs(value - built[i]) > EDGE_TOLERANCE).length;
+  if (wrong > 0) throw new Error(`The outline of "${name}" differs from its drawing in ${wrong} pixels.`);
 }
 
 /** One black-on-white drawing as a single outline in an em square, strokes included. */
 export function outlineOf(name, drawing) {
   const plain = new Resvg(drawing).toString();
-  const [, , boxWidth, boxHeight] = attribute(/<svg[^>]*>/.exec(drawing)[0], 'viewBox').split(/[\s,]+/).map(Number);
-  const scale = EM / boxHeight;
+  const [page] = /<svg[^>]*>/.exec(plain);
+  const scale = EM / Number(attribute(page, 'height'));
   const shape = PathKit.NewPath();
   const transforms = [[scale, 0, 0, scale, 0, 0]];
 
@@ -129,10 +129,9 @@ export function outlineOf(name, drawing) {
 
   // Written small, a round end becomes a few long curves in place of a hundred short ones.
   const written = shape.simplify().transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1).toSVGString();
-  const rounded = written.replace(/-?[\d.]+(?:e-?\d+)?/g, (number) => String(Math.round(Number(number) * EM)));
   shape.delete();
-  const outline = wound(rounded);
-  const width = Math.round(boxWidth * scale);
+  const outline = wound(written).replace(/-?[\d.]+(?:e-?\d+)?/g, (number) => String(Math.round(Number(number) * EM)));
+  const width = Math.round(Number(attribute(page, 'width')) * scale);
   assertSameLook(name, drawing, outline, width);
   return { outline, width };
 }
