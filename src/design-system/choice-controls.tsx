@@ -1,0 +1,29 @@
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+
+import { Icon } from './icon';
+import { colors } from './tokens';
+
+export interface ChoiceProps {
+  isActive?: boolean;
+  color?: string;
+  size?: number;
+  style?: StyleProp<TextStyle>;
+}
+
+/** Draws only: the screen's row around it is what is pressed. */
+export function CheckBox({ isActive, color = colors.accent.primary, size, style = styles.glyph }: ChoiceProps) {
+  return (
+    <Icon
+      name={isActive ? 'checkbox' : 'square-outline'}
+      size={size}
+      color={isActive ? color : colors.gray.light}
+      style={style}
+    />
+  );
+}
+
+export function RadioButton({ isActive, color = colors.accent.primary, size, style = styles.glyph }: ChoiceProps) {
+  return <Icon name={isActive ? 'radio-button-on' : 'radio-button-off'} size={size} color={color} style={style} />;
+}
+
+const styles = StyleSheet.create({ glyph: { fontSize: 24 } });

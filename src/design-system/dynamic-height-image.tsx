@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { shippedFile } from '@/platform/shipped-file';
+
+import { Image, type ImageProps } from './image';
+
+export interface DynamicHeightImageProps extends Omit<ImageProps, 'source'> {
+  source: number | { uri?: string } | null | undefined;
+  /** Width divided by height, until the picture's own is known. */
+  fallbackAspectRatio?: number;
+}
+
+export function DynamicHeightImage({ source, fallbackAspectRatio = 0, style, ...props }: DynamicHeightImageProps) {
+  const aspectRatio = useAspectRatio(source, fallbackAspectRatio);
+  if (!aspectRatio) return null;
+  return (
+    <View style={styles.box}>
+      <Image {...props} source={source} style={[styles.picture, { aspectRatio }, style]} />
+    </View>
+  );
+}
+
+function useAspectRatio(source: DynamicHeightImageProps['source'], fallback: number): number {
+  // Callers write the record anew with each drawing: its address tells one picture from another.
+  const picture = typeof source === 'number' ? source : source?.uri;
+  const [known, setKnown] = useState<{ picture: typeof picture; ratio: number }>();
+  useEffect(() => {
+    let isCurrent = true;
+    const keep = (width: number, height: number) => {
+      if (isCurrent && width > 0 && height > 0) setKnown({ picture, ratio: width / height });
+    };
+    if (typeof picture === 'number') {
+      const size = shippedFile(picture);
+      keep(size.width, size.height);
+    } else if (picture) {
+      Image.getSize(picture, keep);
+    }
+    return () => {
+      isCurrent = false;
+    };
+  }, [picture]);
+  return known && known.picture === picture ? known.ratio : fallback;
+}
+
+const styles = StyleSheet.create({
+  box: { width: '100%' },
+  picture: { width: '100%' },
+});

@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, TextInput, type GestureResponderEvent, type TextInputProps } from 'react-native';
+
+import { FieldFrame, fieldTextStyles } from './field-frame';
+import { Icon } from './icon';
+import { IconSizes } from './icon-names';
+import { colors } from './tokens';
+import { useAutoFocus } from './use-auto-focus';
+
+export interface FormInputProps extends Omit<TextInputProps, 'onPress'> {
+  label?: string;
+  isPassword?: boolean;
+  accentColor?: string;
+  /** Also called for a field that is not editable, which so can open a picker. */
+  onPress?: (event: GestureResponderEvent) => void;
+  keyboardAutoFocus?: boolean;
+}
+
+export function FormInput({
+  label = '',
+  placeholder = '',
+  isPassword = false,
+  accentColor = colors.accent.primary,
+  onPress,
+  keyboardAutoFocus,
+  ...props
+}: FormInputProps) {
+  const field = useRef<TextInput>(null);
+  const [isPasswordShown, setPasswordShown] = useState(false);
+  useAutoFocus(field, keyboardAutoFocus);
+
+  const press = (event: GestureResponderEvent) => {
+    field.current?.focus();
+    onPress?.(event);
+  };
+  const toggle = (
+    <Pressable
+      accessibilityRole="switch"
+      accessibilityLabel="Show password"
+      accessibilityState={{ checked: isPasswordShown }}
+      hitSlop={14}
+      onPress={() => setPasswordShown(!isPasswordShown)}
+      style={styles.toggle}
+      testID="showPassword"
+    >
+      <Icon name={isPasswordShown ? 'eye-off-outline' : 'eye-outline'} size={IconSizes.MEDIUM} color={accentColor} />
+    </Pressable>
+  );
+  return (
+    <FieldFrame label={label} accentColor={accentColor} onPress={press} accessory={isPassword && toggle}>
+      <TextInput
+        ref={field}
+        accessibilityLabel={label || placeholder}
+        allowFontScaling={false}
+        onPressIn={press}
+        placeholder={placeholder}
+        placeholderTextColor={colors.gray.light}
+        secureTextEntry={isPassword && !isPasswordShown}
+        style={fieldTextStyles.input}
+        testID="textInput"
+        {...props}
+      />
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({ toggle: { paddingLeft: 8 } });

@@ -1,0 +1,45 @@
+import { StyleSheet, Text, type TextProps } from 'react-native';
+
+import ionicons from '../../assets/fonts/ionicons-glyphs.json';
+import { appGlyphs } from './icon-names';
+
+const ioniconGlyphs: Readonly<Record<string, number>> = ionicons;
+
+export interface IconProps extends Omit<TextProps, 'children'> {
+  name: string;
+  size?: number;
+  color?: string;
+  /** Ionicons is asked even for a name that the app's own font has. */
+  showIconFromIonic?: boolean;
+}
+
+export function Icon({ name, size, color, showIconFromIonic = false, style, ...props }: IconProps) {
+  const appGlyph = showIconFromIonic ? undefined : appGlyphs[name];
+  const glyph = appGlyph ?? ioniconGlyphs[name];
+  // The character means nothing to a screen reader: an icon speaks only through its label.
+  const isDecoration = !props.accessibilityLabel && !props['aria-label'];
+  return (
+    <Text
+      aria-hidden={isDecoration}
+      selectable={false}
+      {...props}
+      allowFontScaling={false}
+      style={[
+        styles.glyph,
+        size !== undefined && { fontSize: size },
+        color !== undefined && { color },
+        style,
+        appGlyph === undefined ? styles.ionicons : styles.appFont,
+      ]}
+    >
+      {glyph === undefined ? '' : String.fromCodePoint(glyph)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  glyph: { fontSize: 12, color: 'black' },
+  // The weight too: a text style on an icon would else ask for a bold cut that the font lacks.
+  appFont: { fontFamily: 'icomoon', fontWeight: 'normal', fontStyle: 'normal' },
+  ionicons: { fontFamily: 'ionicons', fontWeight: 'normal', fontStyle: 'normal' },
+});

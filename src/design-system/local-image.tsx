@@ -1,0 +1,14 @@
+import { Image, type ImageProps } from 'react-native';
+
+import { getSize, getSizeWithHeaders } from './image-size';
+
+function ShippedImage(props: ImageProps) {
+  return <Image {...props} />;
+}
+
+/** A picture that ships with the app. */
+export const LocalImage = Object.assign(ShippedImage, {
+  resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' },
+  getSize,
+  getSizeWithHeaders,
+} as const);

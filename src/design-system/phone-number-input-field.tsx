@@ -1,0 +1,57 @@
+import { useRef } from 'react';
+import { StyleSheet, TextInput, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
+
+import { FieldFrame, fieldTextStyles } from './field-frame';
+import { LocalImage } from './local-image';
+import { Text } from './text';
+import { FontWeights, colors, typography } from './tokens';
+import { useAutoFocus } from './use-auto-focus';
+
+export interface PhoneNumberInputFieldProps extends TextInputProps {
+  label?: string;
+  mobilePrefix?: string;
+  countryFlag?: ImageSourcePropType;
+  accentColor?: string;
+  keyboardAutoFocus?: boolean;
+}
+
+export function PhoneNumberInputField({
+  label = '',
+  placeholder = '',
+  mobilePrefix = '',
+  countryFlag,
+  accentColor = colors.accent.primary,
+  keyboardAutoFocus,
+  ...props
+}: PhoneNumberInputFieldProps) {
+  const field = useRef<TextInput>(null);
+  useAutoFocus(field, keyboardAutoFocus);
+  return (
+    <FieldFrame label={label} accentColor={accentColor} onPress={() => field.current?.focus()}>
+      <View style={styles.row}>
+        <View style={styles.country}>
+          {countryFlag ? <LocalImage source={countryFlag} style={styles.flag} /> : null}
+          {mobilePrefix ? <Text style={[styles.prefix, { color: accentColor }]}>{mobilePrefix}</Text> : null}
+        </View>
+        <TextInput
+          ref={field}
+          accessibilityLabel={label || placeholder}
+          allowFontScaling={false}
+          keyboardType="number-pad"
+          placeholder={placeholder}
+          style={[fieldTextStyles.input, styles.input]}
+          testID="textInput"
+          {...props}
+        />
+      </View>
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  country: { flexDirection: 'row', alignItems: 'center', paddingTop: 8 },
+  flag: { width: 26, height: 18 },
+  prefix: { ...typography.body.default, fontWeight: FontWeights.REGULAR, marginLeft: 16, marginRight: 8 },
+  input: { flex: 1 },
+});

@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { Platform, Pressable, StyleSheet, View, type ModalProps } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+
+import { FullScreenLoader } from './full-screen-loader';
+import { Modal } from './modal';
+import { Text } from './text';
+import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
+import { windowSize } from './window-size';
+
+export interface PopupProps {
+  visible?: boolean;
+  onClose: (isBackdrop: true) => void;
+  title?: unknown;
+  numberOfLinesInTitle?: number;
+  body?: ReactNode;
+  footer?: ReactNode;
+  animationType?: ModalProps['animationType'];
+  transparent?: boolean;
+  /** In percent of the window's width. */
+  width?: number;
+  maxHeight?: number;
+}
+
+export function Popup({
+  visible = false,
+  onClose,
+  title = '',
+  numberOfLinesInTitle = 1,
+  body,
+  footer,
+  animationType = 'fade',
+  transparent = true,
+  width = 80,
+  maxHeight = windowSize.height * 0.7,
+}: PopupProps) {
+  if (!visible) return null;
+  const close = () => onClose(true);
+  return (
+    <Modal
+      visible
+      animationType={animationType}
+      transparent={transparent}
+      // Escape closes a dialog in a browser; a phone's back button leaves popups open.
+      onRequestClose={Platform.OS === 'web' ? close : undefined}
+    >
+      <View style={styles.area}>
+        {/* Before the backdrop, so that keyboard and screen reader start inside the card. */}
+        <View style={[styles.card, { width: (windowSize.width * width) / 100, maxHeight }]}>
+          {typeof title === 'string' && (
+            <Text accessibilityRole="header" numberOfLines={numberOfLinesInTitle} style={styles.title}>
+              {title}
+            </Text>
+          )}
+          {body}
+          {footer}
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={AppStrings.product.CLOSE}
+          onPress={close}
+          style={styles.backdrop}
+          testID="closeBackdrop"
+        />
+      </View>
+      <FullScreenLoader />
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.5)' },
+  card: {
+    zIndex: 1,
+    padding: ScreenSpacing.DEFAULT,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.white,
+  },
+  title: { ...typography.title.bold, color: colors.neutral.black, textAlign: 'center', textTransform: 'capitalize' },
+});

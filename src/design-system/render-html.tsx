@@ -1,0 +1,108 @@
+import RenderHtmlSource, {
+  HTMLContentModel,
+  HTMLElementModel,
+  type MixedStyleDeclaration,
+  type RenderHTMLProps as RendererProps,
+} from '@native-html/render';
+import { memo, useMemo } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+import { FONT_FAMILY, FontWeights, colors } from './tokens';
+
+type TableTag = 'thead' | 'tbody' | 'tr' | 'th' | 'td';
+
+export interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> {
+  body?: string;
+  tableStyles?: Partial<Record<TableTag, MixedStyleDeclaration>>;
+  /** Keeps the standard line break, which stands inside its line of text. */
+  ignoreCustomBrNode?: boolean;
+  enableProperListFormatting?: boolean;
+}
+
+const systemFonts = [FONT_FAMILY];
+const textSettings = { allowFontScaling: false };
+const baseStyle: MixedStyleDeclaration = {
+  fontFamily: FONT_FAMILY,
+  fontSize: 14,
+  lineHeight: 21,
+  fontWeight: FontWeights.REGULAR,
+  color: colors.gray.extraDark,
+};
+
+const fontElement = HTMLElementModel.fromCustomModel({
+  tagName: 'font',
+  contentModel: HTMLContentModel.textual,
+  mixedUAStyles: { color: 'green' },
+});
+const blockBreak = HTMLElementModel.fromCustomModel({ tagName: 'br', contentModel: HTMLContentModel.block });
+const standardElements = { font: fontElement };
+const elementsWithBlockBreak = { font: fontElement, br: blockBreak };
+
+const line = { width: 1, color: colors.neutral.black };
+
+function defaultTagStyles(
+  tableStyles: RenderHTMLProps['tableStyles'],
+  isListFormatted: boolean,
+): Record<string, MixedStyleDeclaration> {
+  const bold: MixedStyleDeclaration = { fontWeight: FontWeights.BOLD };
+  const list: MixedStyleDeclaration = { listStyleType: 'none', margin: 0, padding: 0, paddingLeft: 10, marginBottom: 8 };
+  const cell: MixedStyleDeclaration = { flex: 1, borderRightWidth: line.width, borderRightColor: line.color, padding: 6 };
+  return {
+    p: { margin: 0 },
+    ul: isListFormatted ? list : { listStyleType: 'none', margin: 0, padding: 0 },
+    ...(isListFormatted && { ol: list, li: { marginBottom: 6 } }),
+    b: bold,
+    strong: bold,
+    table: {
+      borderTopWidth: line.width,
+      borderTopColor: line.color,
+      borderLeftWidth: line.width,
+      borderLeftColor: line.color,
+      marginVertical: 16,
+    },
+    thead: { ...tableStyles?.thead },
+    tbody: { ...tableStyles?.tbody },
+    tr: { borderBottomWidth: line.width, borderBottomColor: line.color, flexDirection: 'row', ...tableStyles?.tr },
+    th: { ...cell, ...bold, ...tableStyles?.th },
+    td: { ...cell, ...tableStyles?.td },
+  };
+}
+
+export function RenderHTMLComponent({
+  body = '',
+  contentWidth,
+  tagsStyles,
+  tableStyles,
+  ignoreCustomBrNode = false,
+  enableProperListFormatting = false,
+  ...props
+}: RenderHTMLProps) {
+  const { width } = useWindowDimensions();
+  // The renderer builds its whole engine anew for each new record it is given.
+  const source = useMemo(() => ({ html: body }), [body]);
+  const mergedStyles = useMemo(
+    () => ({ ...defaultTagStyles(tableStyles, enableProperListFormatting), ...tagsStyles }),
+    [tagsStyles, tableStyles, enableProperListFormatting],
+  );
+  if (!body) return null;
+  return (
+    <RenderHtmlSource
+      baseStyle={baseStyle}
+      contentWidth={contentWidth ?? width}
+      customHTMLElementModels={
+        ignoreCustomBrNode || enableProperListFormatting ? standardElements : elementsWithBlockBreak
+      }
+      defaultTextProps={textSettings}
+      enableCSSInlineProcessing
+      enableExperimentalBRCollapsing={enableProperListFormatting}
+      enableExperimentalGhostLinesPrevention={enableProperListFormatting}
+      source={source}
+      systemFonts={systemFonts}
+      tagsStyles={mergedStyles}
+      {...props}
+    />
+  );
+}
+
+/** Server HTML in the app's own type and colours. */
+export const RenderHTML = memo(RenderHTMLComponent);

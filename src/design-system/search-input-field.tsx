@@ -1,0 +1,102 @@
+import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, TextInput, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
+
+import { Icon } from './icon';
+import { IconSizes } from './icon-names';
+import { Spinner } from './spinner';
+import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
+import { useAutoFocus } from './use-auto-focus';
+
+export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
+  icon?: string;
+  iconColor?: string;
+  /** Called after the box was emptied; a screen that keeps a `value` empties it here. */
+  onSearchClear?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
+  isLoading?: boolean;
+  /** Inside a bottom sheet typing needs the sheet's own text field. */
+  isBottomSheet?: boolean;
+  keyboardAutoFocus?: boolean;
+}
+
+export function SearchInputField({
+  placeholder,
+  onChangeText,
+  icon = 'search',
+  iconColor = colors.gray.medium,
+  onSearchClear,
+  onPress,
+  isLoading = false,
+  value,
+  isBottomSheet = false,
+  keyboardAutoFocus,
+  ...props
+}: SearchInputFieldProps) {
+  const field = useRef<TextInput>(null);
+  const [typed, setTyped] = useState(value ?? '');
+  useAutoFocus(field, keyboardAutoFocus);
+
+  const settings: TextInputProps = {
+    accessibilityLabel: placeholder,
+    allowFontScaling: false,
+    placeholder,
+    placeholderTextColor: colors.gray.light,
+    style: styles.input,
+    onChangeText: (text) => {
+      setTyped(text);
+      onChangeText?.(text);
+    },
+    ...props,
+    value: value || typed,
+  };
+  return (
+    <View
+      // Asked for each touch or click that starts in the box, whichever part of it takes it.
+      onStartShouldSetResponderCapture={(event) => {
+        field.current?.focus();
+        onPress?.(event);
+        return false;
+      }}
+      style={styles.box}
+    >
+      <Icon name={icon} size={IconSizes.MEDIUM} color={iconColor} />
+      {isBottomSheet ? (
+        <BottomSheetTextInput {...settings} ref={field as never} />
+      ) : (
+        <TextInput {...settings} ref={field} />
+      )}
+      <View style={styles.end}>
+        {isLoading && <Spinner size="small" />}
+        {value || typed ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Clear"
+            hitSlop={11}
+            onPress={() => {
+              setTyped('');
+              onSearchClear?.();
+            }}
+            testID="clearSearch"
+          >
+            <Icon name="close-outline" size={22} color={iconColor} />
+          </Pressable>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    width: '100%',
+    height: 42,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: ScreenSpacing.DEFAULT,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.background.light,
+  },
+  input: { ...typography.body.default, lineHeight: 14, width: '80%', paddingLeft: 16, color: colors.neutral.black },
+  end: { marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

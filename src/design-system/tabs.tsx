@@ -1,0 +1,75 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { mapStringToKeyValue } from '@/core/lists';
+
+import { Text } from './text';
+import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
+
+export interface Tab<Id extends string | number = string | number> {
+  id: Id;
+  name: string;
+  component?: ReactNode;
+}
+
+export interface TabsProps<Id extends string | number> {
+  tabs: readonly Tab<Id>[];
+  /** The tab that is open at first. */
+  activeTab?: Id;
+  onTabChange?: (id: Id) => void;
+  componentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+export function Tabs<Id extends string | number>({
+  tabs,
+  activeTab,
+  onTabChange,
+  componentContainerStyle,
+}: TabsProps<Id>) {
+  const [selectedId, setSelectedId] = useState(activeTab === undefined || activeTab === '' ? tabs[0]?.id : activeTab);
+  const selected = tabs.find(({ id }) => id === selectedId);
+  return (
+    <>
+      <View accessibilityRole="tablist" style={styles.strip}>
+        {tabs.map(({ id, name }, position) => (
+          <Pressable
+            key={mapStringToKeyValue(name, position).key}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: id === selectedId }}
+            aria-selected={id === selectedId}
+            onPress={() => {
+              setSelectedId(id);
+              onTabChange?.(id);
+            }}
+            style={[styles.tab, id === selectedId && styles.selectedTab]}
+            testID={`tab-${name}`}
+          >
+            <Text style={[styles.name, id === selectedId && styles.selectedName]}>{name}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {selected && <View style={componentContainerStyle}>{selected.component}</View>}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    marginHorizontal: -ScreenSpacing.DEFAULT,
+    marginBottom: ScreenSpacing.DEFAULT,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.gray.extraLight,
+  },
+  tab: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: ScreenSpacing.SMALL,
+    marginHorizontal: ScreenSpacing.DEFAULT,
+    borderBottomWidth: 2,
+    borderBottomColor: colors.neutral.white,
+  },
+  selectedTab: { borderBottomColor: colors.accent.primary },
+  name: { ...typography.body.default, lineHeight: 14, fontWeight: FontWeights.MEDIUM, color: colors.gray.dark },
+  selectedName: { color: colors.accent.primary },
+});

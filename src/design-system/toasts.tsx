@@ -1,0 +1,107 @@
+import { atom, getDefaultStore, useAtomValue } from 'jotai';
+import { useEffect, type ComponentType } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppStrings } from '@/core/app-strings';
+import { STATUS } from '@/core/constants';
+
+import { Text } from './text';
+import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
+
+type ToastKind = 'error' | 'info' | 'success';
+
+export interface Toast {
+  kind: ToastKind;
+  text: string;
+  /** In milliseconds. */
+  displayTime?: number;
+}
+
+interface ToastRequest {
+  message?: string;
+  options?: Partial<Toast>;
+}
+
+const DISPLAY_TIME = 2000;
+const HOST_DISPLAY_TIME = 4000;
+
+const toastAtom = atom<Toast | null>(null);
+
+// A new record each time, so that the same message twice starts its time anew.
+const show = (toast: Toast, options?: Partial<Toast>) => getDefaultStore().set(toastAtom, { ...toast, ...options });
+const hide = () => getDefaultStore().set(toastAtom, null);
+
+export function showErrorToast({
+  message = AppStrings.errors.SOMETHING_WENT_WRONG,
+  options,
+  error,
+}: ToastRequest & { error?: unknown }): void {
+  if (error instanceof Error) {
+    show({ kind: STATUS.ERROR, text: error.message || message, displayTime: DISPLAY_TIME }, options);
+  } else {
+    show({ kind: STATUS.ERROR, text: message }, options);
+  }
+}
+
+export function showInfoToast({ message = '', options }: ToastRequest): void {
+  show({ kind: STATUS.INFO, text: message, displayTime: DISPLAY_TIME }, options);
+}
+
+export function showSuccessToast({ message = STATUS.SUCCESS, options }: ToastRequest): void {
+  show({ kind: STATUS.SUCCESS, text: message, displayTime: DISPLAY_TIME }, options);
+}
+
+export type ToastConfig = Record<ToastKind, ComponentType<{ text: string }>>;
+
+const toastLook = (borderLeftColor: string) =>
+  function ToastCard({ text }: { text: string }) {
+    return (
+      <View style={[styles.card, { borderLeftColor }]}>
+        <Text numberOfLines={10} style={styles.text}>
+          {text}
+        </Text>
+      </View>
+    );
+  };
+
+export const toastConfig: ToastConfig = {
+  success: toastLook(colors.accent.primary),
+  error: toastLook(colors.state.error),
+  info: toastLook(colors.accent.secondary),
+};
+
+/** Draws the toasts over what stands before it. */
+export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
+  const toast = useAtomValue(toastAtom);
+  const { top } = useSafeAreaInsets();
+  useEffect(() => {
+    if (!toast) return undefined;
+    const timer = setTimeout(hide, toast.displayTime ?? HOST_DISPLAY_TIME);
+    return () => clearTimeout(timer);
+  }, [toast]);
+  if (!toast) return null;
+  const Look = config[toast.kind];
+  return (
+    <Animated.View accessibilityLiveRegion="polite" pointerEvents="box-none" style={[styles.host, { top: top + ScreenSpacing.SMALL }]}>
+      <Pressable accessibilityRole="alert" onPress={hide}>
+        <Look text={toast.text} />
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  host: { position: 'absolute', left: ScreenSpacing.DEFAULT, right: ScreenSpacing.DEFAULT, zIndex: 10 },
+  card: {
+    minHeight: 50,
+    justifyContent: 'center',
+    paddingVertical: ScreenSpacing.DEFAULT,
+    paddingHorizontal: ScreenSpacing.DEFAULT,
+    borderLeftWidth: 5,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.white,
+    ...SHADOW_LIGHT,
+  },
+  text: typography.subtitle.default,
+});
