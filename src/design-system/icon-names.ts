@@ -52,6 +52,3 @@ export const CustomIconNames = {
   TRASH: 'trash',
   PRIVACY: 'document-lock',
 } as const;
-
-/** Name to code point; filled once the font's record is in the tree. */
-export const appGlyphs: Readonly<Record<string, number>> = {};

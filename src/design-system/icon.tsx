@@ -1,9 +1,10 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
 import ionicons from '../../assets/fonts/ionicons-glyphs.json';
-import { appGlyphs } from './icon-names';
+import appFont from '../../assets/fonts/selection.json';
 
-const ioniconGlyphs: Readonly<Record<string, number>> = ionicons;
+const ioniconGlyphs = new Map(Object.entries(ionicons));
+const appGlyphs = new Map(appFont.icons.map(({ properties }) => [properties.name, properties.code]));
 
 export interface IconProps extends Omit<TextProps, 'children'> {
   name: string;
@@ -14,8 +15,8 @@ export interface IconProps extends Omit<TextProps, 'children'> {
 }
 
 export function Icon({ name, size, color, showIconFromIonic = false, style, ...props }: IconProps) {
-  const appGlyph = showIconFromIonic ? undefined : appGlyphs[name];
-  const glyph = appGlyph ?? ioniconGlyphs[name];
+  const appGlyph = showIconFromIonic ? undefined : appGlyphs.get(name);
+  const glyph = appGlyph ?? ioniconGlyphs.get(name);
   // The character means nothing to a screen reader: an icon speaks only through its label.
   const isDecoration = !props.accessibilityLabel && !props['aria-label'];
   return (
@@ -40,6 +41,6 @@ export function Icon({ name, size, color, showIconFromIonic = false, style, ...p
 const styles = StyleSheet.create({
   glyph: { fontSize: 12, color: 'black' },
   // The weight too: a text style on an icon would else ask for a bold cut that the font lacks.
-  appFont: { fontFamily: 'icomoon', fontWeight: 'normal', fontStyle: 'normal' },
-  ionicons: { fontFamily: 'ionicons', fontWeight: 'normal', fontStyle: 'normal' },
+  appFont: { fontFamily: appFont.preferences.fontPref.metadata.fontFamily, fontWeight: 'normal', fontStyle: 'normal' },
+  ionicons: { fontFamily: 'Ionicons', fontWeight: 'normal', fontStyle: 'normal' },
 });

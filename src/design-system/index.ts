@@ -17,6 +17,7 @@ export { ButtonOpacity, ButtonSize, ButtonTypes, IconPosition } from './button-s
 export { InputField } from './input-field';
 export { InputTypes } from './input-types';
 export { Spinner } from './spinner';
+export { BackButton } from './back-button';
 export { ScreenHeader } from './screen-header';
 export { LIST_ITEM_HEIGHT, ListItem } from './list-item';
 export { Tabs } from './tabs';

@@ -1,0 +1,135 @@
+import { NavigationContainerRefContext } from '@react-navigation/native';
+import { atom, getDefaultStore, useAtomValue } from 'jotai';
+import { useCallback, useContext, useEffect, useRef, useSyncExternalStore } from 'react';
+
+interface BottomSheetRestore {
+  /** The type of the sheet to open again. */
+  pendingRestore: string | null;
+  /** The route on which it was open. */
+  originRoute: string | null;
+  data: unknown;
+}
+
+const NOTHING: BottomSheetRestore = { pendingRestore: null, originRoute: null, data: null };
+
+export const __bottomSheetRestoreAtom = atom(NOTHING);
+export const bottomSheetRestoreReadAtom = atom((get) => get(__bottomSheetRestoreAtom));
+export const bottomSheetRestoreWriteAtom = atom(null, (_get, set, restore: BottomSheetRestore) =>
+  set(__bottomSheetRestoreAtom, restore),
+);
+export const clearBottomSheetRestoreAtom = atom(null, (_get, set) => set(__bottomSheetRestoreAtom, NOTHING));
+
+const store = getDefaultStore();
+
+function isPending(type: string, route?: string | null): boolean {
+  const { pendingRestore, originRoute } = store.get(bottomSheetRestoreReadAtom);
+  return pendingRestore === type && (route === undefined || originRoute === route);
+}
+
+/** The sheets stand beside the root stack, outside of any screen: all home tabs are one route to them. */
+function useRootRouteName(): string | null {
+  const navigation = useContext(NavigationContainerRefContext);
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const unsubscribe = [navigation?.addListener('ready', onChange), navigation?.addListener('state', onChange)];
+      return () => unsubscribe.forEach((stop) => stop?.());
+    },
+    [navigation],
+  );
+  return useSyncExternalStore(subscribe, () => {
+    const state = navigation?.isReady() ? navigation.getRootState() : undefined;
+    return state?.routes[state.index ?? 0]?.name ?? null;
+  });
+}
+
+interface Sheet<Data> {
+  type: string;
+  isOpen: boolean;
+  data?: Data;
+  closeBottomSheet: () => void;
+  openBottomSheet: (data: Data) => void;
+}
+
+/**
+ * A sheet would stay on top of the screen that its content leads to. This closes it when the screen
+ * below is left and opens it again, with the same data, when that screen comes back.
+ */
+export function useBottomSheetNavigationRestore<Data = undefined>({
+  type,
+  isOpen,
+  data,
+  closeBottomSheet,
+  openBottomSheet,
+}: Sheet<Data>) {
+  const route = useRootRouteName();
+  const record = useAtomValue(bottomSheetRestoreReadAtom);
+  const latest = useRef({ type, isOpen, data, closeBottomSheet, openBottomSheet });
+  const memory = useRef({
+    lastRoute: null as string | null,
+    origin: null as string | null,
+    wasOpen: isOpen,
+    isReopening: false,
+    isClosingForNavigation: false,
+  });
+
+  const closeAndRemember = useCallback(() => {
+    memory.current.isClosingForNavigation = true;
+    store.set(bottomSheetRestoreWriteAtom, {
+      pendingRestore: latest.current.type,
+      originRoute: memory.current.origin,
+      data: latest.current.data ?? null,
+    });
+    latest.current.closeBottomSheet();
+  }, []);
+
+  const reopen = useCallback(() => {
+    const saved = store.get(bottomSheetRestoreReadAtom).data as Data;
+    memory.current.isReopening = true;
+    latest.current.openBottomSheet(saved);
+    store.set(clearBottomSheetRestoreAtom);
+  }, []);
+
+  useEffect(() => {
+    latest.current = { type, isOpen, data, closeBottomSheet, openBottomSheet };
+  });
+
+  // The order of the next three matters: each acts on what the one before has noted.
+  useEffect(() => {
+    const { wasOpen, isReopening } = memory.current;
+    memory.current.wasOpen = isOpen;
+    if (!isOpen) memory.current.isReopening = false;
+    else if (!wasOpen && !isReopening) memory.current.origin = route;
+  }, [isOpen, route]);
+
+  useEffect(() => {
+    const { lastRoute, origin } = memory.current;
+    if (route === null || route === lastRoute) return;
+    memory.current.lastRoute = route;
+    if (lastRoute === null) return;
+    if (latest.current.isOpen && origin === lastRoute) closeAndRemember();
+    else if (isPending(latest.current.type, route)) reopen();
+  }, [route, closeAndRemember, reopen]);
+
+  useEffect(() => {
+    const isAway = !memory.current.isClosingForNavigation && !latest.current.isOpen;
+    if (isAway && route !== null && isPending(type, route)) reopen();
+  }, [record, route, type, reopen]);
+
+  /** For any dismissal, whoever caused it. */
+  const handleManualClose = useCallback(() => {
+    if (memory.current.isClosingForNavigation) {
+      memory.current.isClosingForNavigation = false;
+      return;
+    }
+    if (isPending(latest.current.type)) store.set(clearBottomSheetRestoreAtom);
+    memory.current.origin = null;
+    latest.current.closeBottomSheet();
+  }, []);
+
+  /** For a sheet that is about to open another screen itself. */
+  const prepareForNavigation = useCallback(() => {
+    if (latest.current.isOpen && memory.current.origin !== null) closeAndRemember();
+  }, [closeAndRemember]);
+
+  return { handleManualClose, prepareForNavigation };
+}

@@ -1,0 +1,33 @@
+import { shippedFile } from '@/platform/shipped-file';
+
+import { FONT_FAMILY, FontWeights, colors } from './tokens';
+
+interface Face {
+  family: string;
+  weight: string;
+  file: number;
+  /** Text shows at once in another font; an icon waits, since any other font draws a box for it. */
+  display: 'swap' | 'block';
+}
+
+const text = (weight: string, file: number): Face => ({ family: FONT_FAMILY, weight, file, display: 'swap' });
+const icons = (family: string, file: number): Face => ({ family, weight: 'normal', file, display: 'block' });
+
+const faces = [
+  text(FontWeights.LIGHT, require('../../assets/fonts/Orkney-Light.ttf')),
+  text(FontWeights.REGULAR, require('../../assets/fonts/Orkney-Regular.ttf')),
+  text(FontWeights.MEDIUM, require('../../assets/fonts/Orkney-Medium.ttf')),
+  text(FontWeights.BOLD, require('../../assets/fonts/Orkney-Bold.ttf')),
+  icons('icomoon', require('../../assets/fonts/icomoon.ttf')),
+  icons('Ionicons', require('../../assets/fonts/ionicons-subset.ttf')),
+];
+
+const fontRules = faces.map(
+  ({ family, weight, file, display }) =>
+    `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${shippedFile(file).uri}")}`,
+);
+const focusRing = `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`;
+
+const sheet = document.createElement('style');
+sheet.textContent = [...fontRules, focusRing].join('\n');
+document.head.append(sheet);
