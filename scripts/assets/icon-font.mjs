@@ -48,7 +48,7 @@ function fontOf(glyphs) {
   const font = `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="${FAMILY}" horiz-adv-x="${EM}">
 <font-face font-family="${FAMILY}" units-per-em="${EM}" ascent="${ASCENT}" descent="${ASCENT - EM}"/>
 <missing-glyph horiz-adv-x="${EM}"/>${characters.join('')}</font></defs></svg>`;
-  return Buffer.from(svg2ttf(font, { ts: BUILT_AT, description: 'Icons of Kelvaro', url: '' }).buffer);
+  return Buffer.from(svg2ttf(font, { ts: BUILT_AT, description: 'Icons of Kelvaro', url: ' ' }).buffer);
 }
 
 function recordOf(glyphs) {
