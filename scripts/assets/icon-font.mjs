@@ -60,7 +60,7 @@ function recordOf(glyphs) {
       isMulticolor: false,
       isMulticolor2: false,
       grid: 0,
-      tags: name.startsWith('uni') ? [] : [name],
+      tags: /^uni[0-9A-F]{4}$/.test(name) ? [] : [name],
     },
     attrs: [{}],
     properties: { order: place + 1, id: place + 1, name, prevSize: 32, code, ligatures: '' },
