@@ -1,4 +1,4 @@
-import type { Id } from './server-values';
+import type { Amount, Id } from './server-values';
 
 /** One line of goods. Other fields of the server's line stay on the record as they came. */
 export interface CartItemModel {
@@ -11,7 +11,10 @@ export interface CartItemModel {
   name_alias: string;
   icon?: string;
   misc_item?: string;
+  /** The server's quantity; `buy_qty` counts sale units. */
+  qty?: Amount;
   buy_qty: number;
+  category_type?: string;
   cart_subtotal: number;
   discount: number;
   cart_total: number;

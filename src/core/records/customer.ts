@@ -32,6 +32,8 @@ export interface CustomerInfo {
   kelmerit_message_v2?: string;
   kelmerit_message?: string;
   kdpc?: string;
-  native_info?: { language?: string } | null;
+  native_info?: { language?: string; place?: string } | null;
+  /** The memberships that the customer holds. */
+  free_shipping_subscription?: { product_id?: Id; end_at?: string }[] | null;
   is_vip_upgraded_to_orvane?: boolean;
 }

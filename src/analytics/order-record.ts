@@ -1,0 +1,22 @@
+import type { Amount, Id } from '@/core/records/server-values';
+
+export interface OrderItemRecord {
+  itemId?: Id;
+  product_id: Id;
+  name?: string;
+  price?: Amount;
+  qty?: Amount;
+  sku?: string;
+}
+
+/** What the tracking services are told of an order; the order confirmation holds more. */
+export interface OrderRecord {
+  order_id: Id;
+  /** "parent" marks the whole of an order that was split into several deliveries. */
+  type?: string;
+  order_total?: Amount;
+  subtotal?: Amount;
+  shipping_amount?: Amount;
+  payment_type?: string;
+  order_items?: OrderItemRecord[];
+}

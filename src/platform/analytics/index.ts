@@ -1,0 +1,9 @@
+import { getAnalytics, logEvent, setUserId, setUserProperties } from '@react-native-firebase/analytics';
+
+import type { ProductAnalytics } from './types';
+
+export const productAnalytics: ProductAnalytics = {
+  logEvent: async (name, parameters) => logEvent(getAnalytics(), name, parameters),
+  setUserId: async (id) => setUserId(getAnalytics(), id),
+  setUserProperties: async (properties) => setUserProperties(getAnalytics(), properties),
+};
