@@ -4,6 +4,7 @@ import type { AddressModel as Address, AddressPostDataModel as AddressForm } fro
 import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
 import { isRecord } from '@/core/records/server-values';
 import { isDigits, nullSafeToString, toStringSafe } from '@/core/texts';
+import { CustomIconNames } from '@/design-system/icon-names';
 
 type Maybe<T> = T | null | undefined;
 
@@ -168,11 +169,10 @@ export function getAddressString({
   return [text, showFullAddress && !isGCC && postcode].filter(Boolean).join(' - ');
 }
 
-/** Names of the app's icon font. */
-export function getAddressIconName({ address }: { address: Maybe<Address> }): 'home-alt' | 'building' | 'location-fill' {
+export function getAddressIconName({ address }: { address: Maybe<Address> }) {
   const label = toStringSafe(address?.address_label).toLowerCase();
-  if (label === AddressLabels.HOME.toLowerCase()) return 'home-alt';
-  return label === AddressLabels.WORK.toLowerCase() ? 'building' : 'location-fill';
+  if (label === AddressLabels.HOME.toLowerCase()) return CustomIconNames.HOME_ALT;
+  return label === AddressLabels.WORK.toLowerCase() ? CustomIconNames.BUILDING : CustomIconNames.LOCATION_FILL;
 }
 
 export function filterAddressBySearchKey(addresses: readonly Address[], key: string): Address[] {
