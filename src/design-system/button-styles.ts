@@ -54,11 +54,12 @@ export const clearButtonStyle = {
 export const smallButtonStyle = StyleSheet.create({
   button: {
     ...StyleSheet.flatten(defaultButtonStyle.button),
+    maxWidth: '100%',
     minHeight: 30,
     paddingHorizontal: 8,
     borderRadius: BorderRadius.SMALL,
   },
-  text: { ...typography.button.small, textTransform: 'uppercase' },
+  text: { ...typography.button.small, flexShrink: 1, textTransform: 'uppercase' },
   icon: { marginRight: 6, marginBottom: 2 },
   noTextTransformation: { textTransform: 'none' },
 });
@@ -70,7 +71,7 @@ export const largeButtonStyle = StyleSheet.create({
     paddingHorizontal: 13,
     borderRadius: BorderRadius.LARGE,
   },
-  text: { ...typography.button.large, textTransform: 'uppercase' },
+  text: { ...typography.button.large, flexShrink: 1, textTransform: 'uppercase' },
   textWithIcon: { textTransform: 'none' },
   splitText: { textTransform: 'capitalize' },
   leftText: { textAlign: 'left' },

@@ -6,13 +6,16 @@ import { Icon } from './icon';
 import { IconSizes } from './icon-names';
 import { colors } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
+import { useFocusMark } from './use-focus-mark';
+
+type SubmitEvent = Parameters<NonNullable<TextInputProps['onSubmitEditing']>>[0];
 
 export interface FormInputProps extends Omit<TextInputProps, 'onPress'> {
   label?: string;
   isPassword?: boolean;
   accentColor?: string;
   /** Also called for a field that is not editable, which so can open a picker. */
-  onPress?: (event: GestureResponderEvent) => void;
+  onPress?(event: GestureResponderEvent | SubmitEvent): void;
   keyboardAutoFocus?: boolean;
 }
 
@@ -28,6 +31,7 @@ export function FormInput({
   const field = useRef<TextInput>(null);
   const [isPasswordShown, setPasswordShown] = useState(false);
   useAutoFocus(field, keyboardAutoFocus);
+  const { isFocused, focusEvents } = useFocusMark(props);
 
   const press = (event: GestureResponderEvent) => {
     field.current?.focus();
@@ -47,18 +51,27 @@ export function FormInput({
     </Pressable>
   );
   return (
-    <FieldFrame label={label} accentColor={accentColor} onPress={press} accessory={isPassword && toggle}>
+    <FieldFrame
+      label={label}
+      accentColor={accentColor}
+      isFocused={isFocused}
+      onPress={press}
+      accessory={isPassword && toggle}
+    >
       <TextInput
         ref={field}
         accessibilityLabel={label || placeholder}
         allowFontScaling={false}
         onPressIn={press}
+        // To a keyboard a field that opens a picker is a button.
+        onSubmitEditing={props.editable === false ? onPress : undefined}
         placeholder={placeholder}
         placeholderTextColor={colors.gray.light}
         secureTextEntry={isPassword && !isPasswordShown}
         style={fieldTextStyles.input}
         testID="textInput"
         {...props}
+        {...focusEvents}
       />
     </FieldFrame>
   );

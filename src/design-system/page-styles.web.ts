@@ -26,8 +26,12 @@ const fontRules = faces.map(
   ({ family, weight, file, display }) =>
     `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${shippedFile(file).uri}")}`,
 );
-const focusRing = `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`;
+// Text fields mark their focus themselves.
+const focusRules = [
+  `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`,
+  'input:focus-visible,textarea:focus-visible{outline:none}',
+];
 
 const sheet = document.createElement('style');
-sheet.textContent = [...fontRules, focusRing].join('\n');
+sheet.textContent = [...fontRules, ...focusRules].join('\n');
 document.head.append(sheet);

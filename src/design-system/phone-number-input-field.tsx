@@ -1,11 +1,15 @@
 import { useRef } from 'react';
-import { StyleSheet, TextInput, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
 
 import { FieldFrame, fieldTextStyles } from './field-frame';
 import { LocalImage } from './local-image';
 import { Text } from './text';
 import { FontWeights, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
+import { useFocusMark } from './use-focus-mark';
+
+// A browser has no colour of its own for it and would show it as if it were typed.
+const placeholderColor = Platform.OS === 'web' ? colors.gray.light : undefined;
 
 export interface PhoneNumberInputFieldProps extends TextInputProps {
   label?: string;
@@ -26,8 +30,9 @@ export function PhoneNumberInputField({
 }: PhoneNumberInputFieldProps) {
   const field = useRef<TextInput>(null);
   useAutoFocus(field, keyboardAutoFocus);
+  const { isFocused, focusEvents } = useFocusMark(props);
   return (
-    <FieldFrame label={label} accentColor={accentColor} onPress={() => field.current?.focus()}>
+    <FieldFrame label={label} accentColor={accentColor} isFocused={isFocused} onPress={() => field.current?.focus()}>
       <View style={styles.row}>
         <View style={styles.country}>
           {countryFlag ? <LocalImage source={countryFlag} style={styles.flag} /> : null}
@@ -39,9 +44,11 @@ export function PhoneNumberInputField({
           allowFontScaling={false}
           keyboardType="number-pad"
           placeholder={placeholder}
+          placeholderTextColor={placeholderColor}
           style={[fieldTextStyles.input, styles.input]}
           testID="textInput"
           {...props}
+          {...focusEvents}
         />
       </View>
     </FieldFrame>

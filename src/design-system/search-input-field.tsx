@@ -7,6 +7,7 @@ import { IconSizes } from './icon-names';
 import { Spinner } from './spinner';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
+import { useFocusMark } from './use-focus-mark';
 
 export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
   icon?: string;
@@ -36,6 +37,7 @@ export function SearchInputField({
   const field = useRef<TextInput>(null);
   const [typed, setTyped] = useState(value ?? '');
   useAutoFocus(field, keyboardAutoFocus);
+  const { isFocused, focusEvents } = useFocusMark(props);
 
   const settings: TextInputProps = {
     accessibilityLabel: placeholder,
@@ -48,6 +50,7 @@ export function SearchInputField({
       onChangeText?.(text);
     },
     ...props,
+    ...focusEvents,
     value: value || typed,
   };
   return (
@@ -58,7 +61,7 @@ export function SearchInputField({
         onPress?.(event);
         return false;
       }}
-      style={styles.box}
+      style={[styles.box, isFocused && styles.focused]}
     >
       <Icon name={icon} size={IconSizes.MEDIUM} color={iconColor} />
       {isBottomSheet ? (
@@ -75,6 +78,7 @@ export function SearchInputField({
             hitSlop={11}
             onPress={() => {
               setTyped('');
+              field.current?.focus();
               onSearchClear?.();
             }}
             testID="clearSearch"
@@ -93,10 +97,20 @@ const styles = StyleSheet.create({
     height: 42,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: ScreenSpacing.DEFAULT,
+    paddingHorizontal: ScreenSpacing.DEFAULT - 1,
+    borderWidth: 1,
+    borderColor: 'transparent',
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.background.light,
   },
-  input: { ...typography.body.default, lineHeight: 14, width: '80%', paddingLeft: 16, color: colors.neutral.black },
-  end: { marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
+  focused: { borderColor: colors.accent.primary },
+  input: {
+    ...typography.body.default,
+    lineHeight: 14,
+    flexShrink: 1,
+    width: '80%',
+    paddingLeft: 16,
+    color: colors.neutral.black,
+  },
+  end: { marginLeft: 'auto', paddingLeft: 8, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -1,6 +1,7 @@
-import { atom, getDefaultStore, useAtomValue } from 'jotai';
-import { useEffect, type ComponentType } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { atom, getDefaultStore, useAtom, useAtomValue } from 'jotai';
+import { useEffect, useId, type ComponentType } from 'react';
+import { AccessibilityInfo, Pressable, StyleSheet, View } from 'react-native';
+import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
@@ -71,19 +72,37 @@ export const toastConfig: ToastConfig = {
   info: toastLook(colors.accent.secondary),
 };
 
-/** Draws the toasts over what stands before it. */
+// A screen may place a host of its own above the root's: only the last one draws.
+const hostsAtom = atom<readonly string[]>([]);
+
+function useIsTopHost(): boolean {
+  const id = useId();
+  const [hosts, setHosts] = useAtom(hostsAtom);
+  useEffect(() => {
+    setHosts((others) => [...others, id]);
+    return () => setHosts((all) => all.filter((other) => other !== id));
+  }, [id, setHosts]);
+  return hosts.at(-1) === id;
+}
+
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useAtomValue(toastAtom);
+  const isTopHost = useIsTopHost();
   const { top } = useSafeAreaInsets();
   useEffect(() => {
-    if (!toast) return undefined;
+    if (!toast || !isTopHost) return undefined;
+    AccessibilityInfo.announceForAccessibility(toast.text);
     const timer = setTimeout(hide, toast.displayTime ?? HOST_DISPLAY_TIME);
     return () => clearTimeout(timer);
-  }, [toast]);
-  if (!toast) return null;
+  }, [toast, isTopHost]);
+  if (!toast || !isTopHost) return null;
   const Look = config[toast.kind];
   return (
-    <Animated.View accessibilityLiveRegion="polite" pointerEvents="box-none" style={[styles.host, { top: top + ScreenSpacing.SMALL }]}>
+    <Animated.View
+      entering={FadeInUp.duration(180)}
+      exiting={FadeOutUp.duration(180)}
+      style={[styles.host, { top: top + ScreenSpacing.SMALL }]}
+    >
       <Pressable accessibilityRole="alert" onPress={hide}>
         <Look text={toast.text} />
       </Pressable>
