@@ -11,6 +11,6 @@ module.exports = {
     '^react-native$': 'react-native-web',
   },
   transformIgnorePatterns: [
-    '/node_modules/(?!(.*/)?(react-native|@react-native|expo|@expo|@react-navigation|@gorhom|@shopify|@native-html|jotai|nitro|@lobehub|es-toolkit|hono|@hono))',
+    '/node_modules/(?!(.*/)?(react-native|@react-native|expo|@expo|@react-navigation|@gorhom|@shopify|@native-html|jotai|nitro|@lobehub|stringify-entities|character-entities|es-toolkit|hono|@hono))',
   ],
 };

@@ -1,7 +1,6 @@
 import { atom, getDefaultStore, useAtom, useAtomValue } from 'jotai';
-import { useEffect, useId, type ComponentType } from 'react';
-import { AccessibilityInfo, Pressable, StyleSheet, View } from 'react-native';
-import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated';
+import { useCallback, useEffect, useId, useState, type ComponentType } from 'react';
+import { AccessibilityInfo, Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
@@ -85,25 +84,32 @@ function useIsTopHost(): boolean {
   return hosts.at(-1) === id;
 }
 
+const MOTION = { duration: 180, useNativeDriver: Platform.OS !== 'web' };
+
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useAtomValue(toastAtom);
   const isTopHost = useIsTopHost();
   const { top } = useSafeAreaInsets();
+  const [presence] = useState(() => new Animated.Value(0));
+  const leave = useCallback(
+    () => Animated.timing(presence, { toValue: 0, ...MOTION }).start(({ finished }) => finished && hide()),
+    [presence],
+  );
   useEffect(() => {
     if (!toast || !isTopHost) return undefined;
     AccessibilityInfo.announceForAccessibility(toast.text);
-    const timer = setTimeout(hide, toast.displayTime ?? HOST_DISPLAY_TIME);
+    Animated.timing(presence, { toValue: 1, ...MOTION }).start();
+    const timer = setTimeout(leave, toast.displayTime ?? HOST_DISPLAY_TIME);
     return () => clearTimeout(timer);
-  }, [toast, isTopHost]);
+  }, [toast, isTopHost, presence, leave]);
   if (!toast || !isTopHost) return null;
   const Look = config[toast.kind];
+  const translateY = presence.interpolate({ inputRange: [0, 1], outputRange: [-24, 0] });
   return (
     <Animated.View
-      entering={FadeInUp.duration(180)}
-      exiting={FadeOutUp.duration(180)}
-      style={[styles.host, { top: top + ScreenSpacing.SMALL }]}
+      style={[styles.host, { top: top + ScreenSpacing.SMALL, opacity: presence, transform: [{ translateY }] }]}
     >
-      <Pressable accessibilityRole="alert" onPress={hide}>
+      <Pressable accessibilityRole="alert" onPress={leave}>
         <Look text={toast.text} />
       </Pressable>
     </Animated.View>

@@ -1,0 +1,58 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+
+import { Button, type ButtonProps } from './buttons';
+
+const styleOf = (element: HTMLElement) => getComputedStyle(element);
+const green = 'rgb(60, 128, 49)';
+const gray = 'rgb(189, 189, 189)';
+const red = 'rgb(255, 0, 0)';
+const white = 'rgb(255, 255, 255)';
+
+test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>([
+  ['fill with an accent', { accentColor: 'red' }, { backgroundColor: red, opacity: '' }, white],
+  ['disabled fill hides its accent', { accentColor: 'red', disabled: true }, { backgroundColor: green, opacity: '0.5' }, white],
+  ['outline with an accent', { type: 'outline', accentColor: 'red' }, { borderTopColor: 'rgba(255,0,0,1.00)' }, red],
+  ['disabled outline', { type: 'outline', disabled: true }, { borderTopColor: 'rgba(189,189,189,1.00)', opacity: '' }, gray],
+  ['clear', { type: 'clear' }, { backgroundColor: 'rgba(0, 0, 0, 0)' }, green],
+  ['disabled clear', { type: 'clear', disabled: true }, { opacity: '' }, gray],
+])('%s', (_name, props, container, titleColor) => {
+  for (const size of ['small', 'large'] as const) {
+    const { unmount } = render(<Button {...({ size, title: 'Add', ...props } as ButtonProps)} />);
+    const drawn = styleOf(screen.getByRole('button'));
+    for (const name of Object.keys(container) as (keyof CSSStyleDeclaration)[]) {
+      expect([name, drawn[name]]).toEqual([name, container[name]]);
+    }
+    expect(styleOf(screen.getByText('Add')).color).toBe(titleColor);
+    unmount();
+  }
+});
+
+test('the case of a title follows look, icon and caller', () => {
+  const caseOf = (props: Partial<ButtonProps>) => {
+    const { unmount } = render(<Button {...({ size: 'large', title: 'Add', ...props } as ButtonProps)} />);
+    const { textTransform } = styleOf(screen.getByText('Add'));
+    unmount();
+    return textTransform;
+  };
+  expect(caseOf({})).toBe('uppercase');
+  expect(caseOf({ size: 'small', icon: 'bell' })).toBe('uppercase');
+  expect(caseOf({ icon: 'bell' })).toBe('none');
+  expect(caseOf({ type: 'clear' })).toBe('none');
+  expect(caseOf({ titleStyle: { textTransform: 'capitalize' }, disableTextTransform: true })).toBe('none');
+  expect(caseOf({ title: '', leftText: 'Add', disableTextTransform: true })).toBe('none');
+  expect(caseOf({ title: '', rightText: 'Add', disableTextTransform: true })).toBe('capitalize');
+});
+
+test('a disabled button takes no press, and a button without a size is none', () => {
+  const onPress = jest.fn();
+  const { rerender } = render(<Button size="small" title="Add" onPress={onPress} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Add' }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+
+  rerender(<Button size="small" title="Add" onPress={onPress} disabled />);
+  fireEvent.click(screen.getByRole('button', { name: 'Add' }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+
+  rerender(<Button {...({ title: 'Add' } as ButtonProps)} />);
+  expect(screen.queryByRole('button')).toBeNull();
+});

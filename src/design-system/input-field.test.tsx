@@ -1,0 +1,56 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+
+import { InputField } from './input-field';
+
+const text = () => (screen.getByRole('textbox') as HTMLInputElement).value;
+
+test('a search box shows the value it is given, else what was typed', () => {
+  const onChangeText = jest.fn();
+  const onSearchClear = jest.fn();
+  const box = (value?: string) => (
+    <InputField type="search" value={value} onChangeText={onChangeText} onSearchClear={onSearchClear} />
+  );
+  const { rerender } = render(box());
+  expect(screen.queryByTestId('clearSearch')).toBeNull();
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'prawn' } });
+  expect(onChangeText).toHaveBeenCalledWith('prawn');
+  expect(text()).toBe('prawn');
+
+  rerender(box('crab'));
+  expect(text()).toBe('crab');
+  fireEvent.click(screen.getByTestId('clearSearch'));
+  expect(onSearchClear).toHaveBeenCalledTimes(1);
+  expect(onChangeText).toHaveBeenCalledTimes(1);
+  expect(text()).toBe('crab');
+  rerender(box(''));
+  expect(text()).toBe('');
+  expect(screen.queryByTestId('clearSearch')).toBeNull();
+});
+
+test('a read-only field opens its picker by press and by key', () => {
+  const onPress = jest.fn();
+  render(<InputField type="form" label="City" value="Kochi" editable={false} onPress={onPress} />);
+  fireEvent.click(screen.getByTestId('textInputPress'));
+  expect(onPress).toHaveBeenCalledTimes(1);
+  fireEvent.keyDown(screen.getByRole('textbox', { name: 'City' }), { key: 'Enter' });
+  expect(onPress).toHaveBeenCalledTimes(2);
+});
+
+test('a password is hidden until asked for', () => {
+  render(<InputField type="form" label="Password" isPassword />);
+  const field = screen.getByTestId('textInput');
+  expect(field.getAttribute('type')).toBe('password');
+  fireEvent.click(screen.getByTestId('showPassword'));
+  expect(field.getAttribute('type')).not.toBe('password');
+});
+
+test('the keyboard opens shortly after the field, unless the field is gone', () => {
+  jest.useFakeTimers();
+  const { unmount } = render(<InputField type="phone_number" keyboardAutoFocus />);
+  act(() => jest.advanceTimersByTime(100));
+  expect(document.activeElement).toBe(screen.getByTestId('textInput'));
+  unmount();
+  render(<InputField type="search" keyboardAutoFocus />).unmount();
+  expect(() => jest.runAllTimers()).not.toThrow();
+  jest.useRealTimers();
+});

@@ -1,0 +1,54 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+
+import { ConfirmationPopup } from './confirmation-popup';
+import { InfoPopup } from './info-popup';
+import { useLoader } from './loader';
+
+// The role comes with the end of the opening animation, which a test's document does not run.
+const dialog = () => document.querySelector('[aria-modal]');
+
+test('an information popup tells how it was closed and shows only texts', () => {
+  const closePopup = jest.fn();
+  const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />);
+  expect(screen.getByText('42')).toBeTruthy();
+  fireEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  fireEvent.click(screen.getByTestId('closeBackdrop'));
+  expect(closePopup.mock.calls).toEqual([[false], [true]]);
+
+  rerender(<InfoPopup visible title="Note" body={{ odd: true }} closePopup={closePopup} />);
+  expect(dialog()?.textContent).toBe('NoteOk');
+  rerender(<InfoPopup title="Note" body="Text" closePopup={closePopup} />);
+  expect(screen.queryByText('Text')).toBeNull();
+});
+
+test('a confirmation closes before it reports Cancel, and stays for its caller on OK', () => {
+  const calls: string[] = [];
+  const note = (name: string) => (value?: unknown) => calls.push(value === true ? `${name} backdrop` : name);
+  render(
+    <ConfirmationPopup
+      visible
+      message="Remove it?"
+      onClose={note('close')}
+      onCancelPress={note('cancel')}
+      onOkPress={note('ok')}
+    />,
+  );
+  fireEvent.click(screen.getByTestId('okButton'));
+  fireEvent.click(screen.getByTestId('cancelButton'));
+  fireEvent.click(screen.getByTestId('closeBackdrop'));
+  expect(calls).toEqual(['ok', 'close', 'cancel', 'close backdrop']);
+  expect(screen.getByText('Remove it?')).toBeTruthy();
+});
+
+test('the shared loader also covers an open popup, and one hide ends it', () => {
+  const { showLoader, hideLoader } = useLoader();
+  render(<InfoPopup visible closePopup={jest.fn()} />);
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  act(() => {
+    showLoader();
+    showLoader();
+  });
+  expect(dialog()?.contains(screen.getByRole('progressbar'))).toBe(true);
+  act(hideLoader);
+  expect(screen.queryByRole('progressbar')).toBeNull();
+});

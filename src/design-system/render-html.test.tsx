@@ -1,0 +1,21 @@
+import { render, screen } from '@testing-library/react';
+
+import { RenderHTML } from './render-html';
+
+const colorOf = (text: string) => getComputedStyle(screen.getByText(text)).color;
+
+test('draws server HTML with the styles of the app, the page and the caller', () => {
+  const body = '<p>plain</p><font>green</font><p style="color:red">red</p><b>blue</b>';
+  const { container, rerender } = render(<RenderHTML body={body} tagsStyles={{ b: { color: 'blue' } }} />);
+  expect(['plain', 'green', 'red', 'blue'].map(colorOf)).toEqual([
+    'rgb(51, 51, 51)',
+    'rgb(0, 128, 0)',
+    'rgb(255, 0, 0)',
+    'rgb(0, 0, 255)',
+  ]);
+  // The caller's entry replaces the whole default of its tag.
+  expect(getComputedStyle(screen.getByText('blue')).fontWeight).not.toBe('700');
+  expect(getComputedStyle(screen.getByText('plain')).fontFamily).toBe('Orkney');
+  rerender(<RenderHTML body="" />);
+  expect(container.childElementCount).toBe(0);
+});

@@ -1,0 +1,38 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, render } from '@testing-library/react';
+import { getDefaultStore } from 'jotai';
+
+import { statusBarColorReadAtom, useSetStatusBarColor, useStatusBarColorOnFocus } from './status-bar-color';
+
+const color = () => getDefaultStore().get(statusBarColorReadAtom);
+
+test('the bar has a colour exactly while its screen is in front', () => {
+  const Stack = createNativeStackNavigator();
+  const navigation = createNavigationContainerRef<{ Green: undefined; Plain: undefined }>();
+  const Green = () => {
+    useStatusBarColorOnFocus();
+    return null;
+  };
+  const Plain = () => null;
+  const { unmount } = render(
+    <NavigationContainer ref={navigation}>
+      <Stack.Navigator>
+        <Stack.Screen name="Green" component={Green} />
+        <Stack.Screen name="Plain" component={Plain} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  expect(color()).toBe('#3C8031');
+  act(() => navigation.navigate('Plain'));
+  expect(color()).toBe('#FFFFFF');
+  act(() => navigation.goBack());
+  expect(color()).toBe('#3C8031');
+  unmount();
+  expect(color()).toBe('#FFFFFF');
+
+  const { setCustomStatusBarColor } = useSetStatusBarColor();
+  setCustomStatusBarColor('red');
+  setCustomStatusBarColor('');
+  expect(color()).toBe('#FFFFFF');
+});

@@ -1,0 +1,58 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { ToastHost, showErrorToast, showInfoToast, showSuccessToast } from './toasts';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  act(() => jest.runAllTimers());
+  jest.useRealTimers();
+});
+
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+const host = (
+  <SafeAreaProvider initialMetrics={metrics}>
+    <ToastHost />
+  </SafeAreaProvider>
+);
+const shown = () => screen.queryAllByRole('alert').map((toast) => toast.textContent);
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+
+test.each<[string, () => void, string, number]>([
+  ['an error of its own', () => showErrorToast({ error: new Error('No slot'), message: 'Other' }), 'No slot', 2000],
+  ['an error without words', () => showErrorToast({ error: new Error('') }), 'Something went wrong', 2000],
+  ['a failure that is no error', () => showErrorToast({ error: 'odd', message: 'Try later' }), 'Try later', 4000],
+  ['an error given as the record', () => showErrorToast(new Error('No slot')), 'No slot', 4000],
+  ['success', () => showSuccessToast({}), 'success', 2000],
+  ['other settings', () => showInfoToast({ message: 'Hi', options: { displayTime: 500 } }), 'Hi', 500],
+])('shows %s', (_name, show, text, time) => {
+  render(host);
+  act(show);
+  expect(shown()).toEqual([text]);
+  pass(time - 1);
+  expect(shown()).toEqual([text]);
+  pass(1);
+  pass(1000);
+  expect(shown()).toEqual([]);
+});
+
+test('a new toast replaces the old one and its time; a press closes it', () => {
+  render(host);
+  act(() => showInfoToast({ message: 'One' }));
+  pass(1500);
+  act(() => showInfoToast({ message: 'Two' }));
+  pass(1500);
+  expect(shown()).toEqual(['Two']);
+  fireEvent.click(screen.getByRole('alert'));
+  pass(1000);
+  expect(shown()).toEqual([]);
+});
+
+test('only the last of two hosts draws', () => {
+  render(host);
+  const second = render(host);
+  act(() => showInfoToast({ message: 'Once' }));
+  expect(shown()).toEqual(['Once']);
+  second.unmount();
+  expect(shown()).toEqual(['Once']);
+});
