@@ -1,4 +1,4 @@
-import { Platform, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 export const FONT_FAMILY = 'Orkney';
 export const HEADER_FONT_SIZE = 16;
@@ -12,15 +12,20 @@ export const FontWeights = {
 
 type Weight = (typeof FontWeights)[keyof typeof FontWeights];
 
-function textStyle(fontSize: number, lineHeight: number | undefined, fontWeight: Weight) {
-  const style = { fontFamily: FONT_FAMILY, letterSpacing: 0, fontSize, fontWeight } satisfies TextStyle;
-  return lineHeight === undefined ? style : { ...style, lineHeight };
+// A registered style costs a browser a class name, any other one is read anew for each text.
+function registered<Style extends TextStyle>(style: Style): Style {
+  return StyleSheet.create({ style }).style;
 }
 
-const strokedPrice = {
+function textStyle(fontSize: number, lineHeight: number | undefined, fontWeight: Weight) {
+  const style = { fontFamily: FONT_FAMILY, letterSpacing: 0, fontSize, fontWeight } satisfies TextStyle;
+  return registered(lineHeight === undefined ? style : { ...style, lineHeight });
+}
+
+const strokedPrice = registered({
   ...textStyle(12, 19.6, FontWeights.REGULAR),
-  textDecorationLine: 'line-through',
-} as const;
+  textDecorationLine: 'line-through' as const,
+});
 
 export const typography = {
   defaults: { fontFamily: FONT_FAMILY },
