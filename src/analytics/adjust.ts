@@ -91,7 +91,7 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
   });
 }
 
-export const AdjustService = { ...guarded({ initialize, trackEvent }), canAddPartnerParameter };
+export const AdjustService = guarded({ initialize, trackEvent });
 
 /**
  * The phone's advertising id. Fails where the shopper has not allowed it. On iOS a shopper who answered is not asked

@@ -1,0 +1,114 @@
+import { Api } from '@/core/api';
+import { getAttLockFromStorage, setAttLockToStorage } from '@/core/storage';
+import { attribution } from '@/platform/attribution';
+import type { AttributionSettings } from '@/platform/attribution/types';
+import { device } from '@/platform/device';
+
+import { AdjustService, getAdvertisementId } from './adjust';
+
+jest.mock('@/core/api', () => ({ Api: { post: jest.fn(async () => ({})) } }));
+jest.mock('@/core/env-config', () => {
+  const actual = jest.requireActual('@/core/env-config');
+  return { ...actual, EnvConfig: { ...actual.EnvConfig, DISABLE_TRACKING: false } };
+});
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
+afterEach(() => jest.restoreAllMocks());
+
+const REVENUE = { revenueKey: 'revenue', transactionIdKey: 'receipt_id' };
+const paid = { revenue: '748.50', receipt_id: 'K1' };
+
+test.each([
+  [
+    'only values that are there, as texts',
+    { quantity: 0, a: '', b: null, c: 2.5, d: true, e: [1, 'x'] },
+    { c: '2.5', d: 'true', e: '1,x' },
+  ],
+  ['the phone instead of what was given', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
+  [
+    'the experiment that the event names itself',
+    { exp_name: 'quick', exp_variant: '30' },
+    { exp_name: 'quick', exp_variant: '30' },
+  ],
+  ['no variant without an experiment', { exp_variant: '30' }, {}],
+])('an event carries %s', async (_what, given, expected) => {
+  const sent = jest.spyOn(attribution, 'trackEvent');
+  AdjustService.trackEvent('abc123', given);
+  await settled();
+  const phone = { medium: 'Android', device_id: device.uniqueId(), fu_version: '0' };
+  expect(sent.mock.calls[0]?.[0].callbackParameters).toEqual({ ...expected, ...phone });
+});
+
+test('partners are not told who the shopper is', async () => {
+  const sent = jest.spyOn(attribution, 'trackEvent');
+  AdjustService.trackEvent('abc123', { phone: '9', email: 'a@b', name: 'Asha', route: 'Home' });
+  await settled();
+  const [{ callbackParameters, partnerParameters } = {}] = sent.mock.calls[0] ?? [];
+  expect(callbackParameters).toMatchObject({ phone: '9', email: 'a@b', name: 'Asha' });
+  expect(partnerParameters).toEqual({ route: 'Home', medium: 'Android', fu_version: '0' });
+});
+
+test.each([
+  [{ ...paid, currency: 'INR' }, { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' }],
+  [paid, { revenue: undefined, deduplicationId: undefined }],
+])('revenue needs a currency: %j', async (given, expected) => {
+  const sent = jest.spyOn(attribution, 'trackEvent');
+  AdjustService.trackEvent('abc123', given, REVENUE);
+  await settled();
+  expect(sent.mock.calls[0]?.[0]).toMatchObject({ ...expected, callbackParameters: paid });
+});
+
+test('the server learns where the install came from, once something is known', async () => {
+  let settings: AttributionSettings | undefined;
+  jest.spyOn(attribution, 'start').mockImplementation((given) => void (settings = given));
+  AdjustService.initialize();
+  settings?.onAttribution({});
+  expect(Api.post).not.toHaveBeenCalled();
+  jest.mocked(Api.post).mockRejectedValueOnce(new Error('down'));
+  settings?.onAttribution({ network: 'Organic' });
+  await settled();
+  expect(jest.mocked(Api.post).mock.calls).toEqual([
+    [expect.objectContaining({ endpoint: '/setAdjustLabel', postData: { data: '{"network":"Organic"}' } })],
+  ]);
+});
+
+describe('the advertising id on iOS', () => {
+  const NOT_DETERMINED = 0;
+  const DENIED = 2;
+  const AUTHORISED = 3;
+  let status = NOT_DETERMINED;
+  let answer = AUTHORISED;
+
+  beforeEach(() => {
+    jest.replaceProperty(device, 'operatingSystem', 'ios');
+    jest.spyOn(attribution, 'getTrackingStatus').mockImplementation(async () => status);
+    jest.spyOn(attribution, 'requestTracking').mockImplementation(async () => (status = answer));
+    jest.spyOn(attribution, 'getIdfa').mockResolvedValue('idfa');
+    status = NOT_DETERMINED;
+    setAttLockToStorage(0);
+  });
+
+  const outcomes = async (calls: number) => {
+    const found: (string | null)[] = [];
+    for (let call = 0; call < calls; call++) found.push(await getAdvertisementId().catch(() => 'none'));
+    return found;
+  };
+
+  test.each([
+    ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
+    ['declined', DENIED, ['none', 'none', 'none', 'none']],
+  ])('is asked for until the answer is known: %s', async (_what, given, expected) => {
+    answer = given;
+    expect(await outcomes(4)).toEqual(expected);
+    expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
+    // Changed in the system's settings: one more request.
+    answer = status = AUTHORISED + DENIED - given;
+    expect(await outcomes(2)).toEqual([answer === AUTHORISED ? 'idfa' : 'none', 'none']);
+  });
+
+  test('is not asked for where the server forbids the question', async () => {
+    await expect(getAdvertisementId(true)).rejects.toBeUndefined();
+    expect(attribution.getTrackingStatus).not.toHaveBeenCalled();
+    expect(getAttLockFromStorage()).toBeFalsy();
+  });
+});

@@ -1,0 +1,30 @@
+import { recordEvent } from '@/platform/event-log';
+
+import type { Engagement } from './types';
+
+const record = (name: string, payload?: unknown): void => recordEvent('engagement', name, payload);
+
+export const engagement: Engagement = {
+  start: (appId) => record('start', appId),
+  reportInstall: () => record('reportInstall'),
+
+  setUserId: (id) => record('setUserId', id),
+  setUserName: (name) => record('setUserName', name),
+  setFirstName: (name) => record('setFirstName', name),
+  setLastName: (name) => record('setLastName', name),
+  setEmail: (email) => record('setEmail', email),
+  setMobile: (mobile) => record('setMobile', mobile),
+  setUserAttribute: (name, value) => record('setUserAttribute', { [name]: value }),
+  logout: () => record('logout'),
+
+  trackEvent: record,
+
+  requestPushPermission: () => record('requestPushPermission'),
+  registerForPush: () => record('registerForPush'),
+  showInAppMessages: () => record('showInAppMessages'),
+
+  // A page gets no push and no message of the service, so nobody ever calls these.
+  onPushToken: () => {},
+  onPushClick: () => {},
+  onInAppClick: () => {},
+};
