@@ -30,10 +30,10 @@ test('a drop-down marks and reports the pressed item', () => {
   const data = [{ id: 'a', name: 'Fish', extra: 1 }];
   const { rerender } = render(<DropDown data={data} selectedItemId="none" onItemPress={onItemPress} />);
   const item = screen.getByTestId('dropDownItem-Fish');
-  expect(item.getAttribute('aria-selected')).not.toBe('true');
+  expect(item.getAttribute('aria-checked')).not.toBe('true');
   fireEvent.click(item);
   expect(onItemPress.mock.calls).toEqual([[data[0]]]);
-  expect(item.getAttribute('aria-selected')).toBe('true');
+  expect(item.getAttribute('aria-checked')).toBe('true');
   rerender(<DropDown data={[]} />);
   expect(screen.queryByText('Categories')).toBeNull();
 });

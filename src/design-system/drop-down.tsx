@@ -17,9 +17,8 @@ export interface DropDownItemProps extends Omit<PressableProps, 'onPress' | 'chi
 export function DropDownItem({ name = '', isSelected = false, numberOfLines = 1, onPress, ...props }: DropDownItemProps) {
   return (
     <Pressable
-      accessibilityRole="button"
-      aria-selected={isSelected}
-      accessibilityState={{ selected: isSelected }}
+      accessibilityRole="radio"
+      aria-checked={isSelected}
       {...props}
       onPress={() => onPress?.(name)}
       style={styles.item}

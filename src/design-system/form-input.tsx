@@ -41,7 +41,7 @@ export function FormInput({
     <Pressable
       accessibilityRole="switch"
       accessibilityLabel="Show password"
-      accessibilityState={{ checked: isPasswordShown }}
+      aria-checked={isPasswordShown}
       hitSlop={14}
       onPress={() => setPasswordShown(!isPasswordShown)}
       style={styles.toggle}

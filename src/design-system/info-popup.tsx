@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { toStringSafe } from '@/core/texts';
@@ -40,13 +40,16 @@ export function InfoPopup({
       title={toStringSafe(title)}
       onClose={closePopup}
       body={
-        showInWebView ? (
-          <View style={addBodyPadding && styles.htmlBox}>
-            <RenderHTML body={message} tagsStyles={htmlStyles} />
-          </View>
-        ) : (
-          <Text style={styles.message}>{message}</Text>
-        )
+        // Terms run long: they scroll, so that the button stays on the card.
+        <ScrollView style={[styles.body, showInWebView && styles.html]}>
+          {showInWebView ? (
+            <View style={addBodyPadding && styles.htmlBox}>
+              <RenderHTML body={message} tagsStyles={htmlStyles} />
+            </View>
+          ) : (
+            <Text style={styles.message}>{message}</Text>
+          )}
+        </ScrollView>
       }
       footer={
         <View style={styles.footer}>
@@ -66,6 +69,8 @@ export function InfoPopup({
 const htmlStyles = { ul: { listStyleType: 'none', margin: 0, padding: 0 } } as const;
 
 const styles = StyleSheet.create({
+  body: { flexGrow: 0 },
+  html: { marginVertical: ScreenSpacing.SMALL },
   message: { ...typography.body.small, color: colors.gray.dark, marginVertical: 12, textAlign: 'center' },
   htmlBox: { padding: ScreenSpacing.DEFAULT },
   footer: { marginBottom: 8 },

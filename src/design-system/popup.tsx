@@ -78,5 +78,12 @@ const styles = StyleSheet.create({
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.neutral.white,
   },
-  title: { ...typography.title.bold, color: colors.neutral.black, textAlign: 'center', textTransform: 'capitalize' },
+  title: {
+    ...typography.title.bold,
+    // A long body would else squeeze it to nothing in a browser.
+    flexShrink: 0,
+    color: colors.neutral.black,
+    textAlign: 'center',
+    textTransform: 'capitalize',
+  },
 });

@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
     padding: ScreenSpacing.DEFAULT,
   },
   filled: { backgroundColor: colors.neutral.white },
-  title: { fontWeight: FontWeights.BOLD },
+  title: { flexShrink: 1, marginHorizontal: ScreenSpacing.SMALL, fontWeight: FontWeights.BOLD },
 });

@@ -35,7 +35,6 @@ export function Tabs<Id extends string | number>({
           <Pressable
             key={mapStringToKeyValue(name, position).key}
             accessibilityRole="tab"
-            accessibilityState={{ selected: id === selectedId }}
             aria-selected={id === selectedId}
             onPress={() => {
               setSelectedId(id);

@@ -73,7 +73,7 @@ function Popups() {
       <Button size="small" title="Confirm" onPress={() => setOpen('confirm')} />
       <Button size="small" title="Side by side" onPress={() => setOpen('row')} />
       <InfoPopup visible={open === 'info'} title="Delivery" body={LONG} closePopup={close} />
-      <InfoPopup visible={open === 'html'} title="Terms" body={HTML} showInWebView width={90} closePopup={close} />
+      <InfoPopup visible={open === 'html'} title="Terms" body={HTML.repeat(8)} showInWebView width={90} closePopup={close} />
       <ConfirmationPopup visible={open === 'confirm'} title="Remove item" message={LONG} onClose={close} onOkPress={close} />
       <ConfirmationPopup visible={open === 'row'} title="Remove item" message="Sure?" horizontalButton onClose={close} onOkPress={close} />
     </View>
