@@ -1,3 +1,4 @@
+import { Suspense, lazy } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -6,9 +7,11 @@ import { toStringSafe } from '@/core/texts';
 import { ButtonSize, ButtonTypes } from './button-styles';
 import { Button } from './buttons';
 import { Popup } from './popup';
-import { RenderHTML } from './render-html';
 import { Text } from './text';
 import { ScreenSpacing, colors, typography } from './tokens';
+
+// The app's root holds such a popup, and its start should not wait for the HTML renderer.
+const RenderHTML = lazy(async () => ({ default: (await import('./render-html')).RenderHTML }));
 
 export interface InfoPopupProps {
   visible?: boolean;
@@ -44,7 +47,9 @@ export function InfoPopup({
         <ScrollView style={[styles.body, showInWebView && styles.html]}>
           {showInWebView ? (
             <View style={addBodyPadding && styles.htmlBox}>
-              <RenderHTML body={message} tagsStyles={htmlStyles} />
+              <Suspense>
+                <RenderHTML body={message} tagsStyles={htmlStyles} />
+              </Suspense>
             </View>
           ) : (
             <Text style={styles.message}>{message}</Text>

@@ -1,5 +1,4 @@
-import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
-import { useRef, useState } from 'react';
+import { Suspense, lazy, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
 
 import { Icon } from './icon';
@@ -8,6 +7,9 @@ import { Spinner } from './spinner';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 import { useFocusMark } from './use-focus-mark';
+
+// The kit for sheets is larger than all the rest of a first screen: it must not come with a plain search box.
+const SheetTextInput = lazy(async () => ({ default: (await import('@gorhom/bottom-sheet')).BottomSheetTextInput }));
 
 export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
   icon?: string;
@@ -65,7 +67,9 @@ export function SearchInputField({
     >
       <Icon name={icon} size={IconSizes.MEDIUM} color={iconColor} />
       {isBottomSheet ? (
-        <BottomSheetTextInput {...settings} ref={field as never} />
+        <Suspense fallback={<TextInput {...settings} />}>
+          <SheetTextInput {...settings} ref={field as never} />
+        </Suspense>
       ) : (
         <TextInput {...settings} ref={field} />
       )}
