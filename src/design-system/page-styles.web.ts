@@ -29,6 +29,8 @@ const fontRules = faces.map(
 // Text fields mark their focus themselves.
 const focusRules = [
   `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`,
+  // Rows fill lists that cut off what stands outside of them.
+  '[role=radio]:focus-visible,[role=tab]:focus-visible{outline-offset:-2px}',
   'input:focus-visible,textarea:focus-visible{outline:none}',
 ];
 
