@@ -69,10 +69,12 @@ function toText(value: unknown): string {
 async function trackEvent(token: string, given: AttributionParameters, revenue?: RevenueOptions): Promise<void> {
   if (EnvConfig.DISABLE_TRACKING) return;
   const experiment = Experiment.getActiveExperiment();
-  const version = await getCodePushVersion().catch(() => '');
-
-  const parameters: AttributionParameters = { ...given, medium: getPlatform(), device_id: getUniqueDeviceId() };
-  if (version) parameters.fu_version = version;
+  const parameters: AttributionParameters = {
+    ...given,
+    medium: getPlatform(),
+    device_id: getUniqueDeviceId(),
+    fu_version: await getCodePushVersion(),
+  };
   if (!parameters.exp_name) {
     parameters.exp_name = experiment?.name;
     parameters.exp_variant = experiment?.variant;

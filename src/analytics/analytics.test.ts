@@ -19,24 +19,17 @@ jest.mock('@/core/env-config', () => {
   return { ...actual, EnvConfig: { ...actual.EnvConfig, DISABLE_TRACKING: false } };
 });
 
-interface LoggedEvent {
-  sink: string;
-  name: string;
-  payload?: unknown;
-}
 type Told = [name: string, payload: unknown][];
-
-const log = (): LoggedEvent[] => (window as { __KELVARO_EVENTS__?: LoggedEvent[] }).__KELVARO_EVENTS__ ?? [];
 
 /** Events reach two of the services only after the running update's label has been looked up. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 async function toldBy(act: () => void): Promise<Record<string, Told>> {
-  log().length = 0;
+  window.__KELVARO_EVENTS__ = [];
   act();
   await settled();
   const told: Record<string, Told> = {};
-  for (const { sink, name, payload } of log()) (told[sink] ??= []).push([name, payload]);
+  for (const { sink, name, payload } of window.__KELVARO_EVENTS__) (told[sink] ??= []).push([name, payload]);
   return told;
 }
 

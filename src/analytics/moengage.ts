@@ -50,9 +50,7 @@ async function trackEvent(name: string, attributes?: Attributes): Promise<void> 
   const experiment = Experiment.getActiveExperiment();
   if (experiment) Object.assign(stamped, { exp_name: experiment.name, exp_variant: experiment.variant });
 
-  const version = await getCodePushVersion().catch(() => '');
-  if (version) stamped.fu_version = version;
-  MoEngage.trackEvent(name, stamped);
+  MoEngage.trackEvent(name, { ...stamped, fu_version: await getCodePushVersion() });
 }
 
 const categoryOf = (productId: Id): string => productCache.getItem(productId)?.category_type ?? '';

@@ -22,7 +22,7 @@ test('without tracking only the shop itself learns what the shopper does', async
   Analytics.onboarding.map.trackMapDrag();
   await new Promise((resolve) => setTimeout(resolve, 5));
 
-  const log = (window as { __KELVARO_EVENTS__?: { sink: string; name: string }[] }).__KELVARO_EVENTS__ ?? [];
+  const log = window.__KELVARO_EVENTS__ ?? [];
   expect(log.map(({ sink, name }) => `${sink} ${name}`)).toEqual([
     'attribution start',
     'attribution addGlobalCallbackParameter',
