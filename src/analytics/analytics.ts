@@ -139,8 +139,8 @@ export const Analytics = {
   },
 
   /** The label that lists hand down to the button that adds a product. */
-  generateAddToCartOrigin({ source, value }: { source: string; value?: string | null }): string {
-    const label = (value ?? '').replace(/\s/g, '');
+  generateAddToCartOrigin({ source, value }: { source: string; value?: Id | null }): string {
+    const label = String(value ?? '').replace(/\s/g, '');
     return label ? `${source}_${label}` : source;
   },
 };

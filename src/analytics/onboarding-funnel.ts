@@ -51,7 +51,7 @@ interface Details<Args extends unknown[]> {
 }
 
 interface Step<Args extends unknown[]> extends Details<Args> {
-  /** For Firebase and the event intake; without it neither is told. */
+  /** For Firebase and the shop's own intake. */
   snakeName: string;
   /** For MoEngage and Adjust. */
   pascalName: string;
@@ -77,7 +77,7 @@ const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust
   adjust,
 });
 
-/** Strict JSON of the record: no address gives no text, null gives "null". */
+/** A shopper without addresses is told as "null", an address that is not known as nothing. */
 function stringifyAddress(address: Address): string | undefined {
   try {
     return JSON.stringify(address);
@@ -396,8 +396,7 @@ const formatEventName = (name: string, flow: string): string => (isCheckoutFlow(
 
 function report<Args extends unknown[]>(told: Step<Args>, flow: string, args: Args): void {
   const send = {
-    firebase: () =>
-      FirebaseAnalytics.trackEvent(withFlowPrefix(told.snakeName, flow), told.firebase?.(...args)),
+    firebase: () => FirebaseAnalytics.trackEvent(withFlowPrefix(told.snakeName, flow), told.firebase?.(...args)),
     moengage: () => MoEngageAnalytics.trackEvent(formatEventName(told.pascalName, flow), told.moengage?.(...args)),
     adjust() {
       const details = told.adjust?.(...args);
