@@ -1,5 +1,13 @@
+import 'react-native-gesture-handler';
+
 import { registerRootComponent } from 'expo';
 
 import { App } from '@/navigation/app';
+import { appStartMetrics } from '@/navigation/app-start-metrics';
+import { initSentry } from '@/navigation/crash-reporting';
+import { splash } from '@/platform/splash';
 
+splash.keep();
+void initSentry();
+appStartMetrics.recordAppStart();
 registerRootComponent(App);

@@ -1,9 +1,90 @@
-import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
+import '@/design-system/page-styles';
+
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { FullScreenLoader } from '@/design-system/full-screen-loader';
+import { ToastHost } from '@/design-system/toasts';
+import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
+import { splash } from '@/platform/splash';
+import { queryClient } from '@/state/query-client';
+
+import { appStartMetrics } from './app-start-metrics';
+import { CodePushInstall } from './code-push-install';
+import { CustomStatusBar } from './custom-status-bar';
+import { GlobalErrorPopup } from './global-error-popup';
+import { linking } from './linking';
+import { RefreshAppOnResume } from './refreshers/refresh-app-on-resume';
+import { RefreshCategories } from './refreshers/refresh-categories';
+import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
+import { RootNavigator } from './root-navigator';
+import { reportScreen, startRecording } from './screen-reports';
+import { loadRemoteConfig, startServices } from './start-up';
+
+const navigationRef = createNavigationContainerRef();
+
+/** Nothing is drawn before the country's configuration has settled: it decides the first screen. */
+function useIsConfigured(): boolean {
+  const [isConfigured, setIsConfigured] = useState(false);
+  useEffect(() => {
+    void loadRemoteConfig()
+      .then(() => loadOnboardingConfig())
+      .then(() => setIsConfigured(true));
+  }, []);
+  return isConfigured;
+}
 
 export function App() {
+  const isConfigured = useIsConfigured();
+  const lastScreen = useRef('');
+  if (!isConfigured) return null;
+
+  const onReady = () => {
+    splash.hide();
+    appStartMetrics.recordSplashHidden();
+    lastScreen.current = navigationRef.getCurrentRoute()?.name ?? '';
+    startRecording(lastScreen.current);
+    startServices();
+  };
+  const onStateChange = () => {
+    const screen = navigationRef.getCurrentRoute()?.name;
+    if (!screen) return;
+    reportScreen(screen, screen !== lastScreen.current);
+    lastScreen.current = screen;
+  };
+
   return (
     <SafeAreaProvider>
-      <SafeAreaView />
+      <GestureHandlerRootView style={styles.root}>
+        <QueryClientProvider client={queryClient}>
+          <NavigationContainer
+            ref={navigationRef}
+            linking={linking}
+            navigationInChildEnabled
+            onReady={onReady}
+            onStateChange={onStateChange}
+          >
+            <BottomSheetModalProvider>
+              <RootNavigator />
+            </BottomSheetModalProvider>
+          </NavigationContainer>
+          <RefreshAppOnResume />
+          <RefreshCategories />
+          <RefreshCrossDomainToken />
+        </QueryClientProvider>
+        <ToastHost />
+        <FullScreenLoader />
+        <GlobalErrorPopup />
+        <CodePushInstall />
+        <CustomStatusBar />
+      </GestureHandlerRootView>
     </SafeAreaProvider>
   );
 }
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

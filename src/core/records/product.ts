@@ -56,6 +56,7 @@ export interface ProductModel {
   extra_discount: number | undefined;
   short_description: string;
   cooking_instruction: string;
+  cutOffTime?: string;
   external_url?: { title?: string; url?: string } | null;
   subscriptionPrice?: number;
   subscriptionCashback?: number | null;

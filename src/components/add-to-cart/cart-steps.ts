@@ -1,0 +1,16 @@
+import type { ProductModel } from '@/core/records/product';
+
+/** Quantities in kilograms gather fractions that no scale shows: 0.3 - 0.1 must be 0.2. */
+const tidy = (quantity: number): number => Math.round(quantity * 1000) / 1000;
+
+type Steps = Pick<ProductModel, 'qty_increments' | 'min_sale_qty'>;
+
+export function increase(quantity: number, { qty_increments: step }: Steps): number {
+  return tidy(quantity + (step || 0));
+}
+
+/** The next smaller quantity; 0 when the line has to go. */
+export function decrease(quantity: number, { qty_increments: step, min_sale_qty: least }: Steps): number {
+  const next = tidy(quantity - (step || 0));
+  return next <= 0 || next < (least || 0) ? 0 : next;
+}

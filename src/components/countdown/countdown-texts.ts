@@ -1,0 +1,39 @@
+import dayjs from 'dayjs';
+import duration from 'dayjs/plugin/duration';
+
+import type { Amount } from '@/core/records/server-values';
+
+dayjs.extend(duration);
+
+const SECOND_MS = 1000;
+const HOUR_MS = 3_600_000;
+
+/** The remaining time in a format of the date library; nothing once it is over or cannot be read. */
+function formatRemaining(milliseconds: number, format: string): string {
+  const seconds = Math.trunc(milliseconds / SECOND_MS);
+  return seconds > 0 ? dayjs.duration(seconds, 'seconds').format(format) : '';
+}
+
+/** "05h 03m 09s" until `hours` after the start, on the phone's clock; whole days are not shown. */
+export function getFlashSaleText(startTime: string | undefined, hours: Amount | undefined, now: number): string {
+  const end = dayjs(startTime || NaN).valueOf() + Number(hours || 0) * HOUR_MS;
+  return end - now > 0 ? formatRemaining(Math.max(end - now, SECOND_MS), 'HH[h] mm[m] ss[s]') : '';
+}
+
+/** Counts to a time after a start; both `startTime` and `now` are the country's wall clock. */
+export function getTextSinceStart(
+  request: { startTime: string | undefined; duration: number; durationUnit: 'hour' | 'minute'; format: string },
+  now: Date,
+): string {
+  const end = dayjs(request.startTime || NaN).add(request.duration, request.durationUnit);
+  return formatRemaining(end.valueOf() - now.valueOf(), request.format);
+}
+
+/** Counts the last `hours` before an end, on the phone's clock. */
+export function getTextBeforeEnd(
+  request: { endTime: string | undefined; hours: number; format: string },
+  now: number,
+): string {
+  const remaining = dayjs(request.endTime || NaN).valueOf() - now;
+  return remaining < request.hours * HOUR_MS ? formatRemaining(remaining, request.format) : '';
+}

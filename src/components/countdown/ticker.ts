@@ -1,0 +1,23 @@
+import { useSyncExternalStore } from 'react';
+
+const listeners = new Set<() => void>();
+let timer: ReturnType<typeof setInterval> | undefined;
+
+/** One timer serves every countdown on screen, and rests when there is none. */
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  timer ??= setInterval(() => listeners.forEach((tell) => tell()), 1000);
+  return () => {
+    listeners.delete(listener);
+    if (listeners.size > 0) return;
+    clearInterval(timer);
+    timer = undefined;
+  };
+}
+
+const rest = () => () => undefined;
+
+/** A text worked out anew each second; the screen redraws only when it changes. */
+export function useTickingText(getText: () => string, isRunning: boolean): string {
+  return useSyncExternalStore(isRunning ? subscribe : rest, isRunning ? getText : () => '');
+}

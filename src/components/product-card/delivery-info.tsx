@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { deliverySlotTime } from '@/state/store-slots';
+
+import { productTextStyles } from './product-text-styles';
+
+const QUICK_MINUTES = 30;
+const { GET_IN, MINS } = AppStrings.product;
+
+const isQuick = (minutes: number | undefined): minutes is number => Boolean(minutes) && (minutes as number) <= QUICK_MINUTES;
+
+/** A promise across the foot of the card. */
+export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; alert?: string | null }) {
+  const minutes = deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
+  const isFlash = !alert && isQuick(minutes);
+  return (
+    <View style={styles.line}>
+      <Icon
+        name={isFlash ? CustomIconNames.LIGHTNING_BOLT : CustomIconNames.RIDER}
+        size={isFlash ? 10 : 18}
+        color={isFlash ? colors.accent.secondary : colors.extras.deliveryTime}
+      />
+      <Text numberOfLines={1} style={[productTextStyles.deliveryTimeText, isFlash && styles.flash]}>
+        {alert || (isFlash ? `${GET_IN}${minutes}${MINS}` : deliveryTime)}
+      </Text>
+    </View>
+  );
+}
+
+/** The minutes alone, for cards without room for a line. */
+export function MinutesChip({ minutes }: { minutes: number }) {
+  const isFlash = isQuick(minutes);
+  return (
+    <View style={[styles.chip, isFlash && styles.flashChip]}>
+      <Icon
+        name={isFlash ? CustomIconNames.LIGHTNING_BOLT : 'time-outline'}
+        size={isFlash ? 9 : 11}
+        color={isFlash ? colors.accent.secondary : colors.neutral.black}
+      />
+      <Text style={[styles.chipText, isFlash && styles.flash]}>{`${minutes}${MINS}`}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    minHeight: 28,
+    marginTop: 4,
+    marginHorizontal: -6,
+    borderTopWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.line.medium,
+  },
+  flash: { color: colors.accent.secondary, fontWeight: FontWeights.MEDIUM },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 4,
+    borderRadius: 4,
+    backgroundColor: colors.background.lightGrey,
+  },
+  flashChip: { backgroundColor: colors.neutral.white },
+  chipText: { ...typography.body.extraSmall, fontSize: 9, lineHeight: 14, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+
+import { CountryCodes } from '@/core/constants';
+import type { ProductModel } from '@/core/records/product';
+import { staticFile } from '@/core/static-files';
+import { Image } from '@/design-system/image';
+import { useCountryCode } from '@/state/app-init';
+
+const MARKS = {
+  meat: staticFile('images/others/fssai-nveg-icon.png'),
+  vegetarian: staticFile('images/others/fssai-veg-icon.png'),
+};
+
+/** India asks every food to carry its mark. */
+export function useDietLogoUrl(product: Pick<ProductModel, 'non_veg'> | null | undefined): string | undefined {
+  const country = useCountryCode();
+  if (!country || !product) return '';
+  if (country !== CountryCodes.IN) return undefined;
+  return product.non_veg ? MARKS.meat : MARKS.vegetarian;
+}
+
+export function DietMark({ product, size }: { product: ProductModel; size: number }) {
+  const uri = useDietLogoUrl(product);
+  if (!uri) return null;
+  return (
+    <Image
+      accessibilityLabel={product.non_veg ? 'Non-vegetarian' : 'Vegetarian'}
+      source={{ uri }}
+      style={[styles.mark, { width: size, height: size }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ mark: { position: 'absolute', left: 4, bottom: 4 } });

@@ -1,0 +1,42 @@
+import type { ProductModel } from '@/core/records/product';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+
+const CHILD_CACHE_MS = 5 * 60_000;
+
+/** A product as a card shows it; a merged variant keeps the addresses of both. */
+export type DisplayedProduct = ProductModel & {
+  own_image?: string;
+  own_url_key?: string;
+  parentEntityId?: ProductModel['entity_id'];
+};
+
+const isChildEligibleForDisplay = (child: ProductModel): boolean =>
+  Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
+
+function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {
+  return {
+    ...child,
+    medium_image: parent.medium_image,
+    url_key: parent.url_key,
+    visible_on_homepage: parent.visible_on_homepage,
+    short_description: parent.short_description,
+    own_image: child.medium_image,
+    own_url_key: child.url_key,
+    parentEntityId: parent.entity_id,
+  };
+}
+
+/** A parent with one variant left is sold as that variant. */
+export function getDisplayedProduct(parent: ProductModel, child: ProductModel | undefined): DisplayedProduct {
+  if (!child || !isChildEligibleForDisplay(child)) return parent;
+  return child.original_entity_id ? child : createMergedProduct(parent, child);
+}
+
+export function useGetChildForSingleChildParent({ product }: { product: ProductModel }): DisplayedProduct {
+  const { singleChildId } = product;
+  const { data } = useCatalogQuery(
+    { productIds: singleChildId ? [singleChildId] : [] },
+    { isQueryEnabled: Boolean(singleChildId), cacheTime: CHILD_CACHE_MS },
+  );
+  return singleChildId ? getDisplayedProduct(product, data?.[0]) : product;
+}

@@ -1,0 +1,196 @@
+import { memo } from 'react';
+import { Dimensions, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { AspectRatio } from '@/core/constants';
+import { ProductService } from '@/core/product-service';
+import type { ProductModel } from '@/core/records/product';
+import { staticFile } from '@/core/static-files';
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, Icon, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { useCurrency, useStandardSlotForKLVDaily } from '@/state/app-init';
+import { useNativeLanguage } from '@/state/customer';
+import { useExpressCloseAlertText } from '@/state/delivery-time';
+import { deliverySlotTime } from '@/state/store-slots';
+
+import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { ProductOffers } from '../product-offers/product-offers';
+import { DeliveryLine, MinutesChip } from './delivery-info';
+import { DietMark } from './diet-mark';
+import { useGetChildForSingleChildParent, type DisplayedProduct } from './displayed-product';
+import { ProductTags } from './product-tags';
+import { productTextStyles } from './product-text-styles';
+
+const WINDOW_WIDTH = Dimensions.get('window').width;
+/** Two cards and a glimpse of the third. */
+export const BORDER_LESS_PRODUCT_CARD_WIDTH = WINDOW_WIDTH * 0.4;
+
+const CLM_LOGO = staticFile('images/mobile/icons/corlane-market.png');
+
+export const getNameLineLimit = ({ isComboItem }: { isComboItem: boolean }): number => (isComboItem ? 3 : 2);
+
+export interface ProductPress {
+  urlKey: string;
+  ownUrlKey?: string;
+}
+
+export interface ProductCardProps {
+  product: ProductModel;
+  getDeliveryTime: (product: ProductModel) => string | null | undefined;
+  onProductPress: (press: ProductPress) => void;
+  analyticsOrigin?: string;
+  /** A product of the sister market. */
+  isClmProduct?: boolean;
+  hideDeliveryTime?: boolean;
+  disableExpressAlert?: boolean;
+  isBorderLess?: boolean;
+  cardContainerStyle?: StyleProp<ViewStyle>;
+}
+
+export function CutoffMessage({ cutoffTime, style }: { cutoffTime: string; style?: StyleProp<ViewStyle> }) {
+  return (
+    <View style={[styles.cutoff, style]}>
+      <Icon name="time-outline" size={14} color={colors.accent.secondary} />
+      <Text style={styles.cutoffText}>{`${AppStrings.product.ORDER_BEFORE} ${cutoffTime}`}</Text>
+    </View>
+  );
+}
+
+function Names({ product }: { product: DisplayedProduct }) {
+  const language = useNativeLanguage();
+  const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
+  const name = product.name_alias ? product.name : product.short_name || product.name;
+  return (
+    <View style={{ minHeight: secondaryLabel ? 42 : 32 }}>
+      <Text numberOfLines={getNameLineLimit({ isComboItem: product.combo })} style={productTextStyles.name}>
+        {name}
+      </Text>
+      {secondaryLabel !== '' && (
+        <Text numberOfLines={2} style={productTextStyles.secondaryLabel}>
+          {secondaryLabel}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function Prices({ product }: { product: DisplayedProduct }) {
+  const currency = useCurrency();
+  const sellingPrice = ProductService.getSellingDisplayPrice({ product, currency });
+  const originalPrice = ProductService.getOriginalDisplayPrice({ product, currency });
+  return (
+    <View style={styles.prices}>
+      <Text style={productTextStyles.sellingPrice}>{sellingPrice}</Text>
+      {originalPrice !== '' && originalPrice !== sellingPrice && (
+        <Text style={productTextStyles.originalPrice}>{originalPrice}</Text>
+      )}
+    </View>
+  );
+}
+
+export function ProductCardComponent({
+  product: given,
+  getDeliveryTime,
+  onProductPress,
+  analyticsOrigin,
+  isClmProduct = false,
+  hideDeliveryTime = false,
+  disableExpressAlert = true,
+  isBorderLess = false,
+  cardContainerStyle,
+}: ProductCardProps) {
+  const product = useGetChildForSingleChildParent({ product: given });
+  const currency = useCurrency();
+  const deliversInStandardSlot = useStandardSlotForKLVDaily();
+  const alert = useExpressCloseAlertText(product, disableExpressAlert);
+
+  const deliveryTime = getDeliveryTime(product) || '';
+  const minutes = hideDeliveryTime && deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
+  const hasDeliveryLine = !hideDeliveryTime && Boolean(deliveryTime || alert);
+  const quantity = ProductService.getQuantityInfo(product);
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={product.name}
+      onPress={() => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key })}
+      style={cardContainerStyle}
+      testID={`productCard-${product.entity_id}`}
+    >
+      <View style={[styles.card, !isBorderLess && styles.bordered]}>
+        <ProductTags product={product} />
+        <View style={styles.pictureArea}>
+          <Image source={{ uri: product.medium_image }} contentFit="contain" style={styles.picture} />
+          <DietMark product={product} size={WINDOW_WIDTH * 0.4 * 0.07} />
+          {isClmProduct && <Image source={{ uri: CLM_LOGO }} style={styles.clmLogo} />}
+          <View style={[styles.stepper, isBorderLess && styles.borderLessStepper]}>
+            <CartActionsWithVariants product={product} analyticsOrigin={analyticsOrigin} />
+          </View>
+        </View>
+
+        <View style={[styles.details, !isBorderLess && styles.stretched]}>
+          {(quantity !== '' || Boolean(minutes)) && (
+            <View style={styles.quantityRow}>
+              <Text numberOfLines={1} style={[productTextStyles.quantityInfo, styles.stretched]}>
+                {quantity}
+              </Text>
+              {Boolean(minutes) && <MinutesChip minutes={minutes as number} />}
+            </View>
+          )}
+          <Names product={product} />
+          {product.combo && product.size && product.sell_by !== 'pack' && (
+            <Text style={productTextStyles.subtext}>{product.size}</Text>
+          )}
+          {product.cutOffTime && !deliversInStandardSlot && (
+            <CutoffMessage cutoffTime={product.cutOffTime} style={styles.spaced} />
+          )}
+          <View style={styles.stretched} />
+          <Prices product={product} />
+          <ProductOffers
+            productId={product.entity_id}
+            categoryIds={product.category_id}
+            availabilities={product.availabilities}
+            extraDiscount={product.extra_discount}
+            currency={currency}
+            showTopBorder={hasDeliveryLine && !alert}
+            style={hasDeliveryLine && styles.wideOffers}
+          />
+          {hasDeliveryLine && <DeliveryLine deliveryTime={deliveryTime} alert={alert} />}
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+/** Cards are drawn by the hundred: a refetched list redraws only those whose price or stock changed. */
+export const ProductCard = memo(
+  ProductCardComponent,
+  ({ product: before }, { product: after }) =>
+    before.entity_id === after.entity_id &&
+    before.final_price === after.final_price &&
+    before.price === after.price &&
+    before.availabilities?.length === after.availabilities?.length,
+);
+
+export const styles = StyleSheet.create({
+  card: { flex: 1, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
+  bordered: { borderWidth: StyleSheet.hairlineWidth, borderColor: colors.gray.extraLight },
+  pictureArea: { width: '100%', aspectRatio: AspectRatio.KLV, marginBottom: 16 },
+  picture: {
+    width: '100%',
+    height: '100%',
+    borderTopLeftRadius: BorderRadius.LARGE,
+    borderTopRightRadius: BorderRadius.LARGE,
+  },
+  clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
+  stepper: { position: 'absolute', right: 10, bottom: -16, width: '50%' },
+  borderLessStepper: { right: 8 },
+  details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
+  stretched: { flex: 1 },
+  quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  prices: { marginTop: 4 },
+  spaced: { marginTop: 12 },
+  wideOffers: { marginHorizontal: -6 },
+  cutoff: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  cutoffText: { ...typography.body.small, color: colors.accent.secondary },
+});

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import type { AppInitAnswer } from '@/core/records/app-init';
+import type { ProductModel } from '@/core/records/product';
+import type { Switch } from '@/core/records/server-values';
+import { BorderRadius, FontWeights, Gradient, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useDiscountTagConfig } from '@/state/app-init';
+
+const STANDARD_MIN_PERCENTAGE = 15;
+const DAILY_STORE_MIN_PERCENTAGE = 2;
+
+interface Discount {
+  discountPercentage: number;
+  isKlvd?: Switch;
+}
+
+export function canShowDiscountTag(
+  config: AppInitAnswer['discount_tag_config_v2'],
+  { discountPercentage, isKlvd }: Discount,
+): boolean {
+  if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
+  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage) : STANDARD_MIN_PERCENTAGE);
+}
+
+export const useCanShowDiscountTag = (discount: Discount): boolean => canShowDiscountTag(useDiscountTagConfig(), discount);
+
+export function useDiscountTagColor(): string {
+  return useDiscountTagConfig()?.color?.trim() || Gradient.END;
+}
+
+function Tag({ text, color }: { text: string; color: string }) {
+  return <Text style={[tagStyles.segment, { backgroundColor: color }]}>{text}</Text>;
+}
+
+export const NewTag = () => <Tag text={AppStrings.product.NEW} color={colors.accent.primary} />;
+export const ComboTag = () => <Tag text={AppStrings.product.COMBO} color={colors.accent.primary} />;
+export const DiscountTag = ({ discountPercentage, backgroundColor }: { discountPercentage: number; backgroundColor: string }) => (
+  <Tag text={`${discountPercentage}% ${AppStrings.product.OFF}`} color={backgroundColor} />
+);
+
+/** What makes a product worth a second look, on the card's upper edge. */
+export function ProductTags({ product }: { product: ProductModel }) {
+  const discountPercentage = product.discount_percentage;
+  const isDiscounted = useCanShowDiscountTag({ discountPercentage, isKlvd: product.is_klvd });
+  const discountColor = useDiscountTagColor();
+  if (!isDiscounted && !product.is_new && !product.combo) return null;
+  return (
+    <View pointerEvents="none" style={tagStyles.strip}>
+      {product.combo ? <ComboTag /> : product.is_new && <NewTag />}
+      {isDiscounted && <DiscountTag discountPercentage={discountPercentage} backgroundColor={discountColor} />}
+    </View>
+  );
+}
+
+export const tagStyles = StyleSheet.create({
+  strip: {
+    position: 'absolute',
+    top: -10,
+    left: ScreenSpacing.SMALL,
+    zIndex: 1,
+    flexDirection: 'row',
+    overflow: 'hidden',
+    borderRadius: BorderRadius.SMALL,
+  },
+  segment: {
+    ...typography.body.extraSmall,
+    minHeight: 20,
+    paddingHorizontal: 6,
+    fontSize: 11,
+    lineHeight: 20,
+    fontWeight: FontWeights.MEDIUM,
+    color: colors.neutral.white,
+    textAlign: 'center',
+  },
+});

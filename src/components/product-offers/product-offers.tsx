@@ -1,0 +1,122 @@
+import { memo } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import {
+  getContainerStyles,
+  getHighlightStyles,
+  getTextStylesFromServer,
+  type FilteredOffer,
+} from '@/core/product-offers';
+import type { Id } from '@/core/records/server-values';
+import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
+import { useProductOffers } from '@/state/app-init';
+
+import { chooseOffers } from './choose-offers';
+
+const { EXTRA_DISCOUNT, EXTRA_DISCOUNT_LABEL, OTHER_OFFERS } = AppStrings.product;
+
+interface Look {
+  showTopBorder?: boolean;
+  isProductScreen?: boolean;
+}
+
+export interface ProductOffersProps extends Look, ViewProps {
+  productId: Id;
+  categoryIds?: Id[];
+  availabilities?: Id[] | null;
+  extraDiscount?: number;
+  currency?: string;
+  /** Boxes shown at most, the extra discount's included; 0 shows all. */
+  truncateLimit?: number;
+}
+
+const boxLook = ({ showTopBorder, isProductScreen }: Look) =>
+  showTopBorder ? styles.topBorder : isProductScreen ? styles.onProductPage : styles.onCard;
+
+export function ExtraDiscount({ discount, currency = '' }: { discount: number; currency?: string }) {
+  return (
+    <View>
+      <Text style={styles.text}>
+        {`${EXTRA_DISCOUNT} `}
+        <Text style={styles.highlight}>{`${currency}${discount}`}</Text>
+      </Text>
+      <Text style={styles.label}>{EXTRA_DISCOUNT_LABEL}</Text>
+    </View>
+  );
+}
+
+const Note = () => <Text style={styles.note}>{OTHER_OFFERS}</Text>;
+
+const OfferBox = memo(function OfferBox({ offer, hasNote, ...look }: Look & { offer: FilteredOffer; hasNote: boolean }) {
+  const { offerParts, text, style_config: config = {} } = offer;
+  if (!offerParts?.length && !text) return null;
+  const textStyle = [styles.text, look.showTopBorder && styles.smallText, getTextStylesFromServer(config)];
+  return (
+    <View style={[styles.box, boxLook(look), getContainerStyles(config)]}>
+      <Text numberOfLines={1} style={textStyle}>
+        {offerParts?.length
+          ? offerParts.map((part, position) => (
+              <Text key={position} style={part.shouldHighlight ? [styles.highlight, getHighlightStyles(config)] : textStyle}>
+                {part.text}
+              </Text>
+            ))
+          : text}
+      </Text>
+      {hasNote && <Note />}
+    </View>
+  );
+});
+
+/** The offers that hold for a product, as small boxes under its price. */
+export function ProductOffers({
+  productId,
+  categoryIds = NO_IDS,
+  availabilities,
+  extraDiscount = 0,
+  currency = '',
+  truncateLimit = 1,
+  showTopBorder,
+  isProductScreen = false,
+  ...props
+}: ProductOffersProps) {
+  const offers = useProductOffers({ productId, categoryIds, availabilities: availabilities ?? NO_IDS });
+  const hasExtraDiscount = extraDiscount > 0;
+  const { shown, hasOthers } = chooseOffers(offers, truncateLimit, hasExtraDiscount);
+  if (!offers.length && !hasExtraDiscount) return null;
+
+  const look = { showTopBorder, isProductScreen };
+  return (
+    <View {...props}>
+      {hasExtraDiscount && (
+        <View style={[styles.box, boxLook(look), !showTopBorder && styles.tight]}>
+          <ExtraDiscount discount={extraDiscount} currency={currency} />
+          {hasOthers && !shown.length && <Note />}
+        </View>
+      )}
+      {shown.map((offer, position) => (
+        <OfferBox
+          key={String(offer.rule_id ?? position)}
+          offer={offer}
+          hasNote={hasOthers && position === shown.length - 1}
+          {...look}
+        />
+      ))}
+    </View>
+  );
+}
+
+const NO_IDS: Id[] = [];
+
+const styles = StyleSheet.create({
+  box: { paddingHorizontal: 6, paddingVertical: 4, borderStyle: 'dashed', backgroundColor: colors.background.offers_pink },
+  onCard: { marginTop: 4, borderWidth: 1, borderColor: colors.extras.light_pink, borderRadius: BorderRadius.LARGE },
+  onProductPage: { marginBottom: 8, borderWidth: 1, borderColor: colors.extras.light_pink, borderRadius: BorderRadius.SMALL },
+  topBorder: { marginTop: 4, borderTopWidth: 1, borderColor: colors.line.medium },
+  tight: { paddingVertical: 2 },
+  text: { ...typography.body.small, lineHeight: 16, color: colors.neutral.black },
+  smallText: { fontSize: 11 },
+  highlight: { ...typography.body.small, lineHeight: 16, fontWeight: FontWeights.MEDIUM, color: colors.extras.highlight },
+  label: { ...typography.body.extraSmall, lineHeight: 10, color: colors.gray.medium },
+  note: { ...typography.body.extraSmall, lineHeight: 12, color: colors.gray.dark },
+});

@@ -1,0 +1,21 @@
+import { StyleSheet } from 'react-native';
+
+import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useFactoryExpressInfo } from '@/state/delivery-time';
+
+/** The slot in which the factory still delivers today. */
+export function FactoryExpressSlotInfo() {
+  const info = useFactoryExpressInfo();
+  return info ? <Text style={styles.slot}>{info.slot}</Text> : null;
+}
+
+const styles = StyleSheet.create({
+  slot: {
+    ...typography.body.small,
+    marginVertical: 12,
+    marginLeft: ScreenSpacing.DEFAULT,
+    lineHeight: 14,
+    fontWeight: FontWeights.MEDIUM,
+    color: colors.state.error,
+  },
+});

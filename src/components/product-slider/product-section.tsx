@@ -1,0 +1,130 @@
+import { useNavigation } from '@react-navigation/native';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import type { Amount, Id } from '@/core/records/server-values';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { isValidHexColor } from '@/design-system/tokens';
+
+import { CountDownTimer } from '../countdown/countdown-timer';
+import { useIsRouteRegistered } from '../use-is-route-registered';
+import { FactoryExpressSlotInfo } from './factory-express-slot-info';
+import { ViewAll } from './view-all';
+
+export interface SectionBackground {
+  backgroundColor?: string;
+  backgroundImage?: string;
+  backgroundGradient?: {
+    start_color?: string;
+    end_color?: string;
+    start_coordinate?: { x: number; y: number };
+    end_coordinate?: { x: number; y: number };
+  };
+}
+
+/** Where "View All" leads: a category, else a list of special products. */
+export interface ViewAllTarget {
+  category?: Id;
+  specialProductsKey?: string;
+  analyticsOrigin?: string;
+  analyticsSearchKey?: string;
+}
+
+export interface ProductSectionProps extends SectionBackground, ViewAllTarget {
+  title?: string;
+  titleColor?: string;
+  canShowViewAll?: boolean;
+  /** Without it only the title shows. */
+  showSliderHeader?: boolean;
+  flashTimer?: { timerStartTime?: string; timerDuration?: Amount };
+  hideFactoryExpress?: boolean;
+  children: ReactNode;
+}
+
+export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGradient }: SectionBackground): boolean =>
+  Boolean((backgroundColor && backgroundColor !== colors.neutral.white) || backgroundImage || backgroundGradient);
+
+export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): () => void {
+  const navigation = useNavigation();
+  return () => {
+    if (category) navigation.navigate('Products', { categoryId: category, analyticsOrigin, analyticsSearchKey });
+    else if (specialProductsKey) {
+      navigation.navigate('SpecialProducts', {
+        key: specialProductsKey,
+        analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: specialProductsKey }),
+      });
+    }
+  };
+}
+
+function Background({ children, ...background }: SectionBackground & { children: ReactNode }) {
+  const { backgroundColor, backgroundImage, backgroundGradient: gradient } = background;
+  const box = [styles.box, hasBackground(background) && styles.band];
+  if (isValidHexColor(gradient?.start_color) && isValidHexColor(gradient.end_color)) {
+    return (
+      <LinearGradient
+        colors={[gradient.start_color, gradient.end_color]}
+        start={gradient.start_coordinate}
+        end={gradient.end_coordinate}
+        style={box}
+      >
+        {children}
+      </LinearGradient>
+    );
+  }
+  return (
+    <View style={[box, backgroundColor ? { backgroundColor } : null]}>
+      {backgroundImage && <Image source={{ uri: backgroundImage }} style={StyleSheet.absoluteFill} />}
+      {children}
+    </View>
+  );
+}
+
+/** The frame of a row or grid of products: background, title, what is left of a sale, and the way to all of them. */
+export function ProductSection({
+  title = '',
+  titleColor = colors.neutral.black,
+  canShowViewAll = false,
+  showSliderHeader = true,
+  flashTimer,
+  hideFactoryExpress = false,
+  children,
+  ...rest
+}: ProductSectionProps) {
+  const viewAll = useViewAll(rest);
+  const hasTarget = useIsRouteRegistered(rest.category ? 'Products' : 'SpecialProducts');
+  const heading = title !== '' && (
+    <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { color: titleColor }]}>
+      {title}
+    </Text>
+  );
+  return (
+    <Background
+      backgroundColor={rest.backgroundColor}
+      backgroundImage={rest.backgroundImage}
+      backgroundGradient={rest.backgroundGradient}
+    >
+      <View style={styles.header}>
+        {heading}
+        {showSliderHeader && flashTimer && (
+          <CountDownTimer startTime={flashTimer.timerStartTime} duration={flashTimer.timerDuration} />
+        )}
+        <View style={styles.space} />
+        {showSliderHeader && canShowViewAll && hasTarget && <ViewAll onPress={viewAll} testID="viewAll" />}
+      </View>
+      {showSliderHeader && !hideFactoryExpress && <FactoryExpressSlotInfo />}
+      {children}
+    </Background>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: '100%', marginBottom: ScreenSpacing.SMALL },
+  band: { paddingVertical: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
+  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: ScreenSpacing.DEFAULT },
+  title: { ...typography.title.bold, flexShrink: 1, marginRight: ScreenSpacing.DEFAULT },
+  space: { flex: 1 },
+});

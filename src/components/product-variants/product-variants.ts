@@ -1,0 +1,24 @@
+import type { ProductModel } from '@/core/records/product';
+import { cellFamily, reading, store } from '@/state/store';
+
+/** The parent whose variants the sheet shows; the sheet is open while there is one. */
+export const [
+  __productVariantsBottomSheetAtom,
+  productVariantsBottomSheetReadAtom,
+  productVariantsBottomSheetWriteAtom,
+] = cellFamily<ProductModel | null>(null);
+
+export const openProductVariants = (product: ProductModel) => store.set(productVariantsBottomSheetWriteAtom, product);
+export const closeProductVariants = () => store.set(productVariantsBottomSheetWriteAtom, null);
+
+const useProduct = reading(productVariantsBottomSheetReadAtom);
+
+export function useProductVariantsBottomSheet() {
+  const product = useProduct();
+  return {
+    product,
+    isOpen: product !== null,
+    openBottomSheet: openProductVariants,
+    closeBottomSheet: closeProductVariants,
+  };
+}

@@ -1,0 +1,90 @@
+import { memo, useMemo } from 'react';
+import { Dimensions, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { shuffleArray } from '@/core/lists';
+import { ProductService } from '@/core/product-service';
+import type { WidgetConfigItem } from '@/core/records/app-init';
+import type { Id } from '@/core/records/server-values';
+import { ScreenSpacing } from '@/design-system';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+import { useKLVCategoryMap } from '@/state/categories';
+import { useInterval } from '@/state/delivery-time';
+
+import { BORDER_LESS_PRODUCT_CARD_WIDTH } from '../product-card/product-card';
+import { ProductSlider } from '../product-slider/product-slider';
+import { ProductGrid } from './product-grid';
+import { canShowViewAll, getWidgetBackground, limitProducts } from './widget-rules';
+
+const REFRESH_MS = 5 * 60_000;
+const ROW_HEIGHT = 250;
+const STANDARD_COLUMNS = 2;
+const INTRO_RATIO = 9 / 13;
+
+/** Keeps the room of a row of products until they are there. */
+function ProductRowPlaceholder() {
+  return (
+    <View accessibilityRole="progressbar" style={styles.placeholder}>
+      <SkeletonLoader width="55%" height="100%" />
+      <SkeletonLoader width="55%" height="100%" />
+    </View>
+  );
+}
+
+function getIntroBanner({ intro_unit: introBanner, intro_unit_size: size }: WidgetConfigItem) {
+  return {
+    introBanner,
+    introBannerWidth: size ? (Dimensions.get('window').width * Number(size)) / 100 : BORDER_LESS_PRODUCT_CARD_WIDTH,
+    aspectRatio: size ? undefined : INTRO_RATIO,
+  };
+}
+
+/** Products that the server chose: a list of its own, or the best of a category. */
+export const ProductWidget = memo(function ProductWidget({ widget }: { widget: WidgetConfigItem }) {
+  const category = useKLVCategoryMap()[String(widget.category ?? '')];
+  const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);
+  const isAsking = productIds.length > 0 || Boolean(category?.categories?.length);
+
+  const { data, isLoading, refetch } = useCatalogQuery(
+    { productIds: productIds.length ? productIds : undefined, categoryIds: category?.categories },
+    { pinnedProductsIds: category?.pinned_products, isQueryEnabled: isAsking, cacheTime: REFRESH_MS },
+  );
+  useInterval(() => void refetch(), isAsking ? REFRESH_MS : null);
+
+  const visible = useMemo(() => {
+    const products = (data ?? []).filter(ProductService.canShowOnHomePage);
+    return widget.type === 'slider' && widget.shuffle ? shuffleArray(products) : products;
+  }, [data, widget]);
+
+  if (isLoading) return <ProductRowPlaceholder />;
+  const isTooShort = widget.type === 'slider' && (data?.length ?? 0) < Number(widget.min_items_to_show || 0);
+  if (!data?.length || isTooShort) return null;
+
+  const { timer, source = '' } = widget;
+  const section = {
+    ...getWidgetBackground(widget),
+    title: widget.title || category?.label || '',
+    productsData: limitProducts(widget, visible),
+    category: widget.category,
+    specialProductsKey: widget.key,
+    canShowViewAll: canShowViewAll(widget, visible.length),
+    flashTimer: { timerStartTime: timer?.start, timerDuration: timer?.duration },
+    hideFactoryExpress: Boolean(Number(widget.hide_factory_express)),
+    analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: source }),
+  };
+  if (widget.type === 'slider') return <ProductSlider {...section} source={source} introBannerData={getIntroBanner(widget)} />;
+  if (widget.type !== 'grid') return null;
+  return <ProductGrid {...section} columns={Number(widget.col) || STANDARD_COLUMNS} rows={Number(widget.row) || undefined} />;
+});
+
+const styles = StyleSheet.create({
+  placeholder: {
+    flexDirection: 'row',
+    gap: ScreenSpacing.SMALL,
+    height: ROW_HEIGHT,
+    overflow: 'hidden',
+    marginBottom: ScreenSpacing.DEFAULT,
+    paddingLeft: ScreenSpacing.DEFAULT,
+  },
+});

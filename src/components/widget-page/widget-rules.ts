@@ -1,0 +1,63 @@
+import { GradientDirection } from '@/core/constants';
+import type { GradientConfig, WidgetConfigItem } from '@/core/records/app-init';
+import type { ProductModel } from '@/core/records/product';
+import { isWithinRegionTime } from '@/core/time-format';
+import { colors } from '@/design-system';
+
+interface Point {
+  x: number;
+  y: number;
+}
+interface Line {
+  start_coordinate: Point;
+  end_coordinate: Point;
+}
+
+const line = (start: [number, number], end: [number, number]): Line => ({
+  start_coordinate: { x: start[0], y: start[1] },
+  end_coordinate: { x: end[0], y: end[1] },
+});
+const LINES: Record<string, Line> = {
+  [GradientDirection.RIGHT]: line([0, 0], [1, 0]),
+  [GradientDirection.LEFT]: line([1, 0], [0, 0]),
+  [GradientDirection.TOP]: line([0, 1], [0, 0]),
+  [GradientDirection.BOTTOM]: line([0, 0], [0, 1]),
+};
+
+export function mapDirectionToCoordinates(direction: string | undefined): Line {
+  return LINES[String(direction ?? '').trim().toLowerCase()] ?? (LINES[GradientDirection.RIGHT] as Line);
+}
+
+export const transformGradient = (gradient: GradientConfig) => ({
+  ...gradient,
+  ...mapDirectionToCoordinates(gradient.direction),
+});
+
+/** Whether the country's clock stands in a widget's window. Without a country there is no clock. */
+export function canShowTimeOutView(window: { startTime?: string; endTime?: string; countryCode: string }): boolean {
+  const { startTime: start, endTime: end, countryCode } = window;
+  return Boolean(countryCode) && isWithinRegionTime({ start, end, countryCode });
+}
+
+export function getWidgetBackground(widget: WidgetConfigItem) {
+  const { background_gradient: gradient } = widget;
+  return {
+    titleColor: widget.title_color?.trim() || colors.neutral.black,
+    backgroundColor: widget.background_color?.trim() || colors.neutral.white,
+    backgroundImage: widget.background_image?.trim() || undefined,
+    backgroundGradient: gradient ? transformGradient(gradient) : undefined,
+  };
+}
+
+const LIMIT_FOR_VIEW_ALL = 8;
+
+/** "View All" is offered where there is more to see than the widget shows. */
+export function canShowViewAll({ page, view_all_limit: limit }: WidgetConfigItem, visible: number): boolean {
+  const isWorthIt = page !== undefined && page !== null ? true : visible > LIMIT_FOR_VIEW_ALL;
+  return isWorthIt && (!limit || visible > Number(limit));
+}
+
+/** A slider shows one product more than its limit: the edge of it invites to scroll. */
+export function limitProducts({ type, limit }: WidgetConfigItem, products: ProductModel[]): ProductModel[] {
+  return type === 'slider' && Number(limit) ? products.slice(0, Number(limit) + 1) : products;
+}

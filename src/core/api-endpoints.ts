@@ -1,0 +1,84 @@
+import { EnvConfig } from './env-config';
+import type { Id } from './records/server-values';
+
+/** A value as one segment of a path: it can neither leave its place nor end the address. */
+export function encodePathSegment(value: unknown): string {
+  const text = String(value ?? '');
+  if (text === '.' || text === '..') return '';
+  // Unpaired halves of a character cannot be written in an address.
+  const wellFormed = text.replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, '');
+  return encodeURIComponent(wellFormed).replace(/%(3A|40|24|26|2B|2C|3B|3D)/g, decodeURIComponent);
+}
+
+interface Bases {
+  websiteUrl: string;
+  apiUrl: string;
+  tarvikUrl: string;
+}
+
+/** The base address of every server call. The init answer may move the web site's. */
+export class ApiEndpoints {
+  private websiteUrl: string;
+  private readonly apiUrl: string;
+  private readonly tarvikUrl: string;
+
+  constructor({ websiteUrl, apiUrl, tarvikUrl }: Bases) {
+    this.websiteUrl = websiteUrl;
+    this.apiUrl = apiUrl;
+    this.tarvikUrl = tarvikUrl;
+  }
+
+  setWebsiteUrl(url: string): void {
+    this.websiteUrl = url;
+  }
+
+  getWebsiteUrl = () => this.websiteUrl;
+  getTarvikUrl = () => this.tarvikUrl;
+  getApiUrl = () => this.apiUrl;
+  getBaseUrl = () => `${this.websiteUrl}xmlconnect`;
+  getCustomerUrl = () => `${this.getBaseUrl()}/customer`;
+  getLoginUrl = () => `${this.getBaseUrl()}/customer/login`;
+  getCartUrl = () => `${this.getBaseUrl()}/cart`;
+  getCatalogUrl = () => `${this.apiUrl}catalog`;
+  getProductUrl = () => `${this.getBaseUrl()}/product`;
+  getReferralUrl = () => `${this.getBaseUrl()}/referral`;
+  getCheckoutUrl = () => `${this.getBaseUrl()}/checkout`;
+  getContactsUrl = () => `${this.getBaseUrl()}/contacts`;
+  getUtilsUrl = () => `${this.getBaseUrl()}/utils`;
+  getProductSearchUrl = (storeId: Id) => `${this.apiUrl}api/search/${encodePathSegment(storeId)}/products`;
+  getProductSearchUrlV2 = (storeId: Id) => `${this.apiUrl}api/searchV2/${encodePathSegment(storeId)}/products`;
+  getPushNotificationUrl = ({ appId, gcmid }: { appId: string; gcmid: string }) =>
+    `${this.getBaseUrl()}/pushNotification/subscribe/appid/${encodePathSegment(appId)}/gcmid/${encodePathSegment(gcmid)}`;
+  getOtpLoginUrl = () => `${this.getBaseUrl()}/otplogin`;
+  getSubscriptionUrl = () => `${this.getBaseUrl()}/subscription`;
+  getPredictionUrl = () => `${this.getBaseUrl()}/prediction`;
+  getRazorpayUrl = () => `${this.websiteUrl}razorpay`;
+  getIssueUploadImageUrl = (customerId: Id, orderId: Id) =>
+    `${this.apiUrl}customers/${encodePathSegment(customerId)}/orders/${encodePathSegment(orderId)}/document/generate-signed-url`;
+  getMapMyIndiaUrl = () => `${this.apiUrl}3rd-party/mmi/reverse-geocode`;
+  getRiderLocationUrl = (customerId: Id, orderId: Id) =>
+    `${this.tarvikUrl}customers/${encodePathSegment(customerId)}/order-tracking/${encodePathSegment(orderId)}/location`;
+  getCreditTransactions = () => `${this.getBaseUrl()}/customer/getCreditTransactions/type`;
+  getOutOfStockSubscription = () => `${this.websiteUrl}outofstocksubscription`;
+  getJuspaySuccessUrl = () => `${this.websiteUrl}juspay`;
+  getRazorpaySuccessUrl = () => `${this.websiteUrl}razorpay`;
+  getCheckoutSdkSuccessUrl = () => `${this.websiteUrl}checkoutcom`;
+  getActiveSubscriptions = () => `${this.getBaseUrl()}/customer/getActiveSubscriptions/subscription_type`;
+  getRecipeUrl = () => `${this.getBaseUrl()}/recipe`;
+  getSearchAutoCompleteUrl = () => `${this.tarvikUrl}customers/location/autocomplete`;
+  getReverseGeoCodeUrl = () => `${this.tarvikUrl}customers/location/reverse-geocode`;
+  getNearestAddressUrl = () => `${this.tarvikUrl}customers/location/nearest-address`;
+  getCentroidUrl = () => `${this.tarvikUrl}customers/location/centroid`;
+  getValidateLocationUrl = () => `${this.tarvikUrl}customers/location/validate`;
+  getServiceableAddressUrl = () => `${this.tarvikUrl}customers/location/serviceable-addresses`;
+  getLocationDetailsUrl = () => `${this.tarvikUrl}customers/location/details`;
+  getValidateGeolocationLocationUrl = () => `${this.tarvikUrl}customers/location/geolocation-validation`;
+  getTarvikEventsUrl = () => `${this.tarvikUrl}customer-app/events`;
+  getEventsUrl = () => `${this.getBaseUrl()}/events`;
+}
+
+export const apiEndpoints = new ApiEndpoints({
+  websiteUrl: EnvConfig.WEBSITE_URL,
+  apiUrl: EnvConfig.API_URL,
+  tarvikUrl: EnvConfig.TARVIK_URL,
+});

@@ -1,0 +1,213 @@
+import { device } from '@/platform/device';
+import { startHttpMetric } from '@/platform/http-metrics';
+import type { HttpMetric } from '@/platform/http-metrics/types';
+
+import { getAppid } from './app-info';
+import { AppStrings } from './app-strings';
+import { getAppVersion, getCodePushVersion } from './app-version';
+import { X_CATALOG_VERSION, X_DEDUP_FLAG, X_NI_VERSION, X_VOSK_VERSION } from './constants';
+import { logSentry } from './crash-log';
+import { AddressError, AuthError, GlobalError, SaveOrderSlotError } from './errors';
+import { sendRequest, type HttpAnswer } from './http-client';
+import { isRecord } from './records/server-values';
+import { extractPathFromUrl } from './url-params';
+
+const { SOMETHING_WENT_WRONG, UNABLE_TO_CONNECT, KELVARO } = AppStrings.errors;
+const { CLOSE } = AppStrings.product;
+
+interface ErrorConfig {
+  title?: string;
+  actionText?: string;
+}
+
+export interface ApiRequest {
+  baseURL: string;
+  endpoint?: string;
+  params?: Record<string, unknown>;
+  /** Put over the common ones. */
+  headers?: Record<string, string>;
+  authToken?: string;
+  /** The caller wants a failure shown by the error popup, with these texts. */
+  errorConfig?: ErrorConfig;
+  timeout?: number;
+}
+
+export interface ApiPost extends Omit<ApiRequest, 'timeout'> {
+  postData?: Record<string, unknown>;
+  /** Sends the body as JSON in place of a form. */
+  ignorePostDataFormatting?: boolean;
+}
+
+const urlOf = ({ baseURL, endpoint = '' }: ApiRequest): string => `${baseURL}${endpoint}`;
+
+function formatPostData(data: unknown): string {
+  if (!isRecord(data)) return '';
+  return Object.entries(data)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&');
+}
+
+/** Header names compare without regard to case, so a caller's header replaces ours. */
+function mergeHeaders(...sets: Record<string, string>[]): Record<string, string> {
+  const merged = new Map<string, [string, string]>();
+  for (const [name, value] of sets.flatMap(Object.entries<string>)) merged.set(name.toLowerCase(), [name, value]);
+  return Object.fromEntries(merged.values());
+}
+
+async function commonHeaders(request: ApiRequest): Promise<Record<string, string>> {
+  return mergeHeaders(
+    request.authToken ? { Authorization: `Bearer ${request.authToken}` } : {},
+    {
+      'X-APP-VERSION': getAppVersion(),
+      'X-FU-VERSION': await getCodePushVersion(),
+      'X-APP-ID': getAppid(),
+      'X-NATIVE-APP': device.operatingSystem,
+      'X-NI-VERSION': X_NI_VERSION,
+      'X-VOSK-VERSION': X_VOSK_VERSION,
+      'X-CATALOG-VERSION': X_CATALOG_VERSION,
+      'X-DEDUP-FLAG': X_DEDUP_FLAG,
+    },
+    request.headers ?? {},
+  );
+}
+
+/** Measures a call; no failure of the measuring touches it. */
+async function measured(url: string, method: 'GET' | 'POST', call: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
+  let metric: HttpMetric | undefined;
+  const attempt = (step: () => void) => {
+    try {
+      step();
+    } catch {
+      metric = undefined;
+    }
+  };
+  attempt(() => {
+    metric = startHttpMetric(url, method);
+    metric.putAttribute('path', extractPathFromUrl(url));
+  });
+  const answer = await call();
+  attempt(() => {
+    if (answer.status) metric?.setResponseCode(answer.status);
+    metric?.putAttribute('success', String(answer.ok));
+    metric?.stop();
+  });
+  return answer;
+}
+
+type Body = Record<string, unknown>;
+
+const hasError = (data: unknown): data is Body => isRecord(data) && data.status === 'error';
+const messageOf = (body: Body): string => String(body.message || body.text || '');
+const hasFields = (config: ErrorConfig | undefined): config is ErrorConfig => Object.keys(config ?? {}).length > 0;
+
+const networkError = () => new GlobalError({ title: KELVARO, message: UNABLE_TO_CONNECT, actionText: CLOSE });
+
+/** A refusal that the server wrote out. */
+function toRefusal(body: Body, errorConfig: ErrorConfig | undefined): Error {
+  const message = messageOf(body);
+  return hasFields(errorConfig) ? new GlobalError({ ...errorConfig, message }) : new Error(message);
+}
+
+function refusalOfGet(body: Body, errorConfig: ErrorConfig | undefined): Error {
+  // A missing field says nothing; 0 in any writing says that nobody is signed in.
+  if (body.logged_in !== undefined && Number(body.logged_in) === 0) return new AuthError(messageOf(body));
+  if (Number(body.address_not_set) === 1) return new AddressError(messageOf(body));
+  return toRefusal(body, errorConfig);
+}
+
+function refusalOfPost(body: Body, errorConfig: ErrorConfig | undefined): Error {
+  if (body.slots) return new SaveOrderSlotError(messageOf(body) || SOMETHING_WENT_WRONG, body.slots);
+  return toRefusal(body, errorConfig);
+}
+
+function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAnswer): void {
+  if (answer.ok) return;
+  const { status: statusCode, problem, data, originalError } = answer;
+  logSentry({
+    message: `API Error :: status code ${statusCode}`,
+    level: 'error',
+    extra: { baseURL, endpoint, params, problem, statusCode, data, originalError: originalError?.message },
+  });
+}
+
+/** An answer that is no answer: a failed call or an empty body. */
+function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
+  if (answer.problem === 'NETWORK_ERROR') return networkError();
+  if (hasFields(request.errorConfig)) {
+    return new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE });
+  }
+  reportFailure(request, answer);
+  return new Error(SOMETHING_WENT_WRONG);
+}
+
+function reportOddBody({ baseURL, endpoint, params }: ApiRequest, data: unknown): void {
+  if (!data || typeof data === 'object') return;
+  logSentry({
+    message: 'API Response Error :: No response.data object',
+    level: 'info',
+    extra: { baseURL, endpoint, params, response: data },
+  });
+}
+
+/** The one way to the maker's servers. Nothing is retried or cached here; a failure is one of the error classes. */
+export const Api = {
+  formatPostData,
+
+  async get<Answer = unknown>(request: ApiRequest): Promise<Answer> {
+    const headers = await commonHeaders(request);
+    const url = urlOf(request);
+    const { params, timeout, errorConfig } = request;
+    const answer = await measured(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
+    reportOddBody(request, answer.data);
+
+    if (answer.ok && answer.data) {
+      if (hasError(answer.data)) throw refusalOfGet(answer.data, errorConfig);
+      return answer.data as Answer;
+    }
+    const failure = toFailure(request, answer);
+    const message = answer.status === 400 && hasError(answer.data) ? answer.data.message : '';
+    throw message && !(failure instanceof GlobalError) ? new Error(String(message)) : failure;
+  },
+
+  async post<Answer = unknown>(request: ApiPost): Promise<Answer> {
+    const headers = mergeHeaders(
+      { 'content-type': 'application/x-www-form-urlencoded' },
+      await commonHeaders(request),
+    );
+    const url = urlOf(request);
+    const { params, postData, ignorePostDataFormatting, errorConfig } = request;
+    const body = ignorePostDataFormatting ? JSON.stringify(postData) : formatPostData(postData);
+    const answer = await measured(url, 'POST', () => sendRequest({ method: 'POST', url, params, headers, body }));
+    reportOddBody(request, answer.data);
+
+    if (answer.ok && answer.data) {
+      if (hasError(answer.data)) throw refusalOfPost(answer.data, errorConfig);
+      return answer.data as Answer;
+    }
+    throw toFailure(request, answer);
+  },
+
+  async getWithHeaders<Answer = unknown>(
+    request: ApiRequest,
+  ): Promise<{ data: Answer; headers: Record<string, string> }> {
+    const headers = await commonHeaders(request);
+    const url = urlOf(request);
+    const { params, timeout } = request;
+    const answer = await measured(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
+
+    if (answer.ok && answer.data) {
+      if (hasError(answer.data)) throw new Error(messageOf(answer.data) || SOMETHING_WENT_WRONG);
+      return { data: answer.data as Answer, headers: answer.headers };
+    }
+    throw toFailure({ ...request, errorConfig: undefined }, answer);
+  },
+
+  /** For outside servers, which are told nothing about the app. */
+  async getExternal<Answer = unknown>(request: Omit<ApiRequest, 'errorConfig'>): Promise<Answer> {
+    const { params, timeout, authToken } = request;
+    const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});
+    const answer = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout });
+    if (answer.ok) return answer.data as Answer;
+    throw new Error((hasError(answer.data) && String(answer.data.message || '')) || SOMETHING_WENT_WRONG);
+  },
+};

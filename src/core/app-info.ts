@@ -1,0 +1,61 @@
+import { StorageKeys } from './constants';
+import { isRecord } from './records/server-values';
+import { getObjectFromStorage, saveObjectToStorage } from './storage';
+import { generateRandomString } from './texts';
+
+/** What the phone remembers of this installation and its place; it is the body of the init call. */
+export interface AppInfo {
+  country: string;
+  city: string;
+  /** Made once, names the installation to the servers. */
+  appid: string;
+  subcity: string;
+  /** The push token that the server knows. */
+  gcmid: string;
+  express_store_id: string;
+  pincode: string;
+  locality: string;
+  geoLat: string;
+  geoLng: string;
+}
+
+export function getAppInfo(): AppInfo | null {
+  const stored = getObjectFromStorage(StorageKeys.APP_INFO);
+  return isRecord(stored) ? (stored as unknown as AppInfo) : null;
+}
+
+export const saveAppInfo = (appInfo: AppInfo): boolean => saveObjectToStorage(StorageKeys.APP_INFO, appInfo);
+
+export function initAppInfo(): AppInfo {
+  const stored = getAppInfo();
+  if (stored) return stored;
+  const appInfo: AppInfo = {
+    country: '',
+    city: '',
+    appid: generateRandomString(32),
+    subcity: '',
+    gcmid: '',
+    express_store_id: '',
+    pincode: '',
+    locality: '',
+    geoLat: '',
+    geoLng: '',
+  };
+  saveAppInfo(appInfo);
+  return appInfo;
+}
+
+export const getAppid = (): string => getAppInfo()?.appid || '';
+export const getGcmId = (): string => getAppInfo()?.gcmid || '';
+
+/** Lays fields over the stored record; without one nothing is stored. */
+export function updateAppInfoItems(items: Partial<AppInfo>): boolean {
+  const stored = getAppInfo();
+  return stored ? saveAppInfo({ ...stored, ...items }) : false;
+}
+
+export const updateCityInAppInfo = (city: string) => updateAppInfoItems({ city });
+export const updateAppIdentifiers = updateAppInfoItems;
+export const updateExpressLocationInfo = updateAppInfoItems;
+export const updateLocationInfo = updateAppInfoItems;
+export const updateStoreInfoFromInitApi = updateAppInfoItems;

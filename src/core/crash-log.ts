@@ -1,0 +1,30 @@
+import { crashReports } from '@/platform/crash-reports';
+import type { CrashEvent } from '@/platform/crash-reports/types';
+
+function attempt(report: () => void): void {
+  try {
+    report();
+  } catch {
+    // A problem with reporting is no problem of the shopper's.
+  }
+}
+
+/** Reports a problem. The message reads "<AREA> :: <what happened>". */
+export function logSentry(event: CrashEvent): void {
+  attempt(() => crashReports.capture({ ...event }));
+}
+
+export function setSentryTag(key: string, value: string): void {
+  attempt(() => crashReports.setTag(key, value));
+}
+
+interface JuspayFailure {
+  default?: string;
+  data?: { errorCode?: string; errorMessage?: string };
+}
+
+export function getJuspayErrorLogMessage(failure?: JuspayFailure): string {
+  if (!failure) return '';
+  const { data, default: standard = '' } = failure;
+  return data ? `JUSPAY :: ${data.errorCode ?? ''} : ${data.errorMessage || standard}` : standard;
+}

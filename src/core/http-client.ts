@@ -1,0 +1,71 @@
+/** What an HTTP call came to. It never throws: a failure is an answer with a `problem`. */
+export interface HttpAnswer {
+  ok: boolean;
+  /** Absent when an answer in the 200s came. */
+  problem?: 'NETWORK_ERROR' | 'TIMEOUT_ERROR' | 'CLIENT_ERROR' | 'SERVER_ERROR';
+  status?: number;
+  /** Decoded JSON, else the text; nothing for an empty body. */
+  data?: unknown;
+  headers: Record<string, string>;
+  originalError?: Error;
+}
+
+interface HttpRequest {
+  method: 'GET' | 'POST';
+  url: string;
+  params?: Record<string, unknown>;
+  headers: Record<string, string>;
+  body?: string;
+  timeout?: number;
+}
+
+/** Absent values are left out; null is written as an empty one. */
+function withQuery(url: string, params: Record<string, unknown> = {}): string {
+  const query = Object.entries(params)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
+    .join('&');
+  if (!query) return url;
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`;
+}
+
+async function readBody(response: Response): Promise<unknown> {
+  const text = await response.text();
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+export async function sendRequest({ method, url, params, headers, body, timeout }: HttpRequest): Promise<HttpAnswer> {
+  const abort = new AbortController();
+  const timer = timeout ? setTimeout(() => abort.abort(), timeout) : undefined;
+  try {
+    // The login to the shop lives in the cookies.
+    const response = await fetch(withQuery(url, params), {
+      method,
+      headers,
+      body,
+      credentials: 'include',
+      signal: abort.signal,
+    });
+    return {
+      ok: response.ok,
+      problem: response.ok ? undefined : response.status >= 500 ? 'SERVER_ERROR' : 'CLIENT_ERROR',
+      status: response.status,
+      data: await readBody(response),
+      headers: Object.fromEntries(response.headers.entries()),
+    };
+  } catch (error) {
+    return {
+      ok: false,
+      problem: abort.signal.aborted ? 'TIMEOUT_ERROR' : 'NETWORK_ERROR',
+      headers: {},
+      originalError: error as Error,
+    };
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,75 @@
+import { Api } from '@/core/api';
+import { AppStrings } from '@/core/app-strings';
+import { transformArrayToObject } from '@/core/lists';
+import type { ProductModel as Product } from '@/core/records/product';
+import type { Id } from '@/core/records/server-values';
+
+import type { CatalogParams, CatalogQueryIds } from './catalogue-params';
+import { ProductModel, type RawProduct } from './product-model';
+
+export interface CatalogAnswer {
+  products: Product[];
+  /** What the server sent, before any product was left out: paging goes by it. */
+  received: number;
+}
+
+const VIRTUAL = 'virtual';
+
+/** Membership plans are sold as products but belong on no shelf. */
+export function filterVirtualProducts<T extends { type_id?: unknown }>(products: readonly T[]): T[] {
+  return products.filter((product) => product.type_id !== VIRTUAL);
+}
+
+/** Puts the answer into the order that was asked for. */
+function sortProductsByReferenceList(products: readonly RawProduct[], ids: readonly string[]): RawProduct[] {
+  const byId = transformArrayToObject({
+    array: products,
+    key: 'entity_id',
+    preferredKey: 'original_entity_id',
+  });
+  return ids.flatMap((id) => (Object.hasOwn(byId, id) ? [byId[id] as RawProduct] : []));
+}
+
+/** Splits the wanted products between the catalogue and the daily-essentials store. */
+export function _groupProducts({ productIds, urlKeys }: CatalogQueryIds): {
+  klvItems: Id[];
+  klvDailyItems: Id[];
+  klvdIndices: number[];
+} {
+  const ids = [...(productIds ?? urlKeys ?? [])];
+  const isDaily = (id: Id) => String(id).includes('klvd');
+  return {
+    klvItems: ids.filter((id) => !isDaily(id)),
+    klvDailyItems: ids.filter(isDaily),
+    klvdIndices: ids.flatMap((id, position) => (isDaily(id) ? [position] : [])),
+  };
+}
+
+export async function catalogApi({
+  baseURL,
+  apiParams,
+  shouldShowVirtualProducts,
+  ignoreGlobalErrorHandling,
+}: {
+  baseURL: string;
+  apiParams: CatalogParams;
+  shouldShowVirtualProducts?: boolean;
+  ignoreGlobalErrorHandling?: boolean;
+}): Promise<CatalogAnswer> {
+  if (!baseURL || !apiParams.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+
+  const answer = await Api.get<{ data?: unknown }>({
+    baseURL,
+    endpoint: '',
+    params: { ...apiParams, dedup: true },
+    ...(!ignoreGlobalErrorHandling && { errorConfig: { title: 'Products', actionText: AppStrings.ordered.OK } }),
+  });
+
+  const received = (Array.isArray(answer.data) ? answer.data : []).filter(
+    (item): item is RawProduct => typeof item === 'object' && item !== null,
+  );
+  const asked = String(apiParams.prods ?? '');
+  const sorted = asked ? sortProductsByReferenceList(received, asked.split(',')) : received;
+  const shown = shouldShowVirtualProducts ? sorted : filterVirtualProducts(sorted);
+  return { products: shown.map(ProductModel), received: received.length };
+}

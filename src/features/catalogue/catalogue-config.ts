@@ -1,0 +1,53 @@
+import { EnvConfig } from '@/core/env-config';
+import type { CatalogServiceConfig } from '@/core/records/app-init';
+import { appDataReadAtom } from '@/state/app-init';
+import { selecting } from '@/state/store';
+
+const PAGE_SIZE = 30;
+const CACHE_SECONDS = 60;
+const SERVICE_PLACEHOLDER = '<service_name>';
+
+type Service = 'catalog' | 'search';
+
+/** The base of the catalogue service, its placeholder for the service's name still in place. */
+export function getCatalogServiceURL(config: CatalogServiceConfig | null | undefined): string {
+  const standard = config?.catalog_v2_url || `${EnvConfig.API_URL}api/${SERVICE_PLACEHOLDER}/v2`;
+  const base = config?.disable_catalog_v2 ? config.url || standard : standard;
+  return base.replace(/\/$/, '');
+}
+
+export function updateServiceName({ url, serviceName }: { url: string; serviceName: Service }): string {
+  return url.replace(SERVICE_PLACEHOLDER, () => serviceName);
+}
+
+export const useCatalogConfig = selecting(appDataReadAtom, (data) => data?.catalog_service_config);
+export const useCatalogBaseURL = selecting(appDataReadAtom, (data) => getCatalogServiceURL(data?.catalog_service_config));
+
+const useServiceURL = (serviceName: Service, path: string): string =>
+  updateServiceName({ url: useCatalogBaseURL(), serviceName }) + path;
+
+export const useCatalogApiURL = () => useServiceURL('catalog', '/products');
+export const useKlvDailyCatalogURL = () => useServiceURL('catalog', '/klvd/products');
+export const useHasProductsApiURL = () => useServiceURL('catalog', '/');
+export const useSearchApiURL = () => useServiceURL('search', '/products');
+
+/** Seconds for which a paged list stays fresh. */
+export const useCatalogCacheTime = selecting(
+  appDataReadAtom,
+  (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS,
+);
+
+export const useCatalogPageSize = selecting(appDataReadAtom, (data) => {
+  const config = data?.catalog_service_config;
+  return (config?.disable_catalog_v2 ? config.page_size : config?.catalog_page_size_v2) || PAGE_SIZE;
+});
+
+export const useSearchPageSize = selecting(appDataReadAtom, (data) => {
+  const config = data?.catalog_service_config;
+  return config?.disable_catalog_v2 ? undefined : config?.search_page_size_v2 || PAGE_SIZE;
+});
+
+/** The route of the search screen that fits the service in use. */
+export const useSearchScreenVersion = selecting(appDataReadAtom, (data) =>
+  data?.catalog_service_config?.disable_catalog_v2 ? 'SearchOld' : 'Search',
+);

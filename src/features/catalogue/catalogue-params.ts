@@ -1,0 +1,119 @@
+import type { PriceRange } from '@/core/records/app-init';
+import type { Id } from '@/core/records/server-values';
+import { useCanSupportAllLocalities, useIsPriceInclusiveOfTax } from '@/state/app-init';
+import { useCatalogUserToken } from '@/state/customer';
+import { useMainStoreId } from '@/state/delivery-time';
+import { useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
+import { useIsMiniFactoryAsFactory } from '@/state/store-slots';
+import {
+  useActiveExpressStoreIds,
+  useAppExpressConfig,
+  useInAppExpressActive,
+  useIsExpressMode,
+  useMiniFactoryId,
+} from '@/state/stores';
+
+/** Which products a list asks for. */
+export interface CatalogQueryIds {
+  categoryIds?: readonly Id[] | null;
+  productIds?: readonly Id[] | null;
+  urlKeys?: readonly string[] | null;
+}
+
+/** How a list is asked for. */
+export interface CatalogQueryConfig {
+  /** A plain query runs unless this is false, a paged one only when it is true. */
+  isQueryEnabled?: boolean;
+  /** Milliseconds. */
+  cacheTime?: number;
+  /** Fetched by themselves and shown first. */
+  pinnedProductsIds?: readonly Id[] | null;
+  priceRange?: PriceRange | null;
+  isExpressOnlyQuery?: boolean;
+  expressStoreId?: Id;
+  excludeExpress?: boolean;
+  ignoreExpressMode?: boolean;
+  isKlvDailyQuery?: boolean;
+  shouldShowVirtualProducts?: boolean;
+  shouldShowHiddenProducts?: boolean;
+  showOutOfStockItems?: boolean | number;
+  shouldShowDescription?: boolean;
+  shouldCacheProducts?: boolean;
+  /** Error answers stay with the caller instead of reaching the error popup. */
+  ignoreGlobalErrorHandling?: boolean;
+  size?: number;
+  from?: number;
+}
+
+export type CatalogParams = Record<string, string | number | boolean>;
+
+const joined = (ids: readonly Id[] | string | null | undefined): string =>
+  Array.isArray(ids) ? ids.join(',') : ((ids as string | undefined) ?? '');
+
+export function _generateApiParamsFromOptions({ categoryIds, productIds, urlKeys }: CatalogQueryIds): CatalogParams {
+  return {
+    ...(Array.isArray(categoryIds) && { cat_id: joined(categoryIds) }),
+    ...(Array.isArray(productIds) && { prods: joined(productIds) }),
+    ...(Array.isArray(urlKeys) && { url_keys: joined(urlKeys) }),
+  };
+}
+
+export function _createPriceRange({ gt, lt }: PriceRange = {}): [PriceRange['gt'], PriceRange['lt']] | undefined {
+  return gt || lt ? [gt || 0, lt || 'inf'] : undefined;
+}
+
+/** The catalogue decodes these values twice, so they are encoded here once more than usual. */
+export function useLocationInfoForCatalogAPI(): CatalogParams {
+  const isGCC = useIsGCC();
+  const pincode = usePincode();
+  const locality = useLocality();
+  const subcity = useSubcity();
+  const servesAllLocalities = useCanSupportAllLocalities(pincode);
+  return {
+    ...(pincode && !isGCC && { pincode: encodeURIComponent(pincode) }),
+    ...(locality && !servesAllLocalities && { locality: encodeURIComponent(locality) }),
+    ...(subcity && isGCC && { subcity: encodeURIComponent(subcity) }),
+  };
+}
+
+/** The stores whose stock a list shows. */
+function useStoreIds(config: CatalogQueryConfig): string {
+  const mainStoreId = useMainStoreId();
+  const activeIds = useActiveExpressStoreIds();
+  const isInAppExpress = useInAppExpressActive();
+  const isExpressMode = useIsExpressMode();
+  const expressConfig = useAppExpressConfig();
+  const isMiniFactoryAsFactory = useIsMiniFactoryAsFactory();
+  const miniFactoryId = useMiniFactoryId();
+
+  if (isMiniFactoryAsFactory) return String(miniFactoryId || '-1');
+
+  const quickIds = config.expressStoreId ? [config.expressStoreId] : activeIds;
+  if (config.isExpressOnlyQuery) return joined(quickIds);
+  if (config.excludeExpress) return String(mainStoreId);
+  if (isInAppExpress && expressConfig && !config.ignoreExpressMode)
+    return joined(isExpressMode ? expressConfig.express_store_ids : expressConfig.scheduled_store_id);
+  return joined([mainStoreId, ...quickIds].filter((id) => id !== ''));
+}
+
+export function useCatalogApiParams(ids: CatalogQueryIds, config: CatalogQueryConfig = {}): CatalogParams {
+  const location = useLocationInfoForCatalogAPI();
+  const storeIds = useStoreIds(config);
+  const isTaxIncluded = useIsPriceInclusiveOfTax();
+  const userToken = useCatalogUserToken();
+  const priceRange = _createPriceRange(config.priceRange ?? {});
+
+  return {
+    ..._generateApiParamsFromOptions(ids),
+    ...location,
+    store_id: storeIds,
+    ...(priceRange && { price_range: priceRange.join(',') }),
+    ...((priceRange || config.shouldShowHiddenProducts) && { vohp: 0 }),
+    ...(isTaxIncluded && { incl_tax: 1 }),
+    ...(userToken && { utok: userToken }),
+    ...(config.showOutOfStockItems && { oos: 1 }),
+    ...(config.size && { size: config.size }),
+    ...(config.from && { from: config.from }),
+    ...((config.shouldShowDescription || config.shouldCacheProducts) && { desc: 1 }),
+  };
+}

@@ -1,0 +1,165 @@
+import { useInfiniteQuery, useQuery, type InfiniteData } from '@tanstack/react-query';
+
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { AppStrings } from '@/core/app-strings';
+import { Queries } from '@/core/constants';
+import { logSentry } from '@/core/crash-log';
+import { productCache } from '@/core/product-cache';
+import type { ProductModel as Product } from '@/core/records/product';
+import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { useIsKlvDailyStoreActive } from '@/state/delivery-time';
+
+import { _groupProducts, catalogApi, type CatalogAnswer } from './catalogue-api';
+import { useCatalogApiURL, useCatalogCacheTime, useCatalogPageSize, useKlvDailyCatalogURL } from './catalogue-config';
+import {
+  _generateApiParamsFromOptions,
+  useCatalogApiParams,
+  type CatalogParams,
+  type CatalogQueryConfig,
+  type CatalogQueryIds,
+} from './catalogue-params';
+
+interface Page {
+  from: number;
+  size: number;
+}
+
+// A catalogue that stays fresh for longer than this must be kept for as long.
+const STANDARD_RETENTION_SECONDS = 300;
+
+const getCatalogQueryKey = (params: CatalogParams, pageSize?: number) => [Queries.CATALOG, params, pageSize] as const;
+
+const isFilled = (list: readonly unknown[] | null | undefined): boolean => Boolean(list?.length);
+
+/** Puts the daily store's products back where the list asked for them. */
+function splice(products: readonly Product[], dailyProducts: readonly Product[], positions: readonly number[]): Product[] {
+  const result = [...products];
+  dailyProducts.forEach((product, n) => result.splice(positions[n] ?? result.length, 0, product));
+  return result;
+}
+
+export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
+  const apiParams = useCatalogApiParams(ids, config);
+  const catalogURL = useCatalogApiURL();
+  const dailyURL = useKlvDailyCatalogURL();
+  const isDailyUsable = useIsKlvDailyStoreActive() && Boolean(dailyURL);
+
+  const request = (baseURL: string, wanted: CatalogQueryIds, page?: Page) =>
+    catalogApi({
+      baseURL,
+      apiParams: {
+        ...apiParams,
+        ..._generateApiParamsFromOptions(wanted),
+        ...(page && { size: page.size }),
+        ...(page?.from && { from: page.from }),
+      },
+      shouldShowVirtualProducts: config.shouldShowVirtualProducts,
+      ignoreGlobalErrorHandling: config.ignoreGlobalErrorHandling,
+    });
+
+  async function fetchList(wanted: CatalogQueryIds, page?: Page): Promise<CatalogAnswer> {
+    const { klvItems, klvDailyItems, klvdIndices } = _groupProducts(wanted);
+    if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, wanted, page);
+    if (!klvItems.length) return request(dailyURL, wanted, page);
+
+    const only = (items: Id[]): CatalogQueryIds => (ids.urlKeys ? { urlKeys: items.map(String) } : { productIds: items });
+    const main = await request(catalogURL, only(klvItems), page);
+    const [error, daily] = await to(request(dailyURL, only(klvDailyItems), page));
+    if (error) return main;
+    return {
+      products: splice(main.products, daily.products, klvdIndices),
+      // Both shops page by the same offset, so the fuller answer decides whether more is to come.
+      received: Math.max(main.received, daily.received),
+    };
+  }
+
+  const fetchPinned = (page?: Page) =>
+    fetchList({ productIds: config.pinnedProductsIds, categoryIds: ids.categoryIds, urlKeys: [] }, page);
+
+  const withoutPinned = (products: readonly Product[]) => {
+    const pinnedIds = new Set(config.pinnedProductsIds?.map(String));
+    return products.filter((product) => !pinnedIds.has(String(product.entity_id)));
+  };
+
+  return {
+    apiParams,
+
+    api: async (otherIds?: CatalogQueryIds): Promise<Product[]> => (await fetchList(otherIds ?? ids)).products,
+
+    async apiWithPinnedProducts(): Promise<Product[]> {
+      if (!isFilled(config.pinnedProductsIds)) return (await fetchList(ids)).products;
+      const pinned = (await fetchPinned()).products;
+      const { products } = await fetchList(ids);
+      return pinned.length ? [...pinned, ...withoutPinned(products)] : products;
+    },
+
+    async pagedApi(page: Page, otherIds?: CatalogQueryIds): Promise<CatalogAnswer> {
+      const wanted = otherIds ?? ids;
+      if (isFilled(config.pinnedProductsIds)) {
+        const pinned = page.from === 0 ? (await fetchPinned(page)).products : [];
+        const { products, received } = await fetchList(wanted, page);
+        return { products: [...pinned, ...withoutPinned(products)], received };
+      }
+      if (!config.isKlvDailyQuery) return fetchList(wanted, page);
+      if (!isDailyUsable) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+      return request(dailyURL, wanted, page);
+    },
+  };
+}
+
+/** One list of products, kept in the cache. */
+export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
+  const { apiParams, apiWithPinnedProducts } = useCatalogApi(ids, config);
+  return useQuery({
+    queryKey: getCatalogQueryKey(apiParams),
+    queryFn: async () => {
+      const products = await apiWithPinnedProducts();
+      if (config.shouldCacheProducts && products[0]) productCache.cacheItem(products[0]);
+      return products;
+    },
+    enabled: config.isQueryEnabled ?? true,
+    ...(config.cacheTime !== undefined && { staleTime: config.cacheTime, gcTime: config.cacheTime }),
+    meta: {
+      onError(error) {
+        FirebaseAnalytics.trackEvent('invalid_product_url', { product: apiParams.url_keys || apiParams.prods });
+        logSentry({
+          message: 'CATALOG SERVICE :: Server Error',
+          level: 'info',
+          extra: { error, queryParams: apiParams },
+        });
+      },
+    },
+  });
+}
+
+const toLists = ({ pages, pageParams }: InfiniteData<CatalogAnswer, number>) => ({
+  pageParams,
+  pages: pages.map((page) => page.products),
+});
+
+/** A long list of products, fetched page by page. */
+export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
+  const { apiParams, pagedApi } = useCatalogApi(ids, config);
+  const size = useCatalogPageSize();
+  const cacheSeconds = useCatalogCacheTime();
+  const asksForSomething =
+    isFilled(ids.urlKeys) ||
+    isFilled(ids.productIds) ||
+    isFilled(ids.categoryIds) ||
+    isFilled(config.pinnedProductsIds) ||
+    Boolean(config.isExpressOnlyQuery) ||
+    Object.keys(config.priceRange ?? {}).length > 0;
+
+  return useInfiniteQuery({
+    queryKey: getCatalogQueryKey(apiParams, size),
+    queryFn: ({ pageParam }) => pagedApi({ from: pageParam, size }),
+    initialPageParam: 0,
+    getNextPageParam: (last: CatalogAnswer, pages: CatalogAnswer[]) =>
+      last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0),
+    select: toLists,
+    enabled: Boolean(config.isQueryEnabled) && asksForSomething,
+    staleTime: config.cacheTime ?? cacheSeconds * 1000,
+    ...(config.cacheTime === undefined && cacheSeconds > STANDARD_RETENTION_SECONDS && { gcTime: cacheSeconds * 1000 }),
+  });
+}

@@ -1,0 +1,62 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import type { Id } from '@/core/records/server-values';
+import { getFavoritesFromStorage, updateFavoritesInStorage } from '@/core/storage';
+import { customerInfoReadAtom } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+import { cellFamily, reading, store, writing } from '@/state/store';
+
+/** Products that the shopper keeps coming back to, newest first; kept on the phone. */
+export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = cellFamily<Id[]>(
+  getFavoritesFromStorage(),
+  (ids, _get, set, cell) => {
+    set(cell, ids);
+    updateFavoritesInStorage(ids);
+  },
+);
+export const useGetFavoritesAtom = reading(favoritesReadAtom);
+export const useSetFavoritesAtom = writing(favoritesWriteAtom);
+
+export const favoritesApi = () =>
+  Api.get<{ data?: (Id | null)[] }>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/fetchFavoriteProducts' });
+
+const saveFavorites = mutationOptions({
+  mutationFn: ({ productIds }: { productIds: Id[] }) =>
+    Api.post({
+      baseURL: apiEndpoints.getCustomerUrl(),
+      endpoint: '/saveFavoriteProducts',
+      postData: { product_ids: JSON.stringify(productIds) },
+    }),
+});
+export const useSaveFavoritesMutation = () => useMutation(saveFavorites);
+
+/** The phone's list first, then what only the server knows. */
+export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] => [
+  ...new Set([...known, ...(Array.isArray(fetched) ? fetched : []).filter((id): id is Id => Boolean(id))]),
+];
+
+/** Brings the phone's list and the server's together. */
+export const favoritesSync = mutationOptions({
+  async mutationFn() {
+    const { data } = await favoritesApi();
+    const productIds = syncFavorites(getFavoritesFromStorage(), data);
+    if (!productIds.length) return;
+    store.set(favoritesWriteAtom, productIds);
+    await runMutation(saveFavorites, { productIds });
+  },
+});
+export const useFavoritesSyncMutation = () => useMutation(favoritesSync);
+
+function changeFavorites(productIds: Id[]): void {
+  store.set(favoritesWriteAtom, productIds);
+  if (store.get(customerInfoReadAtom)?.logged_in) void runMutation(saveFavorites, { productIds }).catch(() => undefined);
+}
+function addFavorite(id: Id): void {
+  if (id) changeFavorites([id, ...store.get(favoritesReadAtom)]);
+}
+function removeFavorite(id: Id): void {
+  if (id) changeFavorites(store.get(favoritesReadAtom).filter((known) => known !== id));
+}
+export const useFavorites = () => ({ favorites: useGetFavoritesAtom(), addFavorite, removeFavorite });

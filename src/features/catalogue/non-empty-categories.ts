@@ -1,0 +1,70 @@
+import { mapValues } from 'es-toolkit';
+
+import { Api } from '@/core/api';
+import { sortArrayOfPrimitives } from '@/core/lists';
+import type { Category, CategoryMap } from '@/core/records/app-init';
+import { isRecord } from '@/core/records/server-values';
+
+import { _createPriceRange } from './catalogue-params';
+
+interface CategoryQuestion {
+  cat_id: Category['categories'];
+  price_range?: string;
+  vohp?: '0';
+}
+export type CategoryQuestions = Record<string, CategoryQuestion>;
+export type CategoryAnswer = { data?: Record<string, unknown> };
+
+const listsProducts = (category: Category): boolean => Boolean(category.categories?.length);
+
+/** What is asked of the catalogue: which of these categories have products here. */
+export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryQuestions {
+  const asked = Object.values(map ?? {}).filter((category) => category.active && listsProducts(category));
+  return Object.fromEntries(
+    asked.map(({ id, categories, price }) => {
+      const range = _createPriceRange(price);
+      return [String(id), { cat_id: categories, ...(range && { price_range: range.join(','), vohp: '0' }) }];
+    }),
+  );
+}
+
+export function sortObject(record: Record<string, unknown>): Record<string, unknown> {
+  const keys = Object.keys(record).sort();
+  return Object.fromEntries(
+    keys.map((key) => {
+      const value = record[key];
+      if (Array.isArray(value)) return [key, sortArrayOfPrimitives(value)];
+      return [key, isRecord(value) ? sortObject(value) : value];
+    }),
+  );
+}
+
+/** Equal contents give equal text, so that an unchanged question is answered from the cache. */
+export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
+
+export function checkIsEmptyCategories(request: {
+  baseURL: string;
+  storeId: string;
+  payload: CategoryQuestions;
+}): Promise<CategoryAnswer> {
+  return Api.get<CategoryAnswer>({
+    baseURL: request.baseURL,
+    endpoint: 'hasProducts',
+    // The catalogue decodes the payload twice.
+    params: { store_id: request.storeId, payload: encodeURIComponent(stableJsonStringifyObject(request.payload)) },
+    headers: { 'content-type': 'application/json' },
+  });
+}
+
+/** The category map in which only categories with products are active. */
+export function markNonEmptyCategories(
+  map: CategoryMap | null | undefined,
+  { data }: CategoryAnswer,
+): CategoryMap | null {
+  if (!map || !data || Object.keys(data).length === 0) return map ?? null;
+  return mapValues(map, (category) => {
+    if (!listsProducts(category)) return category;
+    const hasProducts = Boolean(data[String(category.id)]);
+    return { ...category, active: hasProducts ? 1 : 0, hasNoProductsInCategory: !hasProducts };
+  });
+}

@@ -1,0 +1,111 @@
+import type { ProductModel as Product } from '@/core/records/product';
+import { toNumber } from '@/core/texts';
+
+/** A product as the catalogue sends it: any field may be missing or of another type. */
+export type RawProduct = Record<string, unknown>;
+
+const text = (value: unknown): string => (value || '') as string;
+const number = (value: unknown): number | undefined => toNumber(value) as number | undefined;
+const list = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : []);
+
+const BREAKS = ['<br />', '<br/>', '<br>', '</br>', '</ br>'];
+
+/** Puts blanks around line breaks, which the renderer needs; the compact form drops them. */
+export function normalizeBreakTags(html: string, isCompact = false): string {
+  const written = isCompact ? '<br>' : ' <br> ';
+  return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);
+}
+
+/** Fixed table widths from the office editor would overflow a phone. */
+export function removeTableStyles(html: unknown): string {
+  if (typeof html !== 'string') return '';
+  return html.replace(/<(table|thead|tbody|tr|th|td)(\s[^>]*)>/gi, (tag, name: string, attributes: string) => {
+    const style = [...attributes.matchAll(/\sstyle\s*=\s*(?:"[^"']*"|'[^"']*')/gi)].at(-1);
+    if (!style) return tag;
+    const rest = (attributes.slice(0, style.index) + attributes.slice(style.index + style[0].length)).trim();
+    return rest ? `<${name} ${rest}>` : `<${name}>`;
+  });
+}
+
+function cleanName(value: unknown, isCombo: boolean): string {
+  const name = String(text(value));
+  const plain = isCombo ? name.replace(/^\s*combo\s*:\s*/i, '') : name;
+  return plain.length > 1 && plain.startsWith('(') && plain.endsWith(')') ? plain.slice(1, -1) : plain;
+}
+
+function discountPercentage(raw: RawProduct): number {
+  if (raw.price === null || raw.final_price === null) return 0;
+  // Whole thousandths, the smallest coin: 100.1 less 20 % must not read as 19 %.
+  const price = Math.round(Number(raw.price) * 1000);
+  const saved = price - Math.round(Number(raw.final_price) * 1000);
+  return saved > 0 ? Math.floor((saved * 100) / price) : 0;
+}
+
+/** Members' price, only where it beats what everybody pays. */
+function membershipPrice(raw: RawProduct): Partial<Product> {
+  const price = Number(raw.vip_price);
+  if (!price || (raw.final_price && price >= Number(raw.final_price))) return {};
+  return {
+    subscriptionPrice: price,
+    subscriptionCashback: raw.vip_price_cashback ? Number(raw.vip_price_cashback) : null,
+    subscriptionDiscount: raw.vip_price_discount ? Number(raw.vip_price_discount) : null,
+  };
+}
+
+function availableChildren(raw: RawProduct): Product['available_children'] {
+  if (raw.available_children) return list(raw.available_children);
+  return list<RawProduct>(raw.varients)
+    .map(ProductModel)
+    .filter((variant) => variant.in_stock)
+    .map((variant) => variant.entity_id);
+}
+
+export function ProductModel(raw: RawProduct): Product {
+  const isCombo = raw.combo === 1;
+  const hasChildren = raw.type_id === 'simple' && list(raw.child_products).length > 0;
+  const children = availableChildren(raw);
+  const isStocked = list(raw.availabilities).length > 0;
+
+  return {
+    ...raw,
+    entity_id: text(raw.entity_id),
+    original_entity_id: raw.original_entity_id as Product['original_entity_id'],
+    name: cleanName(raw.name, isCombo),
+    short_name: cleanName(raw.short_name, isCombo),
+    name_alias: String(text(raw.name_alias)).trim(),
+    subtitle: text(raw.subtitle),
+    category_type: text(raw.category_type),
+    medium_image: text(raw.medium_image),
+    size: text(raw.size),
+    url_key: text(raw.url_key),
+    net_weight_per_pack: text(raw.net_weight_per_pack),
+    label_name: text(raw.label_name),
+    display_price: text(raw.display_price),
+    display_final_price: text(raw.display_final_price),
+    weight_ratio_label: text(raw.weight_ratio_label),
+    cooking_instruction: text(raw.cooking_instruction),
+    short_description: normalizeBreakTags(removeTableStyles(raw.short_description)),
+    sell_by: String(text(raw.sell_by)).toLowerCase() || 'kg',
+    // Carried by old answers; no screen may count down to it.
+    cutOffTime: undefined,
+    extra_discount: number(raw.extra_discount),
+    whole: number(raw.whole),
+    qty_increments: number(raw.qty_increments),
+    min_sale_qty: number(raw.min_sale_qty),
+    weight_ratio: number(raw.weight_ratio),
+    weight: number(raw.weight),
+    spice_level: number(raw.spice_level),
+    final_price: number(raw.final_price),
+    discount_percentage: discountPercentage(raw),
+    is_new: raw.is_new === true,
+    combo: isCombo,
+    non_veg: raw.non_veg === 1,
+    visible_on_homepage: Number(raw.visible_on_homepage) === 1,
+    price_sync: Number(raw.price_sync) === 1,
+    hasChildren,
+    available_children: children,
+    in_stock: isStocked && !(hasChildren && children.length === 0),
+    ...(hasChildren && children.length === 1 ? { singleChildId: children[0] } : {}),
+    ...membershipPrice(raw),
+  };
+}

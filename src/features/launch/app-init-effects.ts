@@ -1,0 +1,78 @@
+import { getAdvertisementId, getUniqueDeviceId } from '@/analytics/adjust';
+import { getAppid } from '@/core/app-info';
+import type { AppInitData } from '@/core/records/app-init';
+import type { CustomerInfo } from '@/core/records/customer';
+import { to } from '@/core/result';
+import { ClarityTracking } from '@/core/session-recording';
+import { specialInfoWriteAtom } from '@/state/active-orders';
+import { savedAddressesSync } from '@/state/addresses';
+import { appDataWriteAtom } from '@/state/app-init';
+import { cartSync } from '@/state/cart-api';
+import { categoryMapWriteAtom } from '@/state/categories';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+import { runMutation } from '@/state/query-client';
+import { writeStoresFromAnswer } from '@/state/store-answer';
+import { store } from '@/state/store';
+
+import { favoritesSync } from '../catalogue/favourites';
+import { activeOrdersSync, customerInfoSync, deviceIdsSync, klvdCategoriesSync } from './follow-up-syncs';
+
+/** What both forms of app initialisation do with an answer. */
+
+export function getSignedInCustomer(answer: AppInitData): CustomerInfo | undefined {
+  return answer.customer_info?.logged_in ? answer.customer_info : undefined;
+}
+
+/** Fills the shared cells without a pause, so that no screen sees a half of them. */
+export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
+  store.set(categoryMapWriteAtom, answer.category_map ?? null);
+  store.set(appDataWriteAtom, { data: answer, merge: false });
+  writeStoresFromAnswer(stores);
+  store.set(customerInfoWriteAtom, answer.customer_info ?? null);
+  store.set(specialInfoWriteAtom, answer.special_info ?? null);
+  store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
+}
+
+/** Begins a sync that nobody waits for; its failure shows where the cache routes it. */
+export function start(sync: Promise<unknown>): void {
+  void to(sync);
+}
+
+/** Whether the daily-essentials store has categories to ask for. */
+export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {
+  return Number(store_id) !== -1 && Boolean(daily?.active && (daily.category_url_v2 || daily.category_url));
+}
+
+export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> {
+  return runMutation(klvdCategoriesSync, {
+    store_id: stores.store_id,
+    miniFactoryInfo: stores.mini_factory_info,
+    isMiniFactoryAsFactory: stores.minifactory_as_factory,
+    catalogConfig: stores.catalog_service_config,
+  });
+}
+
+export function startCustomerSyncs(): void {
+  start(runMutation(activeOrdersSync, undefined));
+  start(runMutation(favoritesSync, undefined));
+  start(runMutation(customerInfoSync, undefined));
+}
+
+export const startAddressSync = () => start(runMutation(savedAddressesSync, undefined));
+export const startCartSync = () => start(runMutation(cartSync, undefined));
+
+export async function syncDeviceIds(answer: AppInitData): Promise<void> {
+  const [, advertisementId] = await to(getAdvertisementId(Boolean(answer.disable_att)));
+  if (!advertisementId) return;
+  start(runMutation(deviceIdsSync, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
+}
+
+/** The server decides whether sessions are recorded. */
+export async function applyRecordingFlag(answer: AppInitData): Promise<void> {
+  const isWanted = Boolean(answer.clarity_feature_flag?.active);
+  const [error, isPaused] = await to(Promise.resolve(ClarityTracking.isPaused()));
+  if (error || isPaused === undefined) return;
+  if (isWanted && isPaused) ClarityTracking.resume();
+  if (!isWanted && !isPaused) ClarityTracking.pause();
+}

@@ -1,0 +1,183 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { appData } from '@/core/app-data';
+import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
+import { isValidLocation } from '@/core/location-rules';
+import type { AppInitData } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
+import { appDataReadAtom } from '@/state/app-init';
+import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
+import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { locationInfoWriteAtom } from '@/state/location-info';
+import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+import { queryClient, runMutation } from '@/state/query-client';
+import { cellFamily, reading, selecting, store } from '@/state/store';
+import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
+
+import { forceLocalitySelectionWriteAtom } from '../location/app-info';
+import { allLocalitiesSync } from '../location/localities';
+import { INIT_QUERY_KEY, init } from './app-init';
+import {
+  applyRecordingFlag,
+  getSignedInCustomer,
+  hasDailyStoreCategories,
+  start,
+  startAddressSync,
+  startCartSync,
+  startCustomerSyncs,
+  syncDailyStoreCategories,
+  syncDeviceIds,
+  writeCells,
+} from './app-init-effects';
+import { activeSubscriptionsSync, refetchCreditQueries } from './follow-up-syncs';
+import { inAppUpdate } from './in-app-update';
+import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
+import { addStoreConfigOfSavedAddress } from './store-config';
+
+interface InitHandlers {
+  /** Opens the retry page of a payment that was left unfinished. */
+  onPendingPayment: (sid: string) => void;
+}
+
+/** A saved address known only by its id: its stores must be asked for before the page shows. */
+function needsStoreConfig(answer: AppInitData): boolean {
+  return Boolean(
+    answer.is_enable_dynamic_delivery &&
+      getSignedInCustomer(answer) &&
+      getSavedSelectedAddressIdFromStorage() &&
+      !getSelectedAddressFromStorage(),
+  );
+}
+
+async function checkStoredLocation(answer: AppInitData): Promise<void> {
+  const catalogue = await runMutation(allLocalitiesSync, { countryCode: answer.country });
+  if (getIsGeolocationOnboardingActive()) return;
+  const { city, subcity, pincode, locality } = getAppInfo() ?? {};
+  const isServed = isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities });
+  if (!isServed) store.set(forceLocalitySelectionWriteAtom, true);
+}
+
+async function followUp(answer: AppInitData, stores: AppInitData, { onPendingPayment }: InitHandlers): Promise<void> {
+  const customer = getSignedInCustomer(answer);
+  start(applyRecordingFlag(answer));
+
+  const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
+  start(to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true)));
+  if (customer) {
+    startCustomerSyncs();
+    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
+  }
+  if (answer.pending_payment) onPendingPayment(String(answer.pending_payment.sid ?? ''));
+
+  const appInfo = getAppInfo();
+  if (appInfo) {
+    appData.setCity(appInfo.city);
+    appData.setLocality(appInfo.locality);
+    appData.setPincode(appInfo.pincode);
+    appData.setSubcity(appInfo.subcity);
+  }
+  Analytics.setUserLocation();
+  startCartSync();
+  if (customer) {
+    Analytics.setUser({ user: customer });
+    appData.setUserInfo(customer);
+  }
+
+  await syncDeviceIds(answer);
+
+  if (appData.isFtuFlow()) {
+    appData.resetIsFtuFlow();
+    openDeeplinkURL();
+  } else if (answer.in_app_update_config) {
+    appData.setInAppUpdateConfig(answer.in_app_update_config);
+    start(inAppUpdate(answer.in_app_update_config));
+  }
+  handleDeeplinkForProtectedPaths();
+  await checkStoredLocation(answer);
+}
+
+/** The first initialisation of a launch. Its cells are filled before the query has its data. */
+export function useAppInitQuery(handlers: InitHandlers) {
+  const query = useQuery({
+    queryKey: INIT_QUERY_KEY,
+    async queryFn(): Promise<AppInitData | null> {
+      const answer = await init();
+      const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
+      writeCells(answer, stores);
+      store.set(lastUsedAddressWriteAtom, null);
+      store.set(defaultAddressWriteAtom, null);
+      store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
+      start(followUp(answer, stores, handlers));
+      return answer;
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+
+  // A city chosen during onboarding fills the entry with its own answer, which configures only a part.
+  const isInitialised = useIsInitialised();
+  const { data, isFetching, refetch } = query;
+  useEffect(() => {
+    if (data && !isInitialised && !isFetching) void refetch();
+  }, [data, isInitialised, isFetching, refetch]);
+
+  return { ...query, isReady: Boolean(data) && isInitialised };
+}
+const useIsInitialised = selecting(appDataReadAtom, Boolean);
+
+export interface ReinitRequest {
+  /** Laid over the stored app info before the call. */
+  location: Partial<AppInfo>;
+  shouldCallLocalitiesApi?: boolean;
+}
+
+/** The call that left the app without an answer to show; the error screen offers it again. */
+const [, failedReinitReadAtom, failedReinitWriteAtom] = cellFamily<ReinitRequest | null>(null);
+export const useFailedReinit = reading(failedReinitReadAtom);
+
+async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
+  const { location } = request;
+  const previous = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
+  queryClient.setQueryData(INIT_QUERY_KEY, null);
+  store.set(failedReinitWriteAtom, null);
+  updateAppInfoItems(location);
+
+  const [error, answer] = await to(init());
+  if (error) {
+    const isSameCountry = !location.country || location.country === previous?.country;
+    if (previous && isSameCountry) queryClient.setQueryData(INIT_QUERY_KEY, previous);
+    else store.set(failedReinitWriteAtom, request);
+    throw error;
+  }
+
+  writeCells(answer);
+  queryClient.setQueryData(INIT_QUERY_KEY, answer);
+  const { city = '', locality = '', pincode = '', subcity = '', geoLat = '', geoLng = '' } = location;
+  store.set(locationInfoWriteAtom, { city, locality, pincode, subcity, geoLat, geoLng, country: answer.country ?? '' });
+  start(followReinit(answer, request));
+  return answer;
+}
+
+async function followReinit(answer: AppInitData, { shouldCallLocalitiesApi }: ReinitRequest): Promise<void> {
+  const customer = getSignedInCustomer(answer);
+  startCartSync();
+  if (hasDailyStoreCategories(answer)) start(syncDailyStoreCategories(answer));
+  if (customer) {
+    startCustomerSyncs();
+    start(runMutation(activeSubscriptionsSync, undefined));
+    if (!answer.is_enable_dynamic_delivery) startAddressSync();
+  }
+  if (shouldCallLocalitiesApi) start(runMutation(allLocalitiesSync, { countryCode: answer.country }));
+  await syncDeviceIds(answer);
+  await applyRecordingFlag(answer);
+  await refetchCreditQueries(customer?.id);
+}
+
+const appReinit = { mutationFn: reinitialise };
+
+/** Configures the app anew, for another place or after a long absence. */
+export const reinitialiseApp = (request: ReinitRequest) => runMutation(appReinit, request);
+export const useAppInitMutation = () => useMutation(appReinit);

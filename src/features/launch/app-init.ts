@@ -1,0 +1,48 @@
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { appDataModel } from '@/core/app-data-model';
+import { getAppInfo, updateStoreInfoFromInitApi } from '@/core/app-info';
+import { AppStrings } from '@/core/app-strings';
+import { getAppVersion, getCodePushVersion } from '@/core/app-version';
+import { API_SOURCE, Queries } from '@/core/constants';
+import { EnvConfig } from '@/core/env-config';
+import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
+
+/** The cache entry of the latest init answer; a set-city answer is merged into it. */
+export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
+
+/** Only a development build, which talks to this machine, may be sent to an address that is not secure. */
+export function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
+  if (!websiteUrl || !(websiteUrl.startsWith('https://') || EnvConfig.IS_DEV_ENV)) return undefined;
+  return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
+}
+
+/** Asks for the configuration that belongs to the stored place and customer. */
+export async function init(): Promise<AppInitData> {
+  const appInfo = getAppInfo();
+  if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
+
+  const answer = await Api.post<AppInitAnswer>({
+    baseURL: apiEndpoints.getBaseUrl(),
+    endpoint: '/utils/init',
+    params: { v: 7 },
+    postData: {
+      ...appInfo,
+      source: API_SOURCE,
+      version: getAppVersion(),
+      fu_version: await getCodePushVersion(),
+    },
+  });
+
+  const websiteBase = getWebsiteBase(answer.website_url);
+  if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);
+  appData.setCountry(answer.country);
+  appData.setStoreId(answer.store_id);
+  updateStoreInfoFromInitApi({
+    country: answer.country ?? '',
+    city: answer.city ?? '',
+    express_store_id: String(answer.express_store_info?.store_id ?? ''),
+  });
+  return appDataModel(answer);
+}

@@ -1,0 +1,62 @@
+import { appData } from '@/core/app-data';
+import { AppStrings } from '@/core/app-strings';
+import { logSentry } from '@/core/crash-log';
+import type { InAppUpdateConfig } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { device } from '@/platform/device';
+import { storeUpdates } from '@/platform/store-updates';
+import { ask } from '@/platform/system-dialog';
+
+const logFailure = (step: string, error: unknown) =>
+  logSentry({ message: `IN-APP-UPDATE :: ${step}`, level: 'info', extra: { error } });
+
+export async function showInstallConfirmation(): Promise<void> {
+  const { install_header, install_message } = appData.getInAppUpdateConfig();
+  const isWanted = await ask({
+    title: install_header || AppStrings.home.INSTALL_HEADER,
+    message: install_message || AppStrings.home.INSTALL_MESSAGE,
+    confirmText: 'Install',
+    cancelText: AppStrings.account.CANCEL,
+  });
+  if (isWanted) storeUpdates.installDownloaded();
+}
+
+/** A checkout is never interrupted: the question waits until the home page shows again. */
+function listenForDownload(): () => void {
+  const stopListening = storeUpdates.onStatus((status) => {
+    if (status === 'stopped') stopListening();
+    if (status !== 'downloaded') return;
+    if (appData.isInitiatedCheckout()) {
+      appData.setCompletedAppDownload(true);
+      stopListening();
+    } else {
+      void showInstallConfirmation();
+    }
+  });
+  return stopListening;
+}
+
+/** Offers a newer release from the Android store, as the server wishes. */
+export async function inAppUpdate({ active, mandatory_update: isMandatory }: InAppUpdateConfig): Promise<void> {
+  if (!active || device.operatingSystem !== 'android') return;
+
+  const [checkError, isNeeded] = await to(storeUpdates.isUpdateNeeded());
+  if (checkError) return logFailure('UPDATE CHECK ERROR', checkError);
+  if (!isNeeded) return;
+
+  const stopListening = isMandatory ? undefined : listenForDownload();
+  const [startError] = await to(storeUpdates.start(isMandatory ? 'immediate' : 'flexible'));
+  if (startError) {
+    stopListening?.();
+    logFailure('START UPDATE ERROR', startError);
+  }
+}
+
+/** Asks the question that a checkout had put off. */
+export function installDownloadedApp(): void {
+  if (!appData.isInitiatedCheckout()) return;
+  appData.setInitiatedCheckout(false);
+  if (!appData.isCompletedAppDownload()) return;
+  appData.setCompletedAppDownload(false);
+  void showInstallConfirmation();
+}

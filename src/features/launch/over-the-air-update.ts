@@ -1,0 +1,79 @@
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { Experiment } from '@/analytics/remote-config-switches';
+import { logSentry } from '@/core/crash-log';
+import { EnvConfig } from '@/core/env-config';
+import { to } from '@/core/result';
+import { overTheAirUpdates } from '@/platform/over-the-air-updates';
+import type { AvailableUpdate } from '@/platform/over-the-air-updates/types';
+import { cellFamily, reading, store } from '@/state/store';
+
+interface CodePushInstallState {
+  /** From 0 to 1. */
+  downloadProgress: number;
+  isUpdating: boolean;
+}
+
+const IDLE: CodePushInstallState = { downloadProgress: 0, isUpdating: false };
+
+/** The update that covers the screen while it is installed. */
+export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWriteAtom] = cellFamily<
+  CodePushInstallState,
+  Partial<CodePushInstallState>
+>(IDLE, (fields, get, set, cell) => set(cell, { ...get(cell), ...fields }));
+export const useCodePushInstall = reading(codePushInstallReadAtom);
+
+const log = (message: string) => logSentry({ message: `CODEPUSH :: ${message}`, level: 'info' });
+
+/** The maker may release an optional update as an experiment, in its description. */
+export function isReleasedAsExperiment(description: string): boolean {
+  try {
+    return Boolean(JSON.parse(description)?.runAsExperiment);
+  } catch {
+    return false;
+  }
+}
+
+/** In tenths of a second, as the reports have it since the first release. */
+const trackDuration = (startedAt: number) =>
+  FirebaseAnalytics.trackCodePushUpdateDuration({ duration: (Date.now() - startedAt) / 100 });
+
+async function immediateInstall(startedAt: number): Promise<void> {
+  FirebaseAnalytics.trackCodePushStart();
+  store.set(codePushInstallWriteAtom, { downloadProgress: 0, isUpdating: true });
+  const [error] = await to(
+    overTheAirUpdates.download((downloadProgress) => store.set(codePushInstallWriteAtom, { downloadProgress })),
+  );
+  trackDuration(startedAt);
+  // The overlay never outlives the install, however that ends.
+  store.set(codePushInstallWriteAtom, IDLE);
+  if (error) log(`Immediate install failed :  ${error.message}`);
+  else await overTheAirUpdates.restart();
+}
+
+/** The package counts from the next launch on. */
+async function silentSync(startedAt: number): Promise<void> {
+  FirebaseAnalytics.trackCodePushStart();
+  const [error] = await to(overTheAirUpdates.download());
+  if (error) log(`Background install failed : ${error.message}`);
+  else trackDuration(startedAt);
+}
+
+function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean {
+  if (isMandatory) return true;
+  if (!isReleasedAsExperiment(description)) return false;
+  Experiment.codePush.startExperiment();
+  return Experiment.codePush.canDoImmediateInstall();
+}
+
+/** Looks for newer scripts once a launch, and decides whether the shopper must wait for them. */
+export async function updateOverTheAir(): Promise<void> {
+  if (EnvConfig.DISABLE_CODE_PUSH) return;
+  const startedAt = Date.now();
+  const [checkError, update] = await to(overTheAirUpdates.check());
+  if (checkError) return log(checkError.message);
+  if (!update) return;
+
+  const install = mustInstallNow(update) ? immediateInstall : silentSync;
+  const [error] = await to(install(startedAt));
+  if (error) log(error.message);
+}

@@ -1,0 +1,125 @@
+import { toMerged } from 'es-toolkit';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { getAppInfo, getAppid, saveAppInfo } from '@/core/app-info';
+import { isGCCPincode } from '@/core/location-rules';
+import type { AppInitData } from '@/core/records/app-init';
+import type { ExpressStoreConfig } from '@/core/records/slot';
+import { to } from '@/core/result';
+import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
+import { filterAddressById } from '@/state/address-model';
+import { savedAddressesSync } from '@/state/addresses';
+import { runMutation } from '@/state/query-client';
+
+const TIMEOUT_MS = 5000;
+const LONGEST_ETA_MINUTES = 30;
+
+type StoreConfig = Pick<AppInitData, 'express_store_info' | 'mini_factory_info' | 'minifactory_as_factory'>;
+
+interface StorePosition {
+  city: string;
+  locality: string;
+  pincode: string;
+  country: string;
+  geoLat: string;
+  geoLng: string;
+}
+
+/** Whether the express store can promise delivery in minutes, worked out for the very position. */
+export function canRunDynamicETAExperiment(store: ExpressStoreConfig | undefined): boolean {
+  if (!store || store.store_id === -1 || !store.date || !store.delivery || !store.slot_eta) return false;
+  return Number(store.slot_eta) <= LONGEST_ETA_MINUTES;
+}
+
+export function updateStoreWithDynamicETA<Store extends ExpressStoreConfig | undefined>(
+  store: Store,
+  isDynamicETA: boolean,
+): Store {
+  if (!store || store.store_id === -1) return store;
+  if (isDynamicETA) {
+    return {
+      ...store,
+      slot_window: store.slot_eta === undefined || store.slot_eta === null ? store.slot_window : String(store.slot_eta),
+      delivery: store.slot_eta_text ?? store.delivery,
+    };
+  }
+  const { slot_eta: _eta, slot_eta_heading: _heading, slot_eta_text: _text, ...rest } = store;
+  return rest as Store;
+}
+
+/** Stops waiting after five seconds; the late answer is dropped. */
+function withinTime<T>(work: Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('Request timed out')), TIMEOUT_MS);
+    work.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
+export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
+  return withinTime(
+    Api.get<StoreConfig>({
+      baseURL: apiEndpoints.getBaseUrl(),
+      endpoint: '/utils/getStoreConfig',
+      params: {
+        country_id: position.country,
+        city: position.city,
+        locality: position.locality,
+        pincode: position.pincode,
+        geo_lat: position.geoLat,
+        geo_lng: position.geoLng,
+        appid: getAppid(),
+        v: 2,
+      },
+    }),
+  );
+}
+
+const storeConfigSync = {
+  mutationFn: getStoreConfig,
+  onSuccess: (config: StoreConfig) =>
+    appData.setIsDynamicETAExpEnabled(canRunDynamicETAExperiment(config.express_store_info)),
+};
+
+/** Makes the saved address that was chosen by its id the delivery position. */
+async function adoptSavedAddress(): Promise<void> {
+  const [, addresses] = await to(withinTime(runMutation(savedAddressesSync, undefined)));
+  const id = getSavedSelectedAddressIdFromStorage();
+  const address = id && addresses && filterAddressById({ addresses, id: String(id) });
+  const appInfo = getAppInfo();
+  if (!address || !appInfo) return;
+
+  const [latitude, longitude] = [String(address.geo_lat ?? ''), String(address.geo_lng ?? '')];
+  saveAppInfo({ ...appInfo, geoLat: latitude, geoLng: longitude });
+  saveSelectedAddressInStorage({ id: address.entity_id, latitude, longitude });
+}
+
+/**
+ * The init answer with the stores that serve the very door of the saved address; the answer itself
+ * when that address or its stores cannot be had in time.
+ */
+export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise<AppInitData> {
+  await adoptSavedAddress();
+  const appInfo = getAppInfo();
+  if (!appInfo?.geoLat || !appInfo.geoLng) return answer;
+
+  const [error, config] = await to(
+    runMutation(storeConfigSync, {
+      city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : appInfo.city,
+      locality: appInfo.locality,
+      pincode: appInfo.pincode,
+      country: answer.country ?? appInfo.country,
+      geoLat: appInfo.geoLat,
+      geoLng: appInfo.geoLng,
+    }),
+  );
+  if (error || !config) return answer;
+
+  const isDynamicETA = appData.getIsDynamicETAExpEnabled();
+  return toMerged(answer, {
+    ...config,
+    express_store_info: updateStoreWithDynamicETA(config.express_store_info, isDynamicETA),
+    mini_factory_info: updateStoreWithDynamicETA(config.mini_factory_info, isDynamicETA),
+  }) as AppInitData;
+}

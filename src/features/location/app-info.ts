@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { getAppInfo, initAppInfo, updateLocationInfo, type AppInfo } from '@/core/app-info';
+import { setSentryTag } from '@/core/crash-log';
+import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
+import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
+import { locationInfoWriteAtom } from '@/state/location-info';
+import { cellFamily, reading, store, writing } from '@/state/store';
+
+/** The place that the shopper tried last and that no store serves; the non-serviceable screens stand while it is set. */
+export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =
+  cellFamily<NonServiceableLocation | null>(getNonServiceableLocationFromStorage(), (location, _get, set, cell) => {
+    set(cell, location);
+    setNonServiceableLocationToStorage(location);
+  });
+export const useGetNonServiceableLocationAtom = reading(nonServiceableLocationReadAtom);
+export const useSetNonServiceableLocationAtom = writing(nonServiceableLocationWriteAtom);
+
+/** What the phone remembers of this installation. Onboarding lasts until it holds a city. */
+export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = cellFamily<AppInfo | null>(initAppInfo());
+export const useGetAppInfoAtom = reading(appInfoReadAtom);
+export const useSetAppInfoAtom = writing(appInfoWriteAtom);
+
+/** While set, the home tabs wait for the shopper to choose a locality. */
+export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] =
+  cellFamily(false);
+export const useShouldForceLocalitySelection = reading(forceLocalitySelectionReadAtom);
+export const useSetForceLocalitySelection = writing(forceLocalitySelectionWriteAtom);
+
+/** Lays a location over the stored app info, and keeps the delivery location in step. */
+export function setAppInfo(location: Partial<LocationInfo> | null | undefined): void {
+  if (!location) return;
+  updateLocationInfo(location);
+  store.set(appInfoWriteAtom, getAppInfo());
+  store.set(locationInfoWriteAtom, location);
+}
+
+export function useAppInfo(): { appInfo: AppInfo | null; setAppInfo: typeof setAppInfo } {
+  const appInfo = useGetAppInfoAtom();
+  const appId = appInfo?.appid ?? '';
+
+  useEffect(() => Analytics.setAppInfo(), []);
+  useEffect(() => setSentryTag('app-id', appId), [appId]);
+
+  return { appInfo, setAppInfo };
+}

@@ -1,0 +1,130 @@
+import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { API_SOURCE, Queries } from '@/core/constants';
+import { getStoreInfoFromPincode } from '@/core/location-rules';
+import type { Country, LocalitiesCatalogue } from '@/core/records/place';
+import { __crossDomainTokenAtom } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+import { cellFamily, reading, selecting, store, writing } from '@/state/store';
+
+interface LocalitiesRequest {
+  country?: string;
+  domain?: string;
+  source?: string;
+  v?: number;
+}
+
+/** The places that the shop serves in one country: the latest answer, whichever country it was for. */
+export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] =
+  cellFamily<LocalitiesCatalogue | null>(null, (catalogue, _get, set, cell) => {
+    set(cell, catalogue);
+    // The event intake keeps the token that it was given at the launch.
+    if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
+  });
+
+export function getAllLocalitiesApi({
+  country,
+  domain = '',
+  source = API_SOURCE,
+  v = 2,
+}: LocalitiesRequest): Promise<LocalitiesCatalogue> {
+  return Api.get<LocalitiesCatalogue>({
+    baseURL: apiEndpoints.getUtilsUrl(),
+    endpoint: '/getAllLocalities',
+    params: { country, domain, source, v },
+  });
+}
+
+export const getLocalitiesQueryKey = ({ country, domain, source, v }: LocalitiesRequest) =>
+  [Queries.ALL_LOCALITIES, country, domain, source, v] as const;
+
+/** A country's catalogue, fetched once a run. */
+export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCountry = false, disabled = false) {
+  return useQuery({
+    queryKey: getLocalitiesQueryKey(request),
+    queryFn: async () => {
+      const catalogue = await getAllLocalitiesApi(request);
+      store.set(getAllLocalitiesWriteAtom, catalogue);
+      return catalogue;
+    },
+    enabled: !disabled && (!requireCountry || Boolean(request.country)),
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+}
+
+export const allLocalitiesSync = mutationOptions({
+  mutationFn: ({ countryCode }: { countryCode?: string }) => getAllLocalitiesApi({ country: countryCode }),
+  onSuccess(catalogue, { countryCode }) {
+    queryClient.setQueryData(getLocalitiesQueryKey({ country: countryCode }), catalogue);
+    store.set(getAllLocalitiesWriteAtom, catalogue);
+  },
+});
+export const useGetAllLocalitiesListMutation = () => useMutation(allLocalitiesSync);
+
+export const useGetAllLocalities = reading(getAllLocalitiesReadAtom);
+export const useSetAllLocalities = writing(getAllLocalitiesWriteAtom);
+export const useFTUBanner = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.ftu_banner || '');
+export const useLocalityAliases = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.locality_alias);
+export const useLocalityPrefixMatchLength = selecting(
+  getAllLocalitiesReadAtom,
+  (catalogue) => catalogue?.prefix_match_length,
+);
+
+const NO_COUNTRIES: Country[] = [];
+export const useCountriesFromGetAllLocalities = selecting(
+  getAllLocalitiesReadAtom,
+  (catalogue) => catalogue?.countries ?? NO_COUNTRIES,
+);
+export function useCountryInfo(code: string): Country | undefined {
+  return useCountriesFromGetAllLocalities().find((country) => country.code === code);
+}
+
+const NO_LOCALITIES: NonNullable<LocalitiesCatalogue['localities']> = {};
+export const useLocalitiesList = selecting(
+  getAllLocalitiesReadAtom,
+  (catalogue) => catalogue?.localities ?? NO_LOCALITIES,
+);
+
+export interface City {
+  /** What lists show. */
+  label: string;
+  name: string;
+}
+
+/** The Gulf countries send plain names, India `{label: name}` records. */
+export function getCities(cities: LocalitiesCatalogue['cities']): City[] {
+  if (!Array.isArray(cities)) return [];
+  return cities.flatMap((city) =>
+    typeof city === 'string'
+      ? [{ label: city, name: city }]
+      : Object.entries(city ?? {}).map(([label, name]) => ({ label, name })),
+  );
+}
+
+const useCatalogueCities = selecting(getAllLocalitiesReadAtom, (catalogue) => ({
+  country: catalogue?.country,
+  cities: getCities(catalogue?.cities),
+}));
+const NO_CITIES: City[] = [];
+export function useCities(country: string | undefined): City[] {
+  const catalogue = useCatalogueCities();
+  return country === catalogue.country ? catalogue.cities : NO_CITIES;
+}
+
+export function useGetStoreInfoFromPincode() {
+  const cityPincodeLocalitiesMap = useLocalitiesList();
+  return (pincode: number) => getStoreInfoFromPincode({ cityPincodeLocalitiesMap, pincode });
+}
+
+/** All pincodes with their localities; where two cities list one pincode, the later city wins. */
+export function getPincodeLocalitiesMap(catalogue: LocalitiesCatalogue | null | undefined): Record<string, string[]> {
+  return Object.assign({}, ...Object.values(catalogue?.localities ?? {}));
+}
+
+export function usePincodeLocalityMap(catalogue: LocalitiesCatalogue | null | undefined) {
+  return useMemo(() => getPincodeLocalitiesMap(catalogue), [catalogue]);
+}

@@ -1,0 +1,43 @@
+import { AppState, type NativeEventSubscription } from 'react-native';
+
+import { startTrace } from '@/platform/performance-trace';
+import type { PerformanceTrace } from '@/platform/performance-trace/types';
+
+const LONGEST_START_MS = 5000;
+
+let trace: PerformanceTrace | undefined;
+let appStateSubscription: NativeEventSubscription | undefined;
+let timeout: ReturnType<typeof setTimeout> | undefined;
+let isStarted = false;
+
+function stop(attribute?: string): void {
+  appStateSubscription?.remove();
+  clearTimeout(timeout);
+  const running = trace;
+  trace = undefined;
+  try {
+    if (attribute) running?.putAttribute(attribute, 'true');
+    running?.stop();
+  } catch {
+    // A measurement never stops the start.
+  }
+}
+
+/** Measures from the start of the script to the moment the first screen can be drawn. */
+export const appStartMetrics = {
+  recordAppStart(): void {
+    if (isStarted) return;
+    try {
+      trace = startTrace('app_cold_start');
+      appStateSubscription = AppState.addEventListener('change', (state) => {
+        if (state !== 'active') trace?.putAttribute('interrupted_by_background', 'true');
+      });
+      timeout = setTimeout(() => stop('timeout'), LONGEST_START_MS);
+      isStarted = true;
+    } catch {
+      stop();
+    }
+  },
+
+  recordSplashHidden: (): void => stop(),
+};

@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
+
+import { AppStrings } from '@/core/app-strings';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { updateOverTheAir, useCodePushInstall } from '@/features/launch/over-the-air-update';
+
+/** A bar for a value from 0 to 1. */
+export function Progressbar({ progress }: { progress: number }) {
+  const filled = useAnimatedStyle(() => ({ width: withSpring(`${progress * 100}%`) }));
+  return (
+    <View accessibilityRole="progressbar" accessibilityValue={{ min: 0, max: 100, now: Math.round(progress * 100) }} style={styles.track}>
+      <Animated.View style={[styles.filled, filled]} />
+    </View>
+  );
+}
+
+/** Covers the app while an update that cannot wait is installed. */
+export function CodePushInstall() {
+  const { isUpdating, downloadProgress } = useCodePushInstall();
+  useEffect(() => void updateOverTheAir(), []);
+  if (!isUpdating) return null;
+
+  const { INSTALLING, DOWNLOADING, TITLE, SUBTITLE } = AppStrings.codePush;
+  return (
+    <View accessibilityViewIsModal style={styles.overlay}>
+      <Text style={styles.status}>{downloadProgress >= 1 ? INSTALLING : DOWNLOADING}</Text>
+      <View style={styles.bar}>
+        <Progressbar progress={downloadProgress} />
+      </View>
+      <Text style={styles.title}>{TITLE}</Text>
+      <Text style={styles.subtitle}>{SUBTITLE}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: ScreenSpacing.DEFAULT,
+    padding: ScreenSpacing.LARGE,
+    backgroundColor: colors.neutral.white,
+  },
+  status: { ...typography.body.small, color: colors.accent.secondary, textTransform: 'uppercase' },
+  bar: { width: '75%', height: 12 },
+  track: { flex: 1, overflow: 'hidden', borderRadius: 16, backgroundColor: colors.gray.extraLight },
+  filled: { height: '100%', backgroundColor: colors.accent.secondary },
+  title: { ...typography.title.bold, textAlign: 'center' },
+  subtitle: { ...typography.body.default, color: colors.gray.medium, textAlign: 'center' },
+});

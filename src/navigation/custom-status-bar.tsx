@@ -1,0 +1,31 @@
+import { StatusBar, type StatusBarStyle } from 'react-native';
+
+import { useGetStatusBarColor } from '@/design-system/status-bar-color';
+
+type Brightness = 'light' | 'dark' | 'invalid hex code';
+
+/** From this brightness on, of 255, dark letters read better. */
+const LIGHT_FROM = 150;
+
+export function isLightOrDark(color: unknown): Brightness {
+  const digits = typeof color === 'string' ? color.replace('#', '') : '';
+  const pairs = digits.length === 3 ? digits.replace(/./g, '$&$&') : digits;
+  if (!/^[0-9a-f]{6}$/i.test(pairs)) return 'invalid hex code';
+
+  const [red = 0, green = 0, blue = 0] = [0, 2, 4].map((start) => parseInt(pairs.slice(start, start + 2), 16));
+  return (red * 299 + green * 587 + blue * 114) / 1000 >= LIGHT_FROM ? 'light' : 'dark';
+}
+
+const STYLES: Record<Brightness, StatusBarStyle> = {
+  light: 'dark-content',
+  dark: 'light-content',
+  'invalid hex code': 'default',
+};
+
+export const getStatusBarStyleForBackground = (color: unknown): StatusBarStyle => STYLES[isLightOrDark(color)];
+
+/** Paints the phone's status bar in the colour that the screen in front asked for. */
+export function CustomStatusBar() {
+  const color = useGetStatusBarColor();
+  return <StatusBar backgroundColor={color} barStyle={getStatusBarStyleForBackground(color)} />;
+}

@@ -1,0 +1,19 @@
+import { AppStrings } from '@/core/app-strings';
+import { InfoPopup } from '@/design-system/info-popup';
+import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
+
+/** The one place where the app shows an error that must be seen. */
+export function GlobalErrorPopup() {
+  const error = useGlobalErrorConfig();
+  const setError = useSetGlobalErrorAtom();
+  if (!error) return null;
+  return (
+    <InfoPopup
+      visible
+      title={error.title || AppStrings.errors.KELVARO}
+      body={error.message || AppStrings.errors.SOMETHING_WENT_WRONG}
+      okText={error.actionText || AppStrings.ordered.OK}
+      closePopup={() => setError(null)}
+    />
+  );
+}

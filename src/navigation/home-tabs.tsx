@@ -1,0 +1,102 @@
+import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useCallback, type ComponentType } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
+import type { TabParams } from '@/core/routes';
+import { CustomIconNames, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Icon, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { reinitialiseApp, useAppInitQuery, useFailedReinit } from '@/features/launch/app-init-query';
+import { useRefetchAppData } from '@/features/launch/checkout-location';
+import { HomeErrorScreen } from '@/screens/home-error/home-error-screen';
+import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
+import { HomeScreen } from '@/screens/home/home-screen';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { store } from '@/state/store';
+
+import { useInitMoEngageNotifications } from './start-up';
+
+const HomeTabStack = createBottomTabNavigator<TabParams>();
+
+interface Tab {
+  name: keyof TabParams;
+  screen: ComponentType;
+  icon: string;
+  focusedIcon: string;
+  options: BottomTabNavigationOptions;
+}
+
+/** The tabs whose screens stand, in their order. */
+const TABS: Tab[] = [
+  {
+    name: 'Home',
+    screen: HomeScreen,
+    icon: CustomIconNames.HOME,
+    focusedIcon: CustomIconNames.HOME_FILL,
+    options: { headerShown: false, freezeOnBlur: true },
+  },
+];
+
+const drawIcon =
+  ({ icon, focusedIcon }: Tab): BottomTabNavigationOptions['tabBarIcon'] =>
+  ({ focused }) => (
+    <Icon
+      name={focused ? focusedIcon : icon}
+      size={20}
+      color={focused ? colors.accent.primary : colors.neutral.black}
+      style={{ marginBottom: -10 }}
+    />
+  );
+
+const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
+  tabPress: () => Analytics.trackHomeTabClick({ tabName: route.name }),
+  focus: () => store.set(canRefreshLocationWriteAtom, true),
+});
+
+function Tabs() {
+  const bottomInset = useBottomInset();
+  return (
+    <HomeTabStack.Navigator
+      screenListeners={listeners}
+      screenOptions={{
+        tabBarActiveTintColor: colors.accent.primary,
+        tabBarInactiveTintColor: colors.neutral.black,
+        tabBarAllowFontScaling: false,
+        tabBarLabelStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM },
+        tabBarStyle: { height: bottomInset + BOTTOM_TABS_HEIGHT, paddingBottom: bottomInset },
+        headerShadowVisible: false,
+        headerTitleAlign: 'center',
+        headerTitleAllowFontScaling: false,
+        headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: HEADER_FONT_SIZE },
+      }}
+    >
+      {TABS.map((tab) => (
+        <HomeTabStack.Screen
+          key={tab.name}
+          name={tab.name}
+          component={tab.screen}
+          options={{ tabBarIcon: drawIcon(tab), tabBarButtonTestID: tab.name, ...tab.options }}
+        />
+      ))}
+    </HomeTabStack.Navigator>
+  );
+}
+
+/** The home page and its neighbours; until the app is configured, a placeholder or the way to try again. */
+export function HomeTab() {
+  const navigation = useNavigation();
+  const onPendingPayment = useCallback(
+    (sid: string) => navigation.dispatch(StackActions.replace('Retry', { sid })),
+    [navigation],
+  );
+  const { isReady, isError, isFetching, refetch } = useAppInitQuery({ onPendingPayment });
+  const failedReinit = useFailedReinit();
+  useInitMoEngageNotifications();
+  useRefetchAppData();
+
+  if (isReady) return <Tabs />;
+  if (failedReinit) return <HomeErrorScreen onRetry={() => void reinitialiseApp(failedReinit).catch(() => undefined)} />;
+  if (isError && !isFetching) return <HomeErrorScreen onRetry={() => void refetch()} />;
+  return <HomeLoadingScreen />;
+}

@@ -1,0 +1,119 @@
+import {
+  getPathFromState,
+  getStateFromPath,
+  type LinkingOptions,
+  type PathConfigMap,
+} from '@react-navigation/native';
+
+import { appData } from '@/core/app-data';
+import { linkDomains } from '@/core/link-domains';
+import type { RouteParams } from '@/core/routes';
+import { extractParams } from '@/core/url-params';
+
+/** Where the web site keeps the pages of the app. */
+const APP_PATH = '/mobile/app';
+
+export const PATHS = {
+  HomeTab: {
+    screens: { Favorites: 'favorites', Cart: 'cart', Account: 'profile', Categories: 'categories' },
+  },
+  Products: 'products/:categoryId',
+  Product: 'product/:urlKey',
+  Search: 'search',
+  Orders: 'orders/:orderId',
+  Order: 'order/:orderId',
+  Track: 'track/:orderId',
+  Issues: 'issue/:orderId',
+  SpecialProducts: 'special/:key',
+  SignIn: 'login',
+  Kelcoin: 'account/kelmerit',
+  StoreCredit: 'account/storecredit',
+  SavedCards: 'account/savedcards',
+  Contact: 'contact',
+  Referral: 'referral',
+  Faq: 'about/faq',
+  Terms: 'about/terms',
+  Privacy: 'about/privacy',
+  SellerInfo: 'about/sellers',
+  Vip: 'vip',
+  Groceries: 'groceries',
+  Why: 'why',
+  Certificates: 'certificates',
+  KLVDaily: 'klvdaily',
+  RecipeDetails: 'recipeDetails/:recipeId',
+  Gallery: 'gallery',
+} as const;
+
+const TEXT_PATHS = Object.values(PATHS).filter((path) => typeof path === 'string');
+
+/** The category of a link; a name may hold "&" itself, so only pieces with "=" end it. */
+export function extractCategoryValue(text: string): string | null {
+  const [, query] = text.split(/\?category=(.*)/s);
+  return query?.replace(/&[^&]*=.*$/s, '') || null;
+}
+
+/** "app.<word>?<key>=<value>" as a path of the table; the value fills the path's one parameter. */
+export function getPathFromCustomScheme(path: string): string {
+  if (path.includes('kelmerit')) return `/${PATHS.Kelcoin}`;
+  if (path.includes('storecredit')) return `/${PATHS.StoreCredit}`;
+
+  const category = path.includes('products?category=') ? extractCategoryValue(path) : null;
+  if (category) return `/products/${category}`;
+
+  const [name = '', query] = (path.split('&')[0] ?? '').split('?');
+  const word = name.replace('app.', '');
+  const takesValue = TEXT_PATHS.some((pattern) => pattern.includes(word) && pattern.includes('/'));
+  const value = takesValue ? query?.split('=').at(-1) : '';
+  return value ? `/${word}/${value}` : `/${word}`;
+}
+
+function decode(path: string): string {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    return path;
+  }
+}
+
+/** The path of the table that a link stands for; nothing when it opens no screen. */
+export function getAppPath(link: string): string | undefined {
+  const text = decode(link);
+  if (text === '' || text === '/') return undefined;
+  if (text.startsWith('app.')) return getPathFromCustomScheme(text);
+  if (text.includes(`${APP_PATH}/`)) return text.replace(APP_PATH, '');
+  if (text === APP_PATH) return undefined;
+
+  const [path = '', query = ''] = text.split('?');
+  const params = extractParams(query);
+  if (text.includes('kelmerit')) return `/${PATHS.Kelcoin}`;
+  if (text.includes('storecredit')) return `/${PATHS.StoreCredit}`;
+  if (text.endsWith('/vip')) return `/${PATHS.Vip}`;
+  if (text.includes('/blog/')) return `/product/${params.urlKey ?? ''}?recipeId=${params.recipeId ?? ''}`;
+  if (text.includes('redozazids')) {
+    appData.setRedOzazidMemberId(params.token);
+    return undefined;
+  }
+  if (text.includes('/invoiceview') && params.order_id) return `/orders/${params.order_id}`;
+
+  const page = text.replace('/', '');
+  return path.endsWith('.html') ? `/product/${page.replace('.html', '')}` : `/products/${page}`;
+}
+
+export const linking: LinkingOptions<RouteParams> = {
+  prefixes: ['kelvaro://', `https://*.${linkDomains.web}`, `https://${linkDomains.shortLinks}/`],
+  config: { initialRouteName: 'HomeTab', screens: PATHS as unknown as PathConfigMap<RouteParams> },
+
+  getStateFromPath(link, options) {
+    const path = getAppPath(link);
+    if (path === undefined) return undefined;
+    try {
+      // The rule gives plain text, which the library would decode once more.
+      return getStateFromPath(encodeURI(path), options);
+    } catch {
+      return undefined;
+    }
+  },
+
+  // In the browser a reload brings the address back through the rule above.
+  getPathFromState: (state, options) => `${APP_PATH}${getPathFromState(state, options)}`,
+};

@@ -1,0 +1,58 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useMemo } from 'react';
+
+import { Queries } from '@/core/constants';
+import { sortArrayOfPrimitives } from '@/core/lists';
+import { useHasProductsApiURL } from '@/features/catalogue/catalogue-config';
+import { useCatalogApiParams } from '@/features/catalogue/catalogue-params';
+import {
+  checkIsEmptyCategories,
+  generatePayloadForIsEmptyCategory,
+  markNonEmptyCategories,
+} from '@/features/catalogue/non-empty-categories';
+import { useAppData, useCity } from '@/state/app-init';
+import { useGetCanRefreshLocationAtom } from '@/state/can-refresh';
+import { categoryMapWriteAtom } from '@/state/categories';
+import { store } from '@/state/store';
+
+export const REFRESH_CATEGORIES_TIME = 5 * 60_000;
+
+function useStoreIdText(): string {
+  const storeId = String(useCatalogApiParams({}).store_id ?? '');
+  return useMemo(() => sortArrayOfPrimitives(storeId.split(',').map(Number)).join(','), [storeId]);
+}
+
+export function useGetNonEmptyCategoriesQuery() {
+  const baseURL = useHasProductsApiURL();
+  const storeId = useStoreIdText();
+  const map = useAppData('category_map');
+  const isDisabled = Boolean(useAppData('disable_refresh_categories'));
+  const city = useCity();
+  const payload = useMemo(() => generatePayloadForIsEmptyCategory(map), [map]);
+
+  return useQuery({
+    queryKey: [Queries.HAS_PRODUCTS, baseURL, storeId, payload],
+    async queryFn() {
+      const answer = await checkIsEmptyCategories({ baseURL, storeId, payload });
+      store.set(categoryMapWriteAtom, markNonEmptyCategories(map, answer));
+      return answer;
+    },
+    enabled: Boolean(city) && !isDisabled,
+    staleTime: REFRESH_CATEGORIES_TIME,
+    gcTime: REFRESH_CATEGORIES_TIME,
+    retry: false,
+  });
+}
+
+/** Takes categories that have sold out off the shelf, and brings them back. */
+export function RefreshCategories() {
+  const { refetch } = useGetNonEmptyCategoriesQuery();
+  const isDisabled = Boolean(useAppData('disable_refresh_categories'));
+  const canRefresh = useGetCanRefreshLocationAtom();
+  useEffect(() => {
+    if (isDisabled || !canRefresh) return undefined;
+    const timer = setInterval(() => void refetch(), REFRESH_CATEGORIES_TIME);
+    return () => clearInterval(timer);
+  }, [isDisabled, canRefresh, refetch]);
+  return null;
+}

@@ -1,0 +1,31 @@
+import { mutationOptions } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { to } from '@/core/result';
+import { crossDomainTokenWriteAtom, useIsLoggedIn } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { onLeavingApp } from './on-leaving-app';
+
+const DELAY_MS = 30 * 60_000;
+
+const crossDomainTokenSync = mutationOptions({
+  mutationFn: () => Api.get<{ token?: string }>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/getCrossDomainToken' }),
+  onSuccess({ token }) {
+    if (token) store.set(crossDomainTokenWriteAtom, token);
+  },
+});
+
+/** A guest's token for the location service runs out; a customer has one that stays. */
+export function RefreshCrossDomainToken() {
+  const isLoggedIn = useIsLoggedIn();
+  useEffect(() => {
+    if (isLoggedIn) return undefined;
+    return onLeavingApp(AppState, DELAY_MS, async () => void (await to(runMutation(crossDomainTokenSync, undefined))));
+  }, [isLoggedIn]);
+  return null;
+}

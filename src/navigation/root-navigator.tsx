@@ -1,0 +1,64 @@
+import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { Suspense } from 'react';
+
+import { validateIsGCC } from '@/core/constants';
+import { getIsLandingLoginSkipped } from '@/core/storage';
+import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, colors } from '@/design-system';
+import { useAppInfo, useGetNonServiceableLocationAtom, useShouldForceLocalitySelection } from '@/features/location/app-info';
+import { useCountryCode } from '@/state/app-init';
+import { useIsLoggedIn } from '@/state/customer';
+import { useCityAlias } from '@/state/location-info';
+import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+
+import { returnToOpenRoute } from './navigate-rule';
+import { ROUTES, type ShellState } from './route-table';
+
+export const RootStack = createNativeStackNavigator();
+
+function useShellState(): ShellState {
+  const { appInfo } = useAppInfo();
+  const hasDeliveryCity = Boolean(useCityAlias());
+  const mustChooseLocality = useShouldForceLocalitySelection();
+  return {
+    hasCity: Boolean(appInfo?.city),
+    isGeolocationOnboarding: useIsGeolocationOnboardingActive(),
+    isLandingLoginSkipped: Boolean(getIsLandingLoginSkipped()),
+    isLoggedIn: useIsLoggedIn(),
+    isHomeReady: hasDeliveryCity && !mustChooseLocality,
+    isGulf: validateIsGCC(useCountryCode()),
+    isNonServiceable: Boolean(useGetNonServiceableLocationAtom()),
+  };
+}
+
+const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goBack(): void } }): NativeStackNavigationOptions => ({
+  animation: 'fade_from_bottom',
+  contentStyle: { backgroundColor: colors.neutral.white },
+  headerBackVisible: false,
+  headerShadowVisible: false,
+  headerTitleAlign: 'center',
+  headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: HEADER_FONT_SIZE },
+  headerLeft: () => (navigation.canGoBack() ? <BackButton goBack={navigation.goBack} /> : null),
+});
+
+export function RootNavigator() {
+  const state = useShellState();
+  const routes = ROUTES.filter((route) => route.screen && route.isRegistered(state));
+
+  return (
+    <RootStack.Navigator
+      UNSTABLE_router={returnToOpenRoute}
+      screenOptions={screenOptions}
+      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
+    >
+      {routes.map(({ name, screen, options, getKey }) => (
+        <RootStack.Screen
+          key={name}
+          name={name}
+          component={screen as NonNullable<typeof screen>}
+          options={options}
+          navigationKey={getKey?.(state)}
+        />
+      ))}
+    </RootStack.Navigator>
+  );
+}

@@ -1,0 +1,175 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { lazy, type ComponentType } from 'react';
+
+import { AppStrings } from '@/core/app-strings';
+import { EnvConfig } from '@/core/env-config';
+import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
+
+import { HomeTab } from './home-tabs';
+
+/** What decides which screens exist. */
+export interface ShellState {
+  /** Onboarding lasts until the stored app info has a city. */
+  hasCity: boolean;
+  isGeolocationOnboarding: boolean;
+  isLandingLoginSkipped: boolean;
+  isLoggedIn: boolean;
+  /** There is a delivery location, and it needs no new choice. */
+  isHomeReady: boolean;
+  isGulf: boolean;
+  isNonServiceable: boolean;
+}
+
+export interface Route {
+  name: string;
+  isRegistered: (state: ShellState) => boolean;
+  /** A route without a screen is planned, and not registered. */
+  screen?: ComponentType;
+  options?: NativeStackNavigationOptions;
+  /** A change of the key takes the route's entries off the stack. */
+  getKey?: (state: ShellState) => string;
+}
+
+/** All but the home page load on first use, so that none delays the start. */
+function lazyScreen<Module, Name extends keyof Module>(load: () => Promise<Module>, name: Name): ComponentType {
+  return lazy(async () => ({ default: (await load())[name] as ComponentType }));
+}
+
+const { screenTitle, account, search, SignIn, register } = AppStrings;
+
+const always = () => true;
+const signedIn = (state: ShellState) => state.isLoggedIn;
+const unserved = (state: ShellState) => state.isNonServiceable;
+const mapOnboarding = (state: ShellState) => !state.hasCity && state.isGeolocationOnboarding;
+const classicOnboarding = (state: ShellState) => !state.hasCity && !state.isGeolocationOnboarding;
+const shopping = (state: ShellState) => state.hasCity;
+const mapShopping = (state: ShellState) => state.hasCity && state.isGeolocationOnboarding;
+const checkout = (state: ShellState) => state.hasCity && state.isLoggedIn;
+
+// While the home page waits for a place, nothing that was opened above it may stay.
+const homeKey = (state: ShellState) => (state.isHomeReady ? 'HOME' : 'ONBOARD');
+const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HIDE_CITY_SCREEN');
+
+const still: NativeStackNavigationOptions = { animation: 'none' };
+const bare: NativeStackNavigationOptions = { headerShown: false };
+const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
+
+const onboarding: Route[] = [
+  {
+    name: 'LandingLoginScreen',
+    isRegistered: (state) => mapOnboarding(state) && !state.isLandingLoginSkipped && !state.isLoggedIn,
+    options: { ...bare, ...still },
+  },
+  { name: 'SelectAddressScreen', isRegistered: mapOnboarding, options: titled(screenTitle.ENTER_YOUR_AREA, still) },
+  {
+    name: 'DeliveryLocationMapScreen',
+    isRegistered: mapOnboarding,
+    options: titled(screenTitle.SELECT_DELIVERY_LOCATION, { ...still, headerShadowVisible: true }),
+  },
+  { name: 'Landing', isRegistered: classicOnboarding, options: { ...bare, ...still } },
+  { name: 'OnboardingChoice', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
+  { name: 'CitySelection', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
+  { name: 'LocalitySelection', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
+];
+
+const shop: Route[] = [
+  {
+    name: 'HomeTab',
+    isRegistered: (state) => shopping(state) && state.isHomeReady,
+    options: { ...bare, ...still },
+    screen: HomeTab,
+  },
+  { name: 'SelectAddressScreen', isRegistered: mapShopping, options: titled(screenTitle.ENTER_YOUR_AREA, still) },
+  {
+    name: 'DeliveryLocationMapScreen',
+    isRegistered: mapShopping,
+    options: titled(screenTitle.SELECT_DELIVERY_LOCATION),
+  },
+  {
+    name: 'HomeCitySelection',
+    isRegistered: (state) => shopping(state) && state.isGulf,
+    options: titled(screenTitle.SELECT_DELIVERY_LOCATION, still),
+    getKey: () => 'SHOW_CITY_SCREEN',
+  },
+  {
+    name: 'HomeLocalitySelection',
+    isRegistered: shopping,
+    options: titled(screenTitle.SELECT_DELIVERY_LOCATION, still),
+    getKey: cityKey,
+  },
+  { name: 'AccountPrivacy', isRegistered: shopping, options: titled(account.ACCOUNT_PRIVACY, still) },
+  { name: 'AccountDelete', isRegistered: shopping, options: titled(account.DELETE_ACCOUNT, still) },
+  { name: 'DeleteConfirmationScreen', isRegistered: shopping, options: titled(account.DELETE_ACCOUNT, still) },
+  { name: 'Groceries', isRegistered: shopping, options: titled(screenTitle.GROCERIES) },
+  { name: 'Search', isRegistered: shopping, options: titled(search.SEARCH) },
+  { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH) },
+  { name: 'Product', isRegistered: shopping, options: bare },
+  { name: 'Vip', isRegistered: shopping, options: bare },
+  { name: 'Products', isRegistered: shopping },
+  { name: 'RecipeDetails', isRegistered: shopping, options: { ...bare, animation: 'slide_from_bottom' } },
+  { name: 'SpecialProducts', isRegistered: shopping },
+  { name: 'FeaturedProducts', isRegistered: shopping, options: bare },
+  { name: 'Why', isRegistered: shopping, options: bare },
+  { name: 'Certificates', isRegistered: shopping, options: bare },
+  { name: 'WebViewScreen', isRegistered: shopping, options: bare },
+  { name: 'CcAvenueScreen', isRegistered: shopping, options: { ...bare, gestureEnabled: false } },
+  { name: 'How-To-Cook', isRegistered: shopping },
+  { name: 'Prediction', isRegistered: shopping, options: titled(screenTitle.PREDICT_AND_WIN, still) },
+  { name: 'PredictionResults', isRegistered: shopping, options: titled(screenTitle.YOUR_PREDICTIONS, still) },
+  { name: 'PredictionLeaders', isRegistered: shopping, options: titled(screenTitle.PREDICT_AND_WIN, still) },
+  { name: 'CheckoutAddressSearch', isRegistered: checkout, options: titled(screenTitle.ENTER_YOUR_AREA, still) },
+  { name: 'AddressList', isRegistered: checkout, options: titled(screenTitle.SELECT_ADDRESS, still) },
+  { name: 'AddressForm', isRegistered: checkout, options: still },
+  { name: 'AddressFormWithMapScreen', isRegistered: checkout, options: { ...bare, ...still } },
+  { name: 'AddressFormSubmitScreen', isRegistered: checkout, options: { ...bare, ...still } },
+  { name: 'DeliveryOptions', isRegistered: checkout, options: titled(screenTitle.DELIVERY_OPTIONS, still) },
+  {
+    name: 'Coupon',
+    isRegistered: checkout,
+    options: titled(screenTitle.APPLY_COUPON, { animation: 'slide_from_bottom' }),
+  },
+  { name: 'Review', isRegistered: checkout, options: titled(screenTitle.REVIEW, still) },
+  { name: 'Success', isRegistered: checkout, options: titled(screenTitle.SUCCESS, still) },
+  { name: 'Retry', isRegistered: checkout, options: { ...bare, ...still } },
+  { name: 'KLVDaily', isRegistered: checkout, options: { ...bare, ...still } },
+];
+
+const service: Route[] = [
+  { name: 'Kelcoin', isRegistered: signedIn, options: titled(account.KELCOIN) },
+  { name: 'StoreCredit', isRegistered: signedIn, options: titled(account.STORE_CREDIT) },
+  { name: 'Track', isRegistered: signedIn, options: bare },
+  { name: 'Issues', isRegistered: signedIn, options: titled(screenTitle.REPORT_ISSUE) },
+  { name: 'Contact', isRegistered: signedIn, options: titled(account.CONTACT_US) },
+  { name: 'NonServiceableLocationScreen', isRegistered: unserved, options: bare },
+  { name: 'NonServiceableAccountScreen', isRegistered: unserved, options: bare },
+  { name: 'Faq', isRegistered: always, options: titled(account.FAQS) },
+  { name: 'Terms', isRegistered: always, options: titled(account.T_AND_C) },
+  { name: 'Privacy', isRegistered: always, options: titled(account.PRIVACY_POLICY) },
+  { name: 'SellerInfo', isRegistered: always, options: titled(account.SELLER_INFORMATION) },
+  { name: 'Referral', isRegistered: always, options: bare },
+  { name: 'SignIn', isRegistered: always, options: titled(SignIn.LOGIN) },
+  { name: 'SignUp', isRegistered: always, options: titled(register.REGISTER, still) },
+  { name: 'VerifyOtp', isRegistered: always, options: titled(register.LOGIN, still) },
+  { name: 'SavedCards', isRegistered: always, options: titled(account.SAVED_CARDS) },
+  { name: 'Orders', isRegistered: always, options: titled(account.ORDERS) },
+  { name: 'Order', isRegistered: always, options: titled(screenTitle.ORDER_DETAILS) },
+  { name: 'NotificationPreferences', isRegistered: always, options: titled(account.NOTIFICATION_PREFERENCES, still) },
+  {
+    name: 'HomeLoadingScreenWithoutHomeTabs',
+    isRegistered: always,
+    options: { ...bare, ...still },
+    screen: HomeLoadingScreen,
+  },
+  {
+    name: 'Gallery',
+    isRegistered: () => EnvConfig.IS_DEV_ENV,
+    screen: lazyScreen(() => import('@/screens/gallery/gallery-screen'), 'GalleryScreen'),
+  },
+];
+
+/** The whole map of the app. The stack opens on the first route that is registered. */
+export const ROUTES: Route[] = [
+  ...onboarding,
+  ...shop.map((route) => ({ getKey: route.name === 'HomeTab' ? undefined : homeKey, ...route })),
+  ...service,
+];

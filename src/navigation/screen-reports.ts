@@ -1,0 +1,21 @@
+import { Analytics } from '@/analytics/analytics';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { ClarityTracking } from '@/core/session-recording';
+
+/** Steps of the onboarding and checkout funnels, by the route that shows them. */
+const FUNNEL_VIEWS: Record<string, () => void> = {
+  SelectAddressScreen: () => Analytics.onboarding.addressAutoComplete.trackViewPage(),
+  DeliveryLocationMapScreen: () => Analytics.onboarding.map.trackViewPage(),
+  NonServiceableLocationScreen: () => Analytics.onboarding.notServiceable.trackViewPage(),
+  AddressList: () => Analytics.onboarding.checkout.trackViewCheckoutAddressList(),
+  DeliveryOptions: () => Analytics.onboarding.checkout.trackViewDeliveryOptionScreen(),
+};
+
+/** The recorder starts paused; the server decides whether it runs. */
+export const startRecording = (screenName: string) => ClarityTracking.initialize({ screenName });
+
+export function reportScreen(name: string, isAnother: boolean): void {
+  FirebaseAnalytics.trackScreenView(name);
+  FUNNEL_VIEWS[name]?.();
+  if (isAnother) ClarityTracking.setCurrentScreenName(name);
+}

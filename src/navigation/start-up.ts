@@ -1,0 +1,106 @@
+import { useEffect } from 'react';
+
+import { AdjustService } from '@/analytics/adjust';
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { Analytics } from '@/analytics/analytics';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { MoEngage } from '@/analytics/moengage';
+import { remoteConfigDefaults } from '@/analytics/remote-config-switches';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { getAppInfo, updateAppIdentifiers } from '@/core/app-info';
+import { getAppVersion, getCodePushVersion } from '@/core/app-version';
+import { EnvConfig } from '@/core/env-config';
+import { to } from '@/core/result';
+import { getIsNewInstall, setAppOpenedAfterInstall } from '@/core/storage';
+import { openDeeplinkURL } from '@/features/launch/open-link';
+import { device } from '@/platform/device';
+import { engagement } from '@/platform/engagement';
+import type { InAppClick, PushClick } from '@/platform/engagement/types';
+import { remoteConfig } from '@/platform/remote-config';
+
+/** The service itself waits a minute; what comes later counts from the next launch. */
+const LONGEST_REMOTE_CONFIG_MS = 5000;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Settles once the remote switches are known, or cannot be had in time. */
+export async function loadRemoteConfig(): Promise<void> {
+  const fetched = to(
+    (async () => {
+      remoteConfig.setDefaults(remoteConfigDefaults);
+      await remoteConfig.fetchAndActivate(`${EnvConfig.WEBSITE_URL}remote-config`);
+    })(),
+  );
+  await Promise.race([fetched, wait(LONGEST_REMOTE_CONFIG_MS)]);
+}
+
+async function reportAppVersion(): Promise<void> {
+  FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
+  const codePushVersion = await getCodePushVersion();
+  Analytics.setAppVersion({ appVersion: getAppVersion(), codePushVersion });
+}
+
+/** Gives the server this installation's push token, unless it has it. */
+export async function savePushToken({ pushToken }: { pushToken: string }): Promise<void> {
+  const appInfo = getAppInfo();
+  if (!pushToken || pushToken === appInfo?.gcmid) return;
+  const [error] = await to(
+    Api.get({
+      baseURL: apiEndpoints.getPushNotificationUrl({ appId: appInfo?.appid ?? '', gcmid: pushToken }),
+      endpoint: '',
+    }),
+  );
+  if (!error) updateAppIdentifiers({ gcmid: pushToken });
+}
+
+const asText = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** The app's link in a push message; empty when it has none. */
+export function getPushLink({ data }: PushClick): string {
+  const payload = data?.payload ?? {};
+  if (device.operatingSystem === 'ios') return asText((payload.app_extra as Record<string, unknown>)?.moe_deeplink);
+  const link = asText(payload.gcm_webUrl);
+  return link.startsWith('app.') ? link : '';
+}
+
+export function getInAppLink({ action }: InAppClick): string {
+  const link = asText(action?.navigationUrl);
+  return device.operatingSystem === 'android' || link.startsWith('app.') ? link : '';
+}
+
+function openLink(link: string): void {
+  if (link) void openDeeplinkURL(link);
+}
+
+function startEngagement(): void {
+  MoEngage.initialize();
+  if (getIsNewInstall()) {
+    void to(Promise.resolve().then(() => engagement.reportInstall()));
+    setAppOpenedAfterInstall();
+  }
+  MoEngage.onGeneratePushToken(({ token }) => void savePushToken({ pushToken: asText(token) }));
+  MoEngage.onPushNotificationClick((click) => openLink(getPushLink(click)));
+  MoEngage.onInAppClick((click) => openLink(getInAppLink(click)));
+}
+
+/** Everything that the first screen does not need starts after it was drawn. */
+export function startServices(): void {
+  void reportAppVersion();
+  AdjustService.initialize();
+  AdjustAnalytics.trackAppOpen();
+  startEngagement();
+}
+
+let wasPushPermissionAsked = false;
+
+/** Asks once a run, when the shopper has reached the shop. */
+export function useInitMoEngageNotifications(): void {
+  useEffect(() => {
+    if (wasPushPermissionAsked) return;
+    wasPushPermissionAsked = true;
+    MoEngage.requestPushPermissionAndroid();
+    MoEngage.registerForPushIOS();
+    MoEngage.showInAppNotification();
+  }, []);
+}

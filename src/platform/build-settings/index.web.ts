@@ -1,0 +1,27 @@
+import Constants from 'expo-constants';
+
+import type { BuildSettings } from './types';
+
+declare global {
+  interface Window {
+    __KELVARO_ENV__?: Record<string, unknown>;
+  }
+}
+
+// The page's own server is every server, so one build runs on any port.
+const origin = `${window.location.origin}/`;
+
+export const buildSettings: BuildSettings = {
+  ...(Constants.expoConfig?.extra as BuildSettings),
+  staticUrl: origin,
+  env: {
+    WEBSITE_URL: origin,
+    API_URL: origin,
+    TARVIK_URL: origin,
+    DISABLE_TRACKING: false,
+    DISABLE_CODE_PUSH: true,
+    IS_DEV_ENV: true,
+    DISABLE_CLARITY: false,
+    ...window.__KELVARO_ENV__,
+  },
+};

@@ -1,0 +1,21 @@
+import * as Sentry from '@sentry/react-native';
+
+import { redact } from './redact';
+import type { CrashReports } from './types';
+
+const IGNORED_BREADCRUMBS = ['device.event', 'app.lifecycle', 'network.event'];
+
+export const crashReports: CrashReports = {
+  start: (settings) =>
+    Sentry.init({
+      ...settings,
+      tracesSampleRate: 1,
+      maxBreadcrumbs: 20,
+      beforeBreadcrumb: (breadcrumb) =>
+        IGNORED_BREADCRUMBS.includes(breadcrumb.category ?? '') ? null : redact(breadcrumb),
+      beforeSend: (event) => redact(event),
+      beforeSendTransaction: (event) => redact(event),
+    }),
+  capture: (event) => void Sentry.captureEvent({ ...event }),
+  setTag: (key, value) => Sentry.setTag(key, value),
+};

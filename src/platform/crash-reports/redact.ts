@@ -1,0 +1,24 @@
+const SECRETS = ['utok', 'utoken', 'token', 'otp', 'password', 'confirmation', 'authorization', 'cvv'];
+const REDACTED = '[redacted]';
+const MOST_LEVELS = 10;
+
+const IN_QUERY = new RegExp(`((?:^|[?&\\s])(?:${SECRETS.join('|')})=)[^&#\\s]*`, 'gi');
+
+/** A copy in which the values of secrets are gone, in records and in query strings. */
+export function redact<T>(value: T, level = 0): T {
+  return redactValue(value, level) as T;
+}
+
+function redactValue(value: unknown, level: number): unknown {
+  if (typeof value === 'string') return value.replace(IN_QUERY, `$1${REDACTED}`);
+  if (typeof value !== 'object' || value === null || level > MOST_LEVELS) return value;
+  if (Array.isArray(value)) return value.map((entry) => redactValue(entry, level + 1));
+  // Errors and other instances keep what they are; only plain records are taken apart.
+  if (Object.getPrototypeOf(value) !== Object.prototype && Object.getPrototypeOf(value) !== null) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([key, entry]) => [
+      key,
+      SECRETS.includes(key.toLowerCase()) ? REDACTED : redactValue(entry, level + 1),
+    ]),
+  );
+}

@@ -1,0 +1,20 @@
+export interface CrashEvent {
+  message: string;
+  level?: 'info' | 'warning' | 'error';
+  extra?: Record<string, unknown>;
+}
+
+export interface CrashReportSettings {
+  dsn: string;
+  release: string;
+  dist: string;
+  environment: string;
+  enabled: boolean;
+}
+
+/** Secrets of the shopper never leave the phone: every adapter hands on redacted records only. */
+export interface CrashReports {
+  start(settings: CrashReportSettings): void;
+  capture(event: CrashEvent): void;
+  setTag(key: string, value: string): void;
+}

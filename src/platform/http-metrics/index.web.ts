@@ -1,0 +1,13 @@
+import type { StartHttpMetric } from './types';
+
+const measure = 'call ';
+
+/** The browser's own timeline shows the calls. */
+export const startHttpMetric: StartHttpMetric = (url, method) => {
+  const start = performance.now();
+  return {
+    putAttribute: () => undefined,
+    setResponseCode: () => undefined,
+    stop: () => void performance.measure(`${measure}${method} ${url}`, { start }),
+  };
+};

@@ -1,0 +1,8 @@
+export interface HttpMetric {
+  putAttribute(name: string, value: string): void;
+  setResponseCode(status: number): void;
+  stop(): void;
+}
+
+/** Starts to measure one call. */
+export type StartHttpMetric = (url: string, method: 'GET' | 'POST') => HttpMetric;

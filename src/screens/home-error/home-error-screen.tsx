@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+
+/** Shown when there is no shop to show: the way out is to ask again. */
+export function HomeErrorScreen({ onRetry }: { onRetry: () => void }) {
+  return (
+    <View style={styles.page} testID="homeError">
+      <Icon name={CustomIconNames.HOME} size={48} color={colors.gray.light} />
+      <Text accessibilityRole="header" style={styles.title}>
+        Home Error
+      </Text>
+      <Text style={styles.message}>{AppStrings.errors.SOMETHING_WENT_WRONG}</Text>
+      <Button
+        size={ButtonSize.LARGE}
+        type={ButtonTypes.FILL}
+        title={AppStrings.product.RETRY}
+        onPress={onRetry}
+        testID="retry"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: ScreenSpacing.DEFAULT,
+    padding: ScreenSpacing.EXTRA_LARGE,
+    backgroundColor: colors.neutral.white,
+  },
+  title: { ...typography.heading.default, textAlign: 'center' },
+  message: { ...typography.body.default, color: colors.gray.medium, textAlign: 'center' },
+});

@@ -1,0 +1,83 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
+import type { ExpressStoreConfig } from '@/core/records/slot';
+import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { getAddressString } from '@/state/address-model';
+import { useSelectedAddress } from '@/state/addresses';
+import { useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
+
+const ICONS: Record<string, string> = {
+  [AddressLabels.HOME]: CustomIconNames.HOME_ALT,
+  [AddressLabels.WORK]: CustomIconNames.BUILDING,
+};
+
+/** The place in words: the label that the shopper knows it by, and what lies behind it. */
+function useDeliveryPlace() {
+  const isGCC = useIsGCC();
+  const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
+  const address = useSelectedAddress();
+  const area = isGCC ? subcity : pincode;
+  return {
+    label: (address ? address.address_label : area) || city,
+    icon: address ? (ICONS[address.address_label] ?? CustomIconNames.LOCATION_OUTLINE) : CustomIconNames.LOCATION_FILL,
+    details: address
+      ? getAddressString({ address, isGCC, showFullAddress: false })
+      : locality === ALL_LOCALITY
+        ? ''
+        : locality,
+    isPicked: Boolean(address?.placeId),
+  };
+}
+
+export function LocationInfo({ numberOfLines }: { numberOfLines: number }) {
+  const { label, icon, details } = useDeliveryPlace();
+  return (
+    <View style={styles.row}>
+      <Icon name={icon} size={24} color={colors.neutral.white} />
+      <View style={styles.texts}>
+        <View style={styles.row}>
+          <Text numberOfLines={1} style={styles.label}>
+            {label}
+          </Text>
+          <Icon name="chevron-down" size={16} color={colors.neutral.white} />
+        </View>
+        {details !== '' && (
+          <Text numberOfLines={numberOfLines} style={styles.details}>
+            {details}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+export function DeliveryTimeInfo({ store, numberOfLines }: { store: ExpressStoreConfig; numberOfLines: number }) {
+  const { label, details, isPicked } = useDeliveryPlace();
+  const place = [isPicked ? '' : label, details].filter(Boolean).join(' - ');
+  return (
+    <View>
+      <Text style={styles.heading}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
+      <View style={styles.row}>
+        <Text style={styles.title}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
+        <Icon name={CustomIconNames.LIGHTNING_BOLT} size={24} color={colors.extras.gold} />
+      </View>
+      <View style={styles.row}>
+        <Text numberOfLines={numberOfLines} style={[styles.details, styles.shrinking]}>
+          {place}
+        </Text>
+        <Icon name="caret-down" size={12} color={colors.neutral.white} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  texts: { flexShrink: 1 },
+  shrinking: { flexShrink: 1 },
+  label: { ...typography.title.bold, flexShrink: 1, color: colors.neutral.white },
+  details: { ...typography.body.small, color: colors.neutral.white },
+  heading: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
+  title: { ...typography.heading.default, color: colors.neutral.white },
+});

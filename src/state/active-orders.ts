@@ -1,0 +1,67 @@
+import { AppStrings } from '@/core/app-strings';
+import type { SpecialInfo } from '@/core/records/app-init';
+import type { Id, Switch } from '@/core/records/server-values';
+import { getDeliveredOrderFromStorage } from '@/core/storage';
+
+import { cellFamily, reading, selecting, store, writing } from './store';
+
+export interface ActiveOrder {
+  entity_id: Id;
+  number?: string;
+  status?: string;
+  delivered?: Switch;
+  created_at?: string;
+  can_show_eta_in_home?: Switch;
+  redirect_to_order_details?: Switch;
+}
+
+const TRACKED_STATUSES = ['pending', 'queued', 'processing', 'complete'];
+const isTracked = (order: ActiveOrder): boolean => TRACKED_STATUSES.includes(order.status ?? '');
+
+/** Orders on their way; null until they were asked for. */
+export const [__activeOrdersAtom, activeOrdersReadAtom, activeOrdersWriteAtom] = cellFamily<ActiveOrder[] | null>(null);
+export const useActiveOrders = reading(activeOrdersReadAtom);
+export const useGetActiveOrdersAtom = useActiveOrders;
+export const useSetActiveOrdersAtom = writing(activeOrdersWriteAtom);
+
+export const useActiveOrdersTrackingStatus = selecting(activeOrdersReadAtom, (orders) =>
+  orders?.some((order) => order.status !== 'complete')
+    ? AppStrings.home.YOUR_ORDER_IS_BEING_PROCESSED
+    : AppStrings.home.YOUR_ORDER_IS_SHIPPED,
+);
+export const useCanShowTrackForActiveOrder = selecting(
+  activeOrdersReadAtom,
+  (orders) => orders?.some((order) => !order.delivered && isTracked(order)) ?? false,
+);
+export const useCanShowTrackForDynamicETAOrder = selecting(
+  activeOrdersReadAtom,
+  (orders) => orders?.some((order) => Boolean(order.can_show_eta_in_home)) ?? false,
+);
+
+/** The one order that the home page follows: first one with a live arrival time. */
+export function getFollowedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
+  const followed = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));
+  return followed.find((order) => order.can_show_eta_in_home === true) ?? followed[0] ?? null;
+}
+export function useGetActiveOrder(): ActiveOrder | null {
+  return getFollowedOrder(useActiveOrders(), getDeliveredOrderFromStorage() ?? []);
+}
+
+export function removeActiveOrder(orderId: Id): void {
+  const orders = store.get(activeOrdersReadAtom) ?? [];
+  store.set(
+    activeOrdersWriteAtom,
+    orders.filter((order) => order.entity_id !== orderId),
+  );
+}
+export const useRemoveSelectedActiveOrder = () => removeActiveOrder;
+
+/** What the server wants to tell the shopper on the home page, once. */
+export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = cellFamily<SpecialInfo | null>(null);
+export const useSpecialInfo = reading(specialInfoReadAtom);
+export const useGetSpecialInfoAtom = useSpecialInfo;
+export const useSetSpecialInfoAtom = writing(specialInfoWriteAtom);
+export function useClearSpecialInfo(): () => void {
+  const setSpecialInfo = useSetSpecialInfoAtom();
+  return () => setSpecialInfo(null);
+}

@@ -1,0 +1,238 @@
+import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { atom } from 'jotai';
+import { useCallback, useMemo } from 'react';
+
+import { Experiments } from '@/analytics/experiment';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { moveToFront, removeDuplicatesBy } from '@/core/lists';
+import type { AddressModel as Address, SelectedAddress } from '@/core/records/address';
+import type { AddressSearchResult, GeoPoint, ServiceablePlace } from '@/core/records/place';
+import { isRecord, recordsOf } from '@/core/records/server-values';
+import {
+  getRecentAddressesFromStorage,
+  getSelectedAddressFromStorage,
+  getUnsyncedAddressesFromStorage,
+  saveSelectedAddressInStorage,
+  setRecentAddressesToStorage,
+  setUnsyncedAddressesToStorage,
+} from '@/core/storage';
+
+import { AddressModel, filterAddressByCountry, filterAddressById, mapReverseGeocodeToAddress } from './address-model';
+import { appDataReadAtom, useCountryCode } from './app-init';
+import {
+  addressWithGeolocationResetReadAtom,
+  addressesReadAtom,
+  addressesWriteAtom,
+} from './checkout-address';
+import { customerInfoReadAtom, useIsLoggedIn } from './customer';
+import {
+  onboardingConfigReadAtom,
+  useCountryCodeFromOnboardingConfig,
+  useIsGeolocationOnboardingActive,
+} from './onboarding-config';
+import { queryClient } from './query-client';
+import { cellFamily, reading, store, writing } from './store';
+
+/** The address that the app delivers to. */
+export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] =
+  cellFamily<SelectedAddress | null>(getSelectedAddressFromStorage(), (address, _get, set, cell) => {
+    set(cell, address);
+    saveSelectedAddressInStorage(address);
+  });
+export const useGetSelectedAddressAtom = reading(selectedAddressReadAtom);
+export const useSetSelectedAddressAtom = writing(selectedAddressWriteAtom);
+
+/** Places and new pins that the server does not have yet, oldest first. */
+export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = cellFamily<
+  Address[] | null
+>(getUnsyncedAddressesFromStorage(), (addresses, _get, set, cell) => {
+  set(cell, addresses);
+  setUnsyncedAddressesToStorage(addresses);
+});
+export const useSetUnsyncedAddressesWriteAtom = writing(unsyncedAddressesWriteAtom);
+
+/** Address searches that led to a served place, newest first. */
+export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = cellFamily<
+  AddressSearchResult[] | null
+>(getRecentAddressesFromStorage(), (addresses, _get, set, cell) => {
+  set(cell, addresses);
+  setRecentAddressesToStorage(addresses);
+});
+export const useGetRecentAddressesAtom = reading(recentAddressesReadAtom);
+export const useSetRecentAddressesWriteAtom = writing(recentAddressesWriteAtom);
+
+export const getUpdatedUnsyncedAddresses = (address: Address): Address[] => [
+  ...(store.get(unsyncedAddressesReadAtom) ?? []).filter((known) => known.entity_id !== address.entity_id),
+  address,
+];
+export const getUpdatedRecentAddresses = ({ placeId }: Address): AddressSearchResult[] | null =>
+  store.get(recentAddressesReadAtom)?.filter((known) => known.placeId !== placeId) ?? null;
+export function addToRecentAddresses(result: AddressSearchResult): AddressSearchResult[] {
+  const known = store.get(recentAddressesReadAtom) ?? [];
+  const isKnown = Boolean(result.placeId) && known.some(({ placeId }) => placeId === result.placeId);
+  return isKnown ? known : [result, ...known];
+}
+
+type Picked = ServiceablePlace | (Address & { isSavedAddress: true });
+
+export const unsyncedAddressWriteAtom = atom(null, (_get, set, picked: Picked | undefined) => {
+  if (!picked) return;
+  const isSaved = 'isSavedAddress' in picked && picked.isSavedAddress;
+  const address = isSaved ? picked : mapReverseGeocodeToAddress(picked as ServiceablePlace);
+  const recent = getUpdatedRecentAddresses(address);
+  set(unsyncedAddressesWriteAtom, getUpdatedUnsyncedAddresses(address));
+  set(recentAddressesWriteAtom, recent);
+});
+export const useAddToUnsyncedAddressesAtom = writing(unsyncedAddressWriteAtom);
+
+export const removeUnsyncedAddressWriteAtom = atom(null, (get, set, id: string) => {
+  if (!id) return;
+  const isOther = (address: Address) => address.placeId !== id && address.entity_id !== id;
+  set(unsyncedAddressesWriteAtom, (get(unsyncedAddressesReadAtom) ?? []).filter(isOther));
+});
+export const useRemoveUnsyncedAddressesAtom = writing(removeUnsyncedAddressWriteAtom);
+
+export const recentAddressWriteAtom = atom(null, (_get, set, result: AddressSearchResult | undefined) => {
+  if (result) set(recentAddressesWriteAtom, addToRecentAddresses(result));
+});
+export const useAddToRecentAddressesAtom = writing(recentAddressWriteAtom);
+
+const clearUnsyncedAddresses = () => store.set(unsyncedAddressesWriteAtom, null);
+const clearRecentAddresses = () => store.set(recentAddressesWriteAtom, null);
+export const useClearUnsyncedAddresses = () => clearUnsyncedAddresses;
+export const useClearRecentAddresses = () => clearRecentAddresses;
+
+export const getCountryForAddressSelection = (): string =>
+  store.get(appDataReadAtom)?.country || store.get(onboardingConfigReadAtom)?.country || '';
+export function useCountryForAddressSelection(): string {
+  const onboardingCountry = useCountryCodeFromOnboardingConfig();
+  return useCountryCode() || onboardingCountry || '';
+}
+
+export async function getSavedAddresses(request: { countryCode: string; geolocation?: GeoPoint }): Promise<Address[]> {
+  const { countryCode, geolocation } = request;
+  const answer = await Api.get<{ item?: unknown; current_address_id?: unknown }>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/address',
+    params: {
+      no_app_code: true,
+      countryCode,
+      ...(Experiments.geoLocationOnboarding.isNewVariant() && { with_vosk: true }),
+      ...(geolocation && { latlng: `${geolocation.lat},${geolocation.lng}` }),
+    },
+  });
+  const items = isRecord(answer.item) ? [answer.item] : recordsOf(answer.item as Record<string, unknown>[] | undefined);
+  return items.map((item) => ({ ...AddressModel(item), isNearest: item.entity_id === answer.current_address_id }));
+}
+
+export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) =>
+  [Queries.SAVED_ADDRESS, countryCode] as const;
+
+/** Addresses that come after their customer has left belong to nobody. */
+async function whileSignedIn(work: Promise<Address[]>): Promise<{ addresses: Address[]; isStillSignedIn: boolean }> {
+  const customerId = store.get(customerInfoReadAtom)?.id;
+  const addresses = await work;
+  const present = store.get(customerInfoReadAtom);
+  const isStillSignedIn = Boolean(present?.logged_in) && present?.id === customerId;
+  return { addresses: isStillSignedIn ? addresses : [], isStillSignedIn };
+}
+
+export function useGetAddressesQuery() {
+  const countryCode = useCountryForAddressSelection();
+  const resetId = reading(addressWithGeolocationResetReadAtom)();
+  const select = useCallback(
+    (addresses: Address[]) =>
+      addresses.map((address) =>
+        resetId && address.entity_id === resetId ? { ...address, geo_lat: '', geo_lng: '' } : address,
+      ),
+    [resetId],
+  );
+  return useQuery({
+    queryKey: getSavedAddressesQueryKey({ countryCode }),
+    queryFn: async () => (await whileSignedIn(getSavedAddresses({ countryCode }))).addresses,
+    select,
+    enabled: useIsLoggedIn(),
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+}
+
+export const savedAddressesSync = mutationOptions({
+  async mutationFn(request: { geolocation?: GeoPoint } | void): Promise<Address[]> {
+    const countryCode = getCountryForAddressSelection();
+    const work = getSavedAddresses({ countryCode, geolocation: request?.geolocation });
+    const { addresses, isStillSignedIn } = await whileSignedIn(work);
+    if (isStillSignedIn) queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode }), addresses);
+    return addresses;
+  },
+});
+export const useGetAddressesMutation = () => useMutation(savedAddressesSync);
+
+const NONE: Address[] = [];
+const useUnsynced = reading(unsyncedAddressesReadAtom);
+export function useGetUnsyncedAddressesAtom(): Address[] | null {
+  const unsynced = useUnsynced();
+  return useIsGeolocationOnboardingActive() ? unsynced : NONE;
+}
+export function useGetUnsyncedAddressesByCountry(): Address[] | null {
+  const countryCode = useCountryForAddressSelection();
+  const unsynced = useGetUnsyncedAddressesAtom();
+  return unsynced?.length ? filterAddressByCountry({ addresses: unsynced, countryCode }) : null;
+}
+export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
+  const countryCode = useCountryForAddressSelection();
+  const recent = useGetRecentAddressesAtom();
+  return recent?.length ? recent.filter((result) => result.countryCode === countryCode) : null;
+}
+
+/** Fresh pins stand before the server's copies; the selected address comes first. */
+export function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
+  const merged = unsynced?.length ? removeDuplicatesBy([...unsynced, ...saved], 'entity_id') : saved;
+  return selectedId ? moveToFront(merged, selectedId, 'entity_id') : merged;
+}
+
+function useMerged(saved: Address[]): Address[] {
+  const unsynced = useGetUnsyncedAddressesByCountry();
+  const selectedId = useGetSelectedAddressAtom()?.id;
+  return useMemo(() => mergeAddresses(saved, unsynced, selectedId), [saved, unsynced, selectedId]);
+}
+
+export function useSavedAddresses(): Address[] {
+  const countryCode = useCountryForAddressSelection();
+  const { data } = useGetAddressesQuery();
+  return useMerged(useMemo(() => filterAddressByCountry({ addresses: data, countryCode }), [data, countryCode]));
+}
+export function useSelectedAddress(): Address | null {
+  const addresses = useSavedAddresses();
+  const id = useGetSelectedAddressAtom()?.id;
+  return (id && filterAddressById({ addresses, id })) || null;
+}
+export function useSavedAddressById(id: string): Address | null {
+  const { data } = useGetAddressesQuery();
+  return (data && filterAddressById({ addresses: data, id })) || null;
+}
+
+// The addresses of the checkout
+export const useGetAddressesAtom = reading(addressesReadAtom);
+export const useSetAddressesAtom = writing(addressesWriteAtom);
+export const useCheckoutSavedAddresses = (): Address[] => useMerged(useGetAddressesAtom() ?? NONE);
+export function useAddressById(id: string): Address | null {
+  const addresses = useGetAddressesAtom();
+  return (id && addresses && filterAddressById({ addresses, id })) || null;
+}
+function updateAddress(address: Address): void {
+  const addresses = [...(store.get(addressesReadAtom) ?? [])];
+  const position = addresses.findIndex((known) => known.entity_id === address.entity_id);
+  addresses.splice(position < 0 ? addresses.length : position, 1, address);
+  store.set(addressesWriteAtom, addresses);
+}
+function deleteAddress(id: string): void {
+  const addresses = store.get(addressesReadAtom);
+  if (addresses) store.set(addressesWriteAtom, addresses.filter((known) => known.entity_id !== id));
+}
+const clearAddresses = () => store.set(addressesWriteAtom, null);
+export const useUpdateAddress = () => updateAddress;
+export const useDeleteAddress = () => deleteAddress;
+export const useClearSavedAddresses = () => clearAddresses;

@@ -1,0 +1,191 @@
+import { atom, useAtomValue } from 'jotai';
+import { useMemo } from 'react';
+
+import { ALL_LOCALITY, CurrencyCodes, WidgetUnits } from '@/core/constants';
+import { mapStringToKeyValue } from '@/core/lists';
+import { getLocalitiesFromPincodeMap } from '@/core/location-rules';
+import { getProductCollectionFromConfig } from '@/core/product-collection';
+import { filterProductOffers, type FilteredOffer } from '@/core/product-offers';
+import type { AppInitData, ProductOffer, WidgetConfigItem } from '@/core/records/app-init';
+import type { Id } from '@/core/records/server-values';
+import { staticFile } from '@/core/static-files';
+
+import { cellFamily, reading, selecting, writing } from './store';
+
+/** Where the server does not say, as the widgets of the design have it. */
+const STANDARD_SPICE_LEVEL = 4;
+
+type Data = AppInitData | null;
+
+/** The configuration that the server sent for this place and customer; null until the first init. */
+export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = cellFamily<Data, { data: Data; merge: boolean }>(
+  null,
+  ({ data, merge }, get, set, cell) => {
+    const stored = get(cell);
+    if (!data) set(cell, null);
+    else if (!merge) set(cell, data);
+    else if (stored) set(cell, { ...stored, ...data });
+  },
+);
+export const useGetAppDataAtom = reading(appDataReadAtom);
+export const useSetAppDataAtom = writing(appDataWriteAtom);
+
+/** One field, also one whose name comes from the server. */
+export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
+export function useAppData(key: string | undefined): unknown;
+export function useAppData(key: string | undefined): unknown {
+  return useAtomValue(
+    useMemo(
+      () => atom((get) => (key ? (get(appDataReadAtom) as Record<string, unknown> | null)?.[key] : null) ?? null),
+      [key],
+    ),
+  );
+}
+
+const select = <Selected>(selector: (data: Data) => Selected) => selecting(appDataReadAtom, selector);
+const NONE: never[] = [];
+
+// Location, country and currency
+export const useCity = select((data) => data?.city || '');
+export const useIsAppInitialized = select((data) => Boolean(data?.city));
+export const useCityAliases = select((data) => data?.city_aliases || NONE);
+export const useStoreCityMap = select((data) => data?.store_mapping);
+export const useCountryCode = select((data) => data?.country || '');
+export const useCountries = select((data) => data?.countries || NONE);
+export const useCountryName = select(
+  (data) => data?.countries?.find((country) => country.code === data.country)?.name ?? '',
+);
+export const useCanSwitchCountry = select((data) => Boolean(data?.can_switch_country));
+export const useCurrency = select((data) => (data?.currency || '').toUpperCase());
+export const useCurrencyCode = select((data) =>
+  data?.country ? (CurrencyCodes as Record<string, string | undefined>)[data.country] : CurrencyCodes.DEFAULT,
+);
+export const useGetLocalityInfo = select((data) => data?.locality_info);
+export const useShouldReloadAppOnLocationChange = select((data) => Boolean(data?.reload_app_location_change));
+export const useIsMapFeatureActive = select((data) => Boolean(data?.feature_address_geolocation?.is_klv_map_active));
+export const useKlvMapOptions = select((data) => data?.feature_address_geolocation?.klv_map_options || null);
+export const useKlvMapTileLayerOptions = select(
+  (data) => data?.feature_address_geolocation?.klv_map_tile_layer_options || null,
+);
+
+export function useCanSupportAllLocalities(pincode: string): boolean {
+  const localities = useGetLocalityInfo()?.[pincode];
+  return Array.isArray(localities) && localities[0] === ALL_LOCALITY;
+}
+
+export function useGetLocalityList({ pincode, city }: { pincode: string; city: string }) {
+  const localities = useGetLocalityInfo();
+  return useMemo(
+    () => getLocalitiesFromPincodeMap({ city, pincode, pincodeLocalitiesMap: localities }).map(mapStringToKeyValue),
+    [city, pincode, localities],
+  );
+}
+
+// Stores and delivery
+export const useStandardSlotForKLVDaily = select((data) => Boolean(data?.klv_daily_store_info?.use_standard_slot));
+export const UseHomeDeliveryEta = select((data) => data?.home_delivery_eta);
+export const useNearByStore = select((data) => data?.nearby_retail_stores || NONE);
+
+// Catalogue, home page and widgets
+export const useWidgetConfig = select((data) => data?.widget_config);
+export function useWidgets({ page }: { page: string }): WidgetConfigItem[] {
+  return useWidgetConfig()?.[page] ?? NONE;
+}
+export function useSpecialProductsConfig({ specialProductsKey }: { specialProductsKey: string }): WidgetConfigItem | null {
+  const pages = Object.values(useWidgetConfig() ?? {});
+  const isWanted = (widget: WidgetConfigItem) =>
+    widget.unit === WidgetUnits.PRODUCT && widget.key === specialProductsKey;
+  return pages.flatMap((widgets) => widgets ?? []).find(isWanted) ?? null;
+}
+export const useHasSubscriptionHomeIntroWidget = select(
+  (data) =>
+    data?.widget_config?.home?.some(
+      (widget) => widget.unit === WidgetUnits.SUBSCRIPTION_BANNER && Boolean(widget.data?.img),
+    ) ?? false,
+);
+export const useDealProducts = select((data) => data?.deal_products);
+export const useDynamicCollection = select((data) => data?.dynamic_collection);
+export function useDynamicCollectionProducts(key: string) {
+  const collections = useDynamicCollection();
+  return key && collections ? collections[key] : null;
+}
+export function useProductsCollection(key: string): Id[] {
+  const collection = useDynamicCollectionProducts(key);
+  const field = useAppData(key as string | undefined);
+  return useMemo(() => getProductCollectionFromConfig(collection || field), [collection, field]);
+}
+export const useFlashSaleProduct = select((data) => data?.flash_sale_products?.products || NONE);
+
+const useAllOffers = select((data) => data?.product_offers || (NONE as ProductOffer[]));
+export function useProductOffers({
+  productId,
+  categoryIds,
+  availabilities,
+}: {
+  productId: Id;
+  categoryIds: Id[];
+  availabilities: Id[];
+}): FilteredOffer[] {
+  const offers = useAllOffers();
+  const countryCode = useCountryCode();
+  return useMemo(
+    () => filterProductOffers({ offers, productId, categoryIds, availabilities, countryCode }),
+    [offers, productId, categoryIds, availabilities, countryCode],
+  );
+}
+export const useDiscountTagConfig = select((data) => data?.discount_tag_config_v2);
+export const useKlvdShowInMainCategoryConfig = select((data) => data?.klvd_show_in_main_category);
+export const useKLVDailyPromo = select((data) => (data?.klvdaily_promo?.active === 1 ? data.klvdaily_promo : null));
+export const useHomeSpecialBanner = select((data) => data?.home_special_banner);
+
+const STANDARD_STORIES = { active: 1, duration: 6000 };
+const useStoryConfig = select((data) => data?.story_config);
+export function useStoriesConfig() {
+  const config = useStoryConfig();
+  return config ? { active: config.active, duration: Number(config.duration) * 1000 } : STANDARD_STORIES;
+}
+export const useRefreshBannerConfig = select((data) => data?.refresh_banners_config);
+export const useFTAHomeScreen = select((data) => data?.floating_cta_home_screen);
+export const useIsHomeStoreCreditBalanceDisabled = select(
+  (data) => Number(data?.disable_home_storecredit_balance) === 1,
+);
+export const useLogo = select((data) => data?.logo_url || staticFile('images/logo/2021/logo-medium.png'));
+export const useRecentSearchConfig = select((data) => data?.recent_search_config);
+export const useRecipeConfig = select((data) => data?.recipe_config);
+const STANDARD_SHARE = { disabled: 0, template: 'Check on Kelvaro <product>' };
+export const useFeatureProductShare = select((data) => data?.feature_product_share || STANDARD_SHARE);
+export const useSpiceLevel = select((data) => Number(data?.max_spice_level) || STANDARD_SPICE_LEVEL);
+
+// Prices, cart and membership
+export const useIsPriceInclusiveOfTax = select((data) => Boolean(data?.include_tax_v2));
+export const useLabelForInclusiveOfTax = select((data) => data?.tax_label);
+export const useGetShortTaxLabel = select((data) => data?.short_tax_label);
+export const useCartPromotion = select((data) => data?.cart_promotion);
+export const useFreeShippingMeterConfig = select((data) => data?.cart_promotion_progress_bar);
+export const usePromotionCounter = useFreeShippingMeterConfig;
+export const useFreeShippingMinAmount = select((data) => data?.free_shipping_min_amount);
+export const useVipConfig = select((data) => data?.subscription_plans);
+
+// Payments
+const STANDARD_INTERVAL = 10;
+export const useJuspayConfig = select((data) => data?.juspay_config);
+const useClickStream = select((data) => data?.juspay_click_stream_events);
+export function useJuspayClickStreamConfig() {
+  const config = useClickStream();
+  return { active: Number(config?.active) === 1, interval: Number(config?.interval) || STANDARD_INTERVAL };
+}
+export const useIsBankOfferDisabled = select((data) => !data?.feature_new_ngenius_pg?.is_active);
+
+// Orders, support and account
+export const useCanCancelOrder = select((data) => data?.allow_cancel === 1);
+export const useRateOrderInfo = select((data) => data?.rate_order);
+export const useIsReportIssueEnabled = select((data) => Boolean(data?.is_report_issue_enabled));
+export const useSupportMobileNumber = select((data) => data?.support_phone_number);
+export const useLanguageList = select((data) => data?.language_list || NONE);
+export const usePlaceList = select((data) => data?.place_list || NONE);
+export const useIsEmailMandatory = select((data) => Boolean(data?.email_mandatory));
+export const useIsBuddyReferralEnabled = select((data) => Boolean(data?.buddy_referral));
+export const useReferralConfig = select((data) => data?.referral_config || null);
+export const useDeleteAccountConfig = select((data) => data?.delete_account);
+export const usePredictionConfig = select((data) => data?.prediction_game);
+export const useInAppUpdateConfig = select((data) => data?.in_app_update_config);

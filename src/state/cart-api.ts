@@ -1,0 +1,146 @@
+import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { Queries } from '@/core/constants';
+import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
+import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
+import { showInfoToast } from '@/design-system/toasts';
+
+import { cartReadAtom, cartWriteAtom } from './cart';
+import { CartModel } from './cart-model';
+import { getRememberedTimeOfLine, klvDailyReadAtom } from './delivery-time';
+import { queryClient } from './query-client';
+import { store } from './store';
+import { factoryStandardSlotInfoReadAtom } from './store-slots';
+
+export const CART_QUERY_KEY = [Queries.GET_CART] as const;
+
+const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
+const baseURL = () => apiEndpoints.getCartUrl();
+
+export const getCartApi = () => Api.get({ baseURL: baseURL(), errorConfig });
+export const addToCartApi = (postData: { qty: number; product: string; clear: 0 }) =>
+  Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig });
+export const updateCartApi = (postData: { qty: number; product: string; id: string }) =>
+  Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig });
+export const deleteCartItemApi = (postData: { item_id: string; product: string }) =>
+  Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig });
+export const resetCartApi = () => Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} });
+
+/** Changes whose answers were published; a plain refresh that began before one of them is out of date. */
+let changes = 0;
+
+/** Replaces the cart in both of its homes. Logout and coupons write through it too. */
+export function publishCart(cart: Cart): void {
+  changes += 1;
+  store.set(cartWriteAtom, cart);
+  queryClient.setQueryData(CART_QUERY_KEY, cart);
+}
+
+/** Where the daily store delivers in the standard slot, its lines belong to the store of that slot. */
+export function updateKlvdAvailability(
+  lines: CartItemModel[],
+  { isInStandardSlot, isMiniFactoryAsFactory }: { isInStandardSlot: boolean; isMiniFactoryAsFactory: boolean },
+): CartItemModel[] {
+  return lines.map((line) => {
+    if (!line.klvd_store || !isInStandardSlot) return { ...line };
+    return { ...line, klvd_store: false, [isMiniFactoryAsFactory ? 'mini_factory' : 'standard_store']: true };
+  });
+}
+
+function readCart(answer: unknown): Cart {
+  const cart = CartModel(answer);
+  const products = updateKlvdAvailability(cart.products, {
+    isInStandardSlot: Boolean(store.get(klvDailyReadAtom)?.use_standard_slot),
+    isMiniFactoryAsFactory: Boolean(store.get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory),
+  });
+  return { ...cart, products };
+}
+
+function showMessage({ toastMessage }: Cart): void {
+  if (toastMessage) showInfoToast({ message: toastMessage });
+}
+
+/** Remembers which promise each quickly delivered line was given, until the cart has no goods. */
+export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
+  const remembered = getExpressDeliveryTimeFromStorage();
+  const entries = cart.products.flatMap((line) => {
+    if (keepsKnown && remembered[line.entity_id]) return [];
+    const deliveryTime = line.express_store || line.mini_factory ? getRememberedTimeOfLine(line) : '';
+    return deliveryTime ? [[line.entity_id, { entityId: line.entity_id, deliveryTime, isExpress: true }]] : [];
+  });
+  saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});
+}
+
+/** A slow refresh never puts an old cart back: its caller gets the one that stands. */
+export const cartSync = mutationOptions({
+  async mutationFn(): Promise<Cart> {
+    const startedAt = changes;
+    const cart = readCart(await getCartApi());
+    const standing = store.get(cartReadAtom);
+    if (startedAt !== changes && standing) return standing;
+    store.set(cartWriteAtom, cart);
+    queryClient.setQueryData(CART_QUERY_KEY, cart);
+    showMessage(cart);
+    return cart;
+  },
+});
+export const useGetCartMutation = () => useMutation(cartSync);
+
+/** The cart screen's own reading; every writer above keeps it filled. */
+export function useCartQuery() {
+  return useQuery({
+    queryKey: CART_QUERY_KEY,
+    async queryFn() {
+      const cart = CartModel(await getCartApi());
+      store.set(cartWriteAtom, cart);
+      return cart;
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+}
+
+interface CartChange {
+  qty: number;
+  entityId: string;
+  minSaleQty?: number;
+  /** Empty for a product that is not in the cart. */
+  cartItemId: string;
+}
+
+function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
+  const cart = readCart(answer);
+  publishCart(cart);
+  saveExpressDeliveryTime(cart, keepsKnownTimes);
+  showMessage(cart);
+}
+
+/** Adds a product or sets the quantity of its line; gives the server's own answer. */
+export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
+  const answer = await (cartItemId
+    ? updateCartApi({ qty, product: entityId, id: cartItemId })
+    : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
+  publishChange(answer, true);
+  return answer;
+}
+export const useUpdateCartApi = () => updateCart;
+
+export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
+  const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
+  publishChange(answer, false);
+  return answer;
+}
+export const useDeleteFromCartApi = () => deleteFromCart;
+
+export const cartReset = mutationOptions({
+  async mutationFn() {
+    const answer = await resetCartApi();
+    publishCart(CartModel(answer));
+    saveExpressDeliveryTimeToStorage({});
+    return answer;
+  },
+});
+export const useClearCart = () => useMutation(cartReset);

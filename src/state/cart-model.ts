@@ -1,0 +1,114 @@
+import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
+import { isRecord } from '@/core/records/server-values';
+
+type Raw = Record<string, unknown>;
+
+/** To the nearest hundredth, halves up. */
+export const roundFloat = (value: number): number => Math.round(value * 100) / 100;
+
+export const prefixZero = (value: number): string | number => (value < 10 ? `0${value}` : value);
+
+/** A line without a readable amount counts for nothing, rather than spoil the whole sum. */
+const amount = (value: unknown): number => roundFloat(Number.parseFloat(String(value))) || 0;
+const flag = (value: unknown): boolean => Number(value) === 1;
+const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value));
+const attributesOf = (element: unknown): Raw => {
+  const attributes = isRecord(element) ? element['@attributes'] : undefined;
+  return isRecord(attributes) ? attributes : {};
+};
+/** Differences of amounts gather fractions that no coin has. */
+const money = (value: number): number => Number(value.toFixed(2));
+const sum = (values: number[]): number => values.reduce((total, value) => total + value, 0);
+
+const memberAmount = (value: unknown): number => (typeof value === 'string' ? amount(value) : 0);
+function memberPrices(element: unknown): [price: number, cashback: number, discount: number] {
+  const { vip_price, vip_price_cashback, vip_price_discount } = attributesOf(element);
+  return [memberAmount(vip_price), memberAmount(vip_price_cashback), memberAmount(vip_price_discount)];
+}
+
+const lineTotal = (line: Raw): number => amount(attributesOf(line.subtotal).regular);
+
+function CartVirtualItemModel(line: Raw): CartVirtualItemModel {
+  return {
+    entity_id: text(line.entity_id),
+    store_id: text(line.store_id),
+    entity_type: text(line.entity_type),
+    cart_item_id: text(line.item_id),
+    cart_subtotal: lineTotal(line),
+    buy_qty: Number(line.qty) || 0,
+  };
+}
+
+function CartItemModel(line: Raw): CartItemModel {
+  const [vip_price, vip_price_cashback, vip_price_discount] = memberPrices(line.vip_cashback);
+  const [vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal] = memberPrices(
+    line.vip_cashback_subtotal,
+  );
+  const [express_avlb, express_only] = [flag(line.express_avlb), flag(line.express_only)];
+  const [mini_avlb, mini_only] = [flag(line.mini_avlb), flag(line.mini_only)];
+  const klv_daily_only = flag(line.klv_daily_only);
+  const discount = amount(line.discount);
+  const cart_subtotal = lineTotal(line);
+  return {
+    ...line,
+    ...CartVirtualItemModel(line),
+    name: text(line.name),
+    name_alias: text(line.name_alias).trim(),
+    express_avlb,
+    express_only,
+    mini_avlb,
+    mini_only,
+    klv_daily_only,
+    discount,
+    cart_total: money(cart_subtotal - discount),
+    standard_store: !klv_daily_only && !express_only && !mini_only,
+    express_store: express_avlb || express_only,
+    mini_factory: mini_avlb || mini_only,
+    klvd_store: klv_daily_only,
+    vip_price,
+    vip_price_cashback,
+    vip_price_discount,
+    vip_price_subtotal,
+    vip_price_cashback_subtotal,
+    vip_price_discount_subtotal,
+  };
+}
+
+function linesOf(answer: Raw): Raw[] {
+  const item = isRecord(answer.products) ? answer.products.item : undefined;
+  return (Array.isArray(item) ? item : [item]).filter(isRecord);
+}
+
+const isVirtual = (line: Raw): boolean => line.entity_type === 'virtual';
+const isAddOn = (line: Raw): boolean => line.misc_item === '1';
+
+/** The cart as every screen reads it, from any answer of the cart calls. */
+export function CartModel(given: unknown): Cart {
+  const answer = isRecord(given) ? given : {};
+  const lines = linesOf(answer);
+  const products = lines.filter((line) => !isVirtual(line)).map(CartItemModel);
+  const invisibleProducts = lines.filter(isVirtual).map(CartVirtualItemModel);
+  const addOns = lines.filter(isAddOn).map(CartVirtualItemModel);
+  const itemCount = products.length + invisibleProducts.length - addOns.length;
+
+  const cartSubtotal = sum(products.map((line) => line.cart_subtotal));
+  const cartDiscount = sum(products.map((line) => line.discount));
+  const message = isRecord(answer.messages) && isRecord(answer.messages.message) ? answer.messages.message : {};
+  const { has_coupon_code: hasCoupon, coupon_code: coupon } = attributesOf(answer);
+
+  return {
+    itemCount,
+    nonVirtualItemCount: products.length,
+    virtualItemCount: invisibleProducts.length,
+    coupon: hasCoupon ? text(coupon) : '',
+    products,
+    allProducts: [...products, ...invisibleProducts, ...addOns],
+    invisibleProducts,
+    errorMessage: message.status === 'error' ? text(message.text) : '',
+    toastMessage: message.status === 'success' ? text(message.text) : '',
+    cartSubtotal,
+    cartDiscount,
+    _cartTotal: money(cartSubtotal - cartDiscount),
+    isVirtualProductOnlyPurchase: invisibleProducts.length === itemCount,
+  };
+}

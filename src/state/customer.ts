@@ -1,0 +1,134 @@
+import { atom } from 'jotai';
+
+import { appData } from '@/core/app-data';
+import { AppStrings } from '@/core/app-strings';
+import { formatPriceWithCurrency } from '@/core/product-service';
+import type { CustomerInfo } from '@/core/records/customer';
+import { getCustomerInfoFromStorage, setCustomerInfoToStorage } from '@/core/storage';
+import { toNumber } from '@/core/texts';
+
+import { useAppData, useCurrency } from './app-init';
+import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address';
+import { cellFamily, reading, selecting, writing } from './store';
+
+type Customer = CustomerInfo | null;
+
+/** Names a guest to the location and tracking service. */
+export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainTokenWriteAtom] = cellFamily<string | null>(
+  null,
+  (token, _get, set, cell) => {
+    set(cell, token);
+    appData.setTarvikAuthToken(token ?? '');
+  },
+);
+export const useGetCrossDomainTokenAtom = reading(crossDomainTokenReadAtom);
+export const useGetCrossDomainToken = selecting(crossDomainTokenReadAtom, (token) => token || '');
+export const useSetCrossDomainTokenAtom = writing(crossDomainTokenWriteAtom);
+
+/** Who is signed in; kept over restarts. */
+export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = cellFamily<Customer>(
+  getCustomerInfoFromStorage(),
+  (customer, _get, set, cell) => {
+    set(cell, customer);
+    set(__lastUsedAddressAtom, null);
+    set(__defaultAddressAtom, null);
+    setCustomerInfoToStorage(customer);
+  },
+);
+export const useSetCustomerInfoAtom = writing(customerInfoWriteAtom);
+export const useGetCustomerInfoAtom = reading(customerInfoReadAtom);
+
+export const customerNameAndEmailWriteAtom = atom(
+  null,
+  (get, set, fields: Partial<Pick<CustomerInfo, 'name' | 'email'>>) => {
+    const customer = get(__customerInfoAtom);
+    if (!customer?.logged_in) return;
+    const renamed = { ...customer, ...fields };
+    set(__customerInfoAtom, renamed);
+    setCustomerInfoToStorage(renamed);
+  },
+);
+export const useSetNameAndEmailAtom = writing(customerNameAndEmailWriteAtom);
+
+/** Reads a field of the signed-in customer, else gives what holds for a guest. */
+const select = <Selected, Guest>(selector: (customer: CustomerInfo) => Selected, guest: Guest) =>
+  selecting(customerInfoReadAtom, (customer): Selected | Guest => (customer?.logged_in ? selector(customer) : guest));
+
+export const useIsLoggedIn = select(() => true, false);
+export const useCustomerId = select((customer) => String(customer.id ?? ''), '');
+export const useCustomerName = select((customer) => customer.name ?? '', '');
+export const useCustomerEmail = select((customer) => customer.email ?? '', '');
+export const useCustomerMobile = select((customer) => customer.mobile ?? '', '');
+export const useCustomerToken = select((customer) => customer.token ?? '', '');
+export const useCatalogUserToken = select((customer) => customer.utoken ?? '', '');
+export const useIsNewUser = select((customer) => Boolean(customer.new_user), true);
+export const useHasActiveFreeShipping = select((customer) => Boolean(customer.eligible_for_free_shipping), false);
+export const useHideSavedCardsInAccount = selecting(customerInfoReadAtom, (customer) =>
+  customer ? Boolean(customer.logged_in && customer.hide_saved_card) : true,
+);
+export const useIsSubscribedToNewsLetter = select((customer) => customer.subscribed_to_newsletter, false);
+export const useNewsLetterSubscriptionTitle = select(
+  (customer) => customer.subscribed_to_newsletter_btn_text || AppStrings.orderSuccess.CURATED_PRODUCTS_INBOX,
+  false,
+);
+export const useReferralSources = select(
+  (customer) => (customer.referral_source?.get ? customer.referral_source.options : null),
+  null,
+);
+export const useSmsSubscriptionStatus = select((customer) => Number(customer.sms_subscription_status) === 1, false);
+export const useSubscriptionExtensionStatus = select((customer) => customer.subscription_messages?.expiry ?? null, null);
+export const useUserOffer = select((customer) => customer.offer?.info || null, null);
+export const useKelmeritMessage = select(
+  (customer) => customer.kelmerit_message_v2 || customer.kelmerit_message || null,
+  null,
+);
+export const useKlvdPromoCode = select((customer) => customer.kdpc || null, null);
+/** Product names can follow the customer's own language. */
+export const useNativeLanguage = select(
+  (customer) => (customer.native_info ? (customer.native_info.language ?? '').toLowerCase() : null),
+  null,
+);
+
+/** The customer's own token, else the guest's. */
+export function useCrossDomainToken(): string {
+  const customerToken = useCustomerToken();
+  const guestToken = useGetCrossDomainToken();
+  return customerToken || guestToken;
+}
+
+const useSavings = select((customer) => customer.subscription_messages?.savings ?? null, null);
+/** What the membership has saved, in words. */
+export function useSubscriptionSavings() {
+  const savings = useSavings();
+  const currency = useCurrency();
+  const format = (amount: number | string | undefined) => {
+    const price = Number(toNumber(amount ?? 0));
+    return price > 0 ? formatPriceWithCurrency({ price, currency }) : '';
+  };
+  const { free_delivery_savings: delivery, cashback_savings: cashback, total_savings: total } = savings ?? {};
+  const [forDelivery, fromCashback, inTotal] = [delivery, cashback, total].map((saving) => format(saving?.amount));
+  const result = {
+    ...(forDelivery && { freeDelivery: { amount: forDelivery, shortMessage: delivery?.short_message ?? '' } }),
+    ...(fromCashback && {
+      cashback: {
+        amount: fromCashback,
+        shortMessage: cashback?.short_message ?? '',
+        sourceType: cashback?.source_type,
+      },
+    }),
+    ...(inTotal && {
+      total: { amount: inTotal, shortMessage: total?.short_message ?? '', message: total?.message ?? '' },
+    }),
+  };
+  return Object.keys(result).length ? result : null;
+}
+
+const NOT_FOR_NEWCOMERS = ['13', '14', '61', '62', '64'];
+/** Topics of a complaint; those that a newcomer cannot have come last. */
+export function useCustomerIssueTopics() {
+  const topics = useAppData('customer_issue_topics') || null;
+  const isNewUser = useIsNewUser();
+  if (!topics || !isNewUser) return topics;
+  const isLast = ({ topic_id: id }: { topic_id?: unknown }) => typeof id === 'string' && NOT_FOR_NEWCOMERS.includes(id);
+  return [...topics.filter((topic) => !isLast(topic)), ...topics.filter(isLast)];
+}

@@ -1,0 +1,230 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { AppStrings } from '@/core/app-strings';
+import type { CartItemModel } from '@/core/records/cart';
+import type { ProductModel } from '@/core/records/product';
+import type { Id } from '@/core/records/server-values';
+import type { KlvDailyStoreInfo, StandardSlotInfo } from '@/core/records/slot';
+import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
+
+import { appDataReadAtom, useCountryCode, useStandardSlotForKLVDaily } from './app-init';
+import { cellFamily, reading, selecting, store, writing } from './store';
+import { getMillisecondsToClosing, isStoreOpen } from './store-rules';
+import {
+  factoryStandardSlotInfoReadAtom,
+  standardSlotInfoReadAtom,
+  useIsMiniFactoryAsFactory,
+  useStandardSlotInfo,
+} from './store-slots';
+import {
+  expressIdLabelMapReadAtom,
+  expressReadAtom,
+  miniFactoryReadAtom,
+  sortedExpressIdsReadAtom,
+  useExpressStoreByIdCallback,
+  useGetSortedExpressStoreIdsAtom,
+  useIsAnyExpressStoreActive,
+  useIsExpressStoreOpenByIdCallback,
+} from './stores';
+
+type DeliveryTime = string | undefined;
+
+/** The store of daily essentials, as the server describes it. */
+export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = cellFamily<KlvDailyStoreInfo | null>(null);
+export const useGetKlvDailyStoreAtom = reading(klvDailyReadAtom);
+export const useSetKlvDailyStoreAtom = writing(klvDailyWriteAtom);
+export const useIsKlvDailyStoreActive = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.active));
+export const useKlvDailyDeliveryType = selecting(klvDailyReadAtom, (daily) =>
+  Number(daily?.active) === 1 ? daily?.slot_name || '' : '',
+);
+export const useKlvdCategoryLabel = selecting(klvDailyReadAtom, (daily) =>
+  daily?.active ? daily.category_label || '' : '',
+);
+export const useIsKlvdStandardSlot = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.use_standard_slot));
+export function useIsKlvdFromMiniFactoryAsFactoryStore(): boolean {
+  const isInStandardSlot = useStandardSlotForKLVDaily();
+  return useIsMiniFactoryAsFactory() && isInStandardSlot;
+}
+
+const useStoreId = selecting(appDataReadAtom, (data) => data?.store_id || '');
+export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
+  const storeId = useStoreId();
+  return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
+}
+
+/** Calls the latest callback every so often while the screen is there, at most `runs` times. */
+export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
+  const latest = useRef(callback);
+  const left = useRef(runs);
+  useEffect(() => {
+    latest.current = callback;
+  });
+  useEffect(() => {
+    left.current = runs;
+  }, [runs]);
+  useEffect(() => {
+    if (delay === null || delay === undefined) return undefined;
+    const timer = setInterval(() => {
+      if (left.current !== undefined) {
+        left.current -= 1;
+        if (left.current < 0) return clearInterval(timer);
+      }
+      latest.current();
+    }, delay);
+    return () => clearInterval(timer);
+  }, [delay]);
+}
+
+/** The slot of the factory, when it still delivers today. */
+export function useFactoryExpressSlot(): StandardSlotInfo | null {
+  const slot = useStandardSlotInfo();
+  return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
+}
+export function useFactoryExpressSlotCallback(): () => StandardSlotInfo | null {
+  const slot = useFactoryExpressSlot();
+  const latest = useRef(slot);
+  useEffect(() => {
+    latest.current = slot;
+  });
+  return useCallback(() => latest.current, []);
+}
+
+const SLOT_CHECK_MS = 60_000;
+/** The screen's own copy; another slot with the same words changes nothing. */
+export function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
+  const slot = useFactoryExpressSlot();
+  const getSlot = useFactoryExpressSlotCallback();
+  const [held, setHeld] = useState(slot);
+  const hold = (next: StandardSlotInfo | null) => {
+    if (next?.slot !== held?.slot) setHeld(next);
+  };
+  hold(slot);
+  useInterval(() => hold(getSlot()), SLOT_CHECK_MS);
+  return held;
+}
+export function useFactoryExpressInfo(): StandardSlotInfo | null {
+  const slot = useFactoryExpressSlotInfo();
+  const isQuicker = useIsAnyExpressStoreActive();
+  return slot?.slot && !isQuicker ? slot : null;
+}
+
+/** While the factory's slot of today shows, the daily store has nothing to add. */
+export function useShouldHideSlotForKlvd(): boolean {
+  const info = useFactoryExpressInfo();
+  return useStandardSlotForKLVDaily() && Boolean(info);
+}
+
+export function useKLVDailyDeliveryTime(): string {
+  const daily = useGetKlvDailyStoreAtom();
+  const slot = useStandardSlotInfo();
+  if (Number(daily?.active) !== 1) return '';
+  return (daily?.use_standard_slot ? slot?.deliveryTime : daily?.delivery) || '';
+}
+
+/** What a promise is made of, read at the moment of asking. */
+function readStores() {
+  const stores = [store.get(expressReadAtom), store.get(miniFactoryReadAtom)];
+  const countryCode = store.get(appDataReadAtom)?.country ?? '';
+  const factory = store.get(factoryStandardSlotInfoReadAtom);
+  const isMiniFactoryAsFactory = Boolean(factory?.isMiniFactoryAsFactory);
+  return {
+    mainStoreId: store.get(appDataReadAtom)?.store_id || '',
+    isMiniFactoryAsFactory,
+    slot: isMiniFactoryAsFactory ? factory?.slotInfo : store.get(standardSlotInfoReadAtom),
+    openIds: store
+      .get(sortedExpressIdsReadAtom)
+      .filter((id) => isStoreOpen(stores.find((record) => record.store_id === id), countryCode)),
+    labels: store.get(expressIdLabelMapReadAtom),
+  };
+}
+
+const has = (ids: Id[] | null | undefined, id: Id): boolean => ids?.some((known) => String(known) === String(id)) ?? false;
+
+/** When a product can be at the door. A card that is not redrawn still gets the promise of the moment. */
+export function useGetDeliveryTimeFn(): (product: Pick<ProductModel, 'is_klvd' | 'availabilities'>) => DeliveryTime {
+  const isDailyHidden = useShouldHideSlotForKlvd();
+  const dailyTime = useKLVDailyDeliveryTime();
+  return useCallback(
+    ({ is_klvd: isDaily, availabilities }) => {
+      if (isDaily) return isDailyHidden ? undefined : dailyTime;
+      const { openIds, labels, mainStoreId, isMiniFactoryAsFactory, slot } = readStores();
+      const openId = openIds.find((id) => has(availabilities, id));
+      if (openId !== undefined) return labels[String(openId)];
+      return has(availabilities, mainStoreId) || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
+    },
+    [isDailyHidden, dailyTime],
+  );
+}
+
+type Line = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
+
+/** The promise of the first open quick-delivery store that can bring a line. */
+function useQuickTimeOfLine(): (line: Line) => DeliveryTime {
+  const ids = useGetSortedExpressStoreIdsAtom();
+  const findStore = useExpressStoreByIdCallback();
+  const isOpen = useIsExpressStoreOpenByIdCallback();
+  return useCallback(
+    (line) => {
+      const id = ids.find((storeId) => {
+        const type = findStore(storeId)?.type;
+        return type && line[type as keyof Line] && isOpen(storeId);
+      });
+      return id === undefined ? undefined : store.get(expressIdLabelMapReadAtom)[String(id)];
+    },
+    [ids, findStore, isOpen],
+  );
+}
+
+export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
+  const isDailyHidden = useShouldHideSlotForKlvd();
+  const dailyTime = useKLVDailyDeliveryTime();
+  const getQuickTime = useQuickTimeOfLine();
+  const slot = useStandardSlotInfo();
+  const isMiniFactoryAsFactory = useIsMiniFactoryAsFactory();
+  if (line.klv_daily_only) return isDailyHidden ? undefined : dailyTime;
+  const quickTime = getQuickTime(line);
+  if (quickTime !== undefined) return quickTime;
+  return line.standard_store || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
+}
+
+/** What a line is promised this moment, for remembering it: a narrower rule than the line's own. */
+export function getRememberedTimeOfLine(line: Line): string {
+  const { openIds, labels, slot } = readStores();
+  const stores = [store.get(expressReadAtom), store.get(miniFactoryReadAtom)];
+  const openId = openIds.find((id) => {
+    const type = stores.find((record) => record.store_id === id)?.type;
+    return type && line[type as keyof Line];
+  });
+  if (openId !== undefined) return labels[String(openId)] ?? '';
+  return line.standard_store ? (slot?.deliveryTime ?? '') : '';
+}
+export const useDeliveryTimeForCartItemCallBack = () => getRememberedTimeOfLine;
+
+const MINUTE_MS = 60_000;
+
+/** "Order before 9:30 PM for 30 mins delivery", shortly before the store closes. */
+export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
+  const ids = useGetSortedExpressStoreIdsAtom();
+  const findStore = useExpressStoreByIdCallback();
+  const isOpen = useIsExpressStoreOpenByIdCallback();
+  const countryCode = useCountryCode();
+  if (isOff) return undefined;
+  const record = ids
+    .filter((id) => has(product.availabilities, id) && isOpen(id))
+    .map(findStore)
+    .find((found) => found && !found.use_scheduled_delivery_slot);
+  if (!record) return undefined;
+  const minutesLeft = Math.floor(getMillisecondsToClosing(record, countryCode) / MINUTE_MS);
+  if (minutesLeft > Number(record.notice_before_min || 0)) return undefined;
+  return `Order before ${record.closeTime} for ${record.delivery} delivery`;
+}
+
+/** What a cart line was promised when it still came from another kind of store. */
+export function usePreviousDeliveryTime(line: Line & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
+  const isDailyHidden = useShouldHideSlotForKlvd();
+  const present = useDeliveryTimeForCartItem(line);
+  if ((line.klv_daily_only && isDailyHidden) || !present) return undefined;
+  const remembered = getExpressDeliveryTimeFromStorage()[line.entity_id];
+  const isQuick = line.express_store || line.mini_factory;
+  return remembered && remembered.isExpress !== isQuick ? remembered.deliveryTime : undefined;
+}

@@ -1,0 +1,23 @@
+import { cellFamily, reading, selecting, writing } from './store';
+
+export interface GlobalErrorConfig {
+  title?: string;
+  message?: string;
+  actionText?: string;
+}
+
+const hasFields = (value: object): boolean => value instanceof Error || Object.keys(value).length > 0;
+
+/** The error that the shopper must see and acknowledge. One popup shows it; the last write wins. */
+export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = cellFamily<
+  GlobalErrorConfig | null,
+  GlobalErrorConfig | Error | null | undefined
+>(null, (given, _get, set, cell) => {
+  if (!given || !hasFields(given)) return set(cell, null);
+  const { actionText, message, title } = given as GlobalErrorConfig;
+  set(cell, { actionText, message, title });
+});
+
+export const useGetGlobalErrorAtom = reading(globalErrorReadAtom);
+export const useGlobalErrorConfig = selecting(globalErrorReadAtom, (error) => error);
+export const useSetGlobalErrorAtom = writing(globalErrorWriteAtom);

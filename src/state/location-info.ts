@@ -1,0 +1,42 @@
+import { Analytics } from '@/analytics/analytics';
+import { appData } from '@/core/app-data';
+import { validateIsGCC } from '@/core/constants';
+import type { LocationInfo } from '@/core/records/place';
+import { getLocationInfo, saveLocationInfo } from '@/core/storage';
+
+import { appDataReadAtom } from './app-init';
+import { cellFamily, selecting, writing } from './store';
+
+export const defaultLocationInfo: LocationInfo = {
+  city: '',
+  country: '',
+  locality: '',
+  pincode: '',
+  subcity: '',
+  geoLat: '',
+  geoLng: '',
+};
+
+/** The delivery location that the shopper chose; a write lays fields over it. */
+export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = cellFamily<
+  LocationInfo,
+  Partial<LocationInfo> | undefined
+>(getLocationInfo() ?? defaultLocationInfo, (fields, get, set, cell) => {
+  const location = { ...get(cell), ...fields };
+  set(cell, location);
+  appData.setCity(location.city);
+  appData.setLocality(location.locality);
+  appData.setPincode(location.pincode);
+  appData.setSubcity(location.subcity);
+  if (fields) saveLocationInfo(location);
+  Analytics.setUserLocation();
+});
+export const useSetLocationInfoAtom = writing(locationInfoWriteAtom);
+
+export const useCityAlias = selecting(locationInfoReadAtom, (location) => location.city);
+export const useLocality = selecting(locationInfoReadAtom, (location) => location.locality);
+export const usePincode = selecting(locationInfoReadAtom, (location) => location.pincode);
+export const useSubcity = selecting(locationInfoReadAtom, (location) => location.subcity);
+
+/** The Gulf countries work with cities and localities where India has pincodes. */
+export const useIsGCC = selecting(appDataReadAtom, (data) => validateIsGCC(data?.country));

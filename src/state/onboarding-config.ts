@@ -1,0 +1,48 @@
+import { Experiments } from '@/analytics/experiment';
+import type { OnboardingConfig, OnboardingConfigAnswer } from '@/core/records/onboarding';
+import { isValidHexColor } from '@/design-system/tokens';
+
+import { cellFamily, reading, selecting, store, writing } from './store';
+
+/** What a country decides before anything is drawn. */
+export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = cellFamily<
+  OnboardingConfig | null,
+  OnboardingConfigAnswer
+>(null, (answer, _get, set, cell) =>
+  set(cell, {
+    isGeolocationBasedOnboardingEnabled: answer.is_geo_location_enabled,
+    country: answer.country,
+    countries: answer.countries,
+    phoneCountryCode: answer.phone_country_code,
+    canSwitchCountry: answer.can_switch_country,
+    authToken: answer.token,
+    statusBarColor: isValidHexColor(answer.statusbar_color) ? answer.statusbar_color : '',
+    landingImage: answer.landing_image,
+    mapProviderConfig: answer.map_provider_config,
+  }),
+);
+export const useGetOnboardingConfigAtom = reading(onboardingConfigReadAtom);
+export const useSetOnboardingConfigAtom = writing(onboardingConfigWriteAtom);
+
+export const useCountryCodeFromOnboardingConfig = selecting(onboardingConfigReadAtom, (config) => config?.country);
+export const useCountriesFromOnboardingConfig = selecting(onboardingConfigReadAtom, (config) => config?.countries);
+export function useCountryInfoFromOnboardingConfig(code: string) {
+  return useCountriesFromOnboardingConfig()?.find((country) => country.code === code);
+}
+
+/** Newcomers find their place on a map where the country wants it and the experiment chose them. */
+export function getIsGeolocationOnboardingActive(): boolean {
+  if (!store.get(onboardingConfigReadAtom)?.isGeolocationBasedOnboardingEnabled) return false;
+  Experiments.geoLocationOnboarding.startExperiment();
+  return Experiments.geoLocationOnboarding.isNewVariant();
+}
+const useIsEnabled = selecting(onboardingConfigReadAtom, (config) => Boolean(config?.isGeolocationBasedOnboardingEnabled));
+export function useIsGeolocationOnboardingActive(): boolean {
+  useIsEnabled();
+  return getIsGeolocationOnboardingActive();
+}
+
+/** Set once the shopper has dealt with the address question of the home page, for the rest of the run. */
+export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = cellFamily(false);
+export const useGetDisableAddressModalAtom = reading(disableAddressModalReadAtom);
+export const useSetDisableAddressModalAtom = writing(disableAddressModalWriteAtom);

@@ -1,0 +1,11 @@
+import type { AppInitAnswer } from '@/core/records/app-init';
+
+import { cellFamily, reading, writing } from './store';
+
+type ProgressiveOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
+
+/** Rewards that the cart unlocks as it grows. */
+export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] =
+  cellFamily<ProgressiveOffers | null>(null);
+export const useGetProgressiveOfferAtom = reading(progressiveOfferReadAtom);
+export const useSetProgressiveOfferAtom = writing(progressiveOfferWriteAtom);

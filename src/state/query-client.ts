@@ -1,0 +1,50 @@
+import { MutationCache, QueryCache, QueryClient, type MutationOptions } from '@tanstack/react-query';
+
+import { GlobalError } from '@/core/errors';
+
+import { globalErrorWriteAtom } from './global-error';
+import { store } from './store';
+
+declare module '@tanstack/react-query' {
+  interface Register {
+    queryMeta: {
+      /** Told once, after the last attempt failed. */
+      onError?: (error: Error) => void;
+    };
+  }
+}
+
+function showGlobalError(error: Error): void {
+  if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
+}
+
+/**
+ * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds;
+ * mutations never, since an order or a payment must not go out twice.
+ */
+export const queryClient = new QueryClient({
+  queryCache: new QueryCache({
+    onError(error, query) {
+      query.meta?.onError?.(error);
+      showGlobalError(error);
+    },
+  }),
+  mutationCache: new MutationCache({
+    onError(error, _variables, _result, mutation) {
+      if (!mutation.options.onError) showGlobalError(error);
+    },
+  }),
+  defaultOptions: {
+    // Without a connection a call must fail, not wait: its loader would stay for ever.
+    queries: { networkMode: 'always', refetchOnWindowFocus: false, refetchOnReconnect: false },
+    mutations: { networkMode: 'always' },
+  },
+});
+
+/** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */
+export function runMutation<Data, Variables = void>(
+  options: MutationOptions<Data, Error, Variables>,
+  variables: Variables,
+): Promise<Data> {
+  return queryClient.getMutationCache().build(queryClient, options).execute(variables);
+}

@@ -1,0 +1,28 @@
+import type { AppInitAnswer } from '@/core/records/app-init';
+
+import { klvDailyWriteAtom } from './delivery-time';
+import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
+import { store } from './store';
+import { getSortedExpressStoreIdByTime } from './store-rules';
+import {
+  appExpressConfigWriteAtom,
+  combinedExpressConfigWriteAtom,
+  expressWriteAtom,
+  miniFactoryWriteAtom,
+  sortedExpressIdsWriteAtom,
+} from './stores';
+
+/** Fills the store and slot cells from any answer that names the stores of a place. */
+export function writeStoresFromAnswer(answer: AppInitAnswer): void {
+  const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
+  const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory);
+  store.set(expressWriteAtom, { store: expressStore });
+  store.set(miniFactoryWriteAtom, { store: miniFactory, isMiniFactoryAsFactory });
+  store.set(sortedExpressIdsWriteAtom, getSortedExpressStoreIdByTime({ expressStore, miniFactory }));
+  // Reads both stores, so it comes after them.
+  store.set(combinedExpressConfigWriteAtom, answer.combined_express_category);
+  store.set(klvDailyWriteAtom, answer.klv_daily_store_info ?? null);
+  store.set(standardSlotInfoWriteAtom, answer.standard_slot_info);
+  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory, slotInfo: answer.factory_standard_slot_info });
+  store.set(appExpressConfigWriteAtom, answer.app_express_config ?? null);
+}

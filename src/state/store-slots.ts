@@ -1,0 +1,86 @@
+import dayjs from 'dayjs';
+
+import { AppStrings } from '@/core/app-strings';
+import type { ExpressStoreConfig, SlotRecord, StandardSlotInfo } from '@/core/records/slot';
+
+import { cellFamily, reading, selecting, writing } from './store';
+
+type Moment = string | number | Date | null | undefined;
+
+const { TODAY, TOMORROW, TOMORROW_MORNING } = AppStrings.deliveryTime;
+const LONGEST_MINUTES = 90;
+
+// Dates of slots are read on the phone's own calendar.
+
+export const isToday = (date: Moment): boolean => Boolean(date) && dayjs(date).isSame(dayjs(), 'day');
+export const isTomorrow = (date: Moment): boolean => Boolean(date) && dayjs(date).isSame(dayjs().add(1, 'day'), 'day');
+export const isNowAfterTargetTime = (target: Moment): boolean => Boolean(target) && dayjs().isAfter(dayjs(target));
+export const isNowBeforeTargetTime = (target: Moment): boolean => Boolean(target) && dayjs().isBefore(dayjs(target));
+export const getDateWithMonth = (date: Moment): string => (date ? dayjs(date).format('D MMM') : '');
+export const getDayWithMonth = (date: Moment): string => (date ? dayjs(date).format('ddd, D MMM') : '');
+
+export function getDayLabel(date: Moment): string {
+  if (!date || !dayjs(date).isValid()) return '';
+  if (isToday(date)) return TODAY;
+  return isTomorrow(date) ? TOMORROW : dayjs(date).format('dddd');
+}
+
+function getDeliveryLabel(date: Moment, delivery = ''): string {
+  const day = getDayLabel(date);
+  return day === TOMORROW && delivery.toLowerCase().includes('am') ? TOMORROW_MORNING : `${day} ${delivery}`;
+}
+
+export function getExpressStoreDeliveryTime(store: ExpressStoreConfig | null | undefined): string {
+  return !store || store.store_id === -1 ? '' : getDeliveryLabel(store.date, store.delivery);
+}
+
+/** A scheduled slot in words, while it can still be ordered. */
+export function standardSlotInfoModel(slot: SlotRecord | null | undefined): StandardSlotInfo | null {
+  const cutoff = dayjs(slot?.cutoff || NaN);
+  if (!slot || !cutoff.isValid() || dayjs().isAfter(cutoff)) return null;
+  return {
+    cutoff: cutoff.format('h:mm A'),
+    slot: slot.slot_string ?? '',
+    slot_short: slot.slot_string_short ?? '',
+    day: getDayLabel(slot.start_time),
+    deliveryTime: getDeliveryLabel(slot.start_time, slot.slot_string_short),
+  };
+}
+
+/** The minutes that a delivery text promises, when it is a matter of minutes. */
+export function deliverySlotTime(text: string): number | undefined {
+  const minutes = /(\d+)\s*min/i.exec(text)?.[1];
+  return minutes !== undefined && Number(minutes) <= LONGEST_MINUTES ? Number(minutes) : undefined;
+}
+
+/** The next slot of the main store. */
+export const [__standardSlotInfoAtom, standardSlotInfoReadAtom, standardSlotInfoWriteAtom] = cellFamily<
+  StandardSlotInfo | null,
+  SlotRecord | null | undefined
+>(null, (slot, _get, set, cell) => set(cell, standardSlotInfoModel(slot)));
+export const useGetStandardSlotInfoAtom = reading(standardSlotInfoReadAtom);
+export const useSetStandardSlotInfoAtom = writing(standardSlotInfoWriteAtom);
+
+interface FactorySlot<Slot> {
+  /** The mini factory stands in for the main store. */
+  isMiniFactoryAsFactory?: boolean;
+  slotInfo?: Slot | null;
+}
+
+/** The next slot of the mini factory where it stands in for the main store. */
+export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] =
+  cellFamily<FactorySlot<StandardSlotInfo> | null, FactorySlot<SlotRecord> | null>(null, (given, _get, set, cell) =>
+    set(cell, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }),
+  );
+export const useFactoryStandardSlotInfo = selecting(factoryStandardSlotInfoReadAtom, (cell) => cell?.slotInfo ?? null);
+export const useFactoryStandardSlotInfoWriteAtom = writing(factoryStandardSlotInfoWriteAtom);
+export const useIsMiniFactoryAsFactory = selecting(factoryStandardSlotInfoReadAtom, (cell) =>
+  Boolean(cell?.isMiniFactoryAsFactory),
+);
+
+/** The slot that holds for this place. */
+export function useStandardSlotInfo(): StandardSlotInfo | null {
+  const standard = useGetStandardSlotInfoAtom();
+  const factory = useFactoryStandardSlotInfo();
+  return useIsMiniFactoryAsFactory() ? factory : standard;
+}

@@ -1,0 +1,222 @@
+import { useCallback, useMemo } from 'react';
+
+import { Queries } from '@/core/constants';
+import type { AppExpressConfig } from '@/core/records/app-init';
+import type { Id } from '@/core/records/server-values';
+import { StoreKeys, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
+import { formatTime } from '@/core/time-format';
+
+import { appDataReadAtom, useCountryCode } from './app-init';
+import { queryClient } from './query-client';
+import { cellFamily, reading, selecting, store, writing } from './store';
+import {
+  NO_STORE,
+  combineExpressStores,
+  createEmptyExpressConfig,
+  getCloseMessage,
+  getSortedExpressStoreIdByTime,
+  getStoresSortedAscendingByClosingTime,
+  isStoreOpen,
+  isValidStore,
+  type CombinedExpressConfig,
+} from './store-rules';
+import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from './store-slots';
+
+type Store = ExpressStoreConfig;
+
+/** Delivery labels by store id; a store that went keeps its last one. */
+export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = cellFamily<
+  Record<string, string>
+>({}, (labels, get, set, cell) => set(cell, { ...get(cell), ...labels }));
+export const useExpressIdLabelMapAtom = reading(expressIdLabelMapReadAtom);
+
+interface StoreWrite {
+  store?: Store | null;
+  /** Lays the fields over the stored record in place of replacing it. */
+  merge?: boolean;
+  isMiniFactoryAsFactory?: boolean;
+}
+
+const storeCells = (type: StoreKey) =>
+  cellFamily<Store, StoreWrite>(NO_STORE, ({ store: given, merge, isMiniFactoryAsFactory }, get, set, cell) => {
+    if (!given || (!merge && given.store_id === -1)) return set(cell, NO_STORE);
+    const stored = get(cell);
+    const base = isValidStore(stored) ? stored : createEmptyExpressConfig();
+    const deliveryLabel = getExpressStoreDeliveryTime(given);
+    const record: Store = {
+      ...(merge ? base : {}),
+      ...given,
+      type,
+      deliveryLabel,
+      ...(!merge && { closeTime: formatTime(given.end_time) }),
+      ...(type === StoreKeys.MINI_FACTORY && { isMiniFactoryAsFactory }),
+    };
+    set(cell, record);
+    set(expressIdLabelMapWriteAtom, { [String(record.store_id)]: deliveryLabel });
+  });
+
+export const [__expressAtom, expressReadAtom, expressWriteAtom] = storeCells(StoreKeys.EXPRESS_STORE);
+export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = storeCells(StoreKeys.MINI_FACTORY);
+export const useSetExpressAtom = writing(expressWriteAtom);
+export const useSetMiniFactoryAtom = writing(miniFactoryWriteAtom);
+
+/** Fastest delivery first. */
+export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIdsWriteAtom] = cellFamily<Id[]>([]);
+export const useGetSortedExpressStoreIdsAtom = reading(sortedExpressIdsReadAtom);
+export const useSetSortedExpressStoreIdsAtom = writing(sortedExpressIdsWriteAtom);
+
+/** Reads the two store cells, so they are written before it. */
+export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = cellFamily<
+  CombinedExpressConfig | null,
+  CombinedExpressConfig | null | undefined
+>(null, (given, get, set, cell) =>
+  set(cell, combineExpressStores(given, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
+);
+export const useSetCombinedExpressConfigAtom = writing(combinedExpressConfigWriteAtom);
+export const useIsExpressStoresCombined = selecting(combinedExpressConfigReadAtom, (config) =>
+  Boolean(Number(config?.active)),
+);
+export const useCombinedExpressLabel = selecting(combinedExpressConfigReadAtom, (config) => config?.label);
+export const useIsCombinedExpressHasSameDelivery = selecting(
+  combinedExpressConfigReadAtom,
+  (config) => config?.hasSameDeliveryTime,
+);
+
+const isActive = (record: Store): boolean => isValidStore(record) && Boolean(record.active);
+
+export const useExpressStoreConfig = reading(expressReadAtom);
+export const useMiniFactoryConfig = reading(miniFactoryReadAtom);
+export const useExpressStoreId = selecting(expressReadAtom, (record) => record.store_id);
+export const useMiniFactoryId = selecting(miniFactoryReadAtom, (record) => record.store_id);
+export const useIsExpressStoreActive = selecting(expressReadAtom, isActive);
+export const useIsMiniFactoryActive = selecting(miniFactoryReadAtom, isActive);
+export const useGetActiveExpressStore = selecting(expressReadAtom, (record) => (isActive(record) ? record : null));
+export const useGetActiveMiniFactory = selecting(miniFactoryReadAtom, (record) => (isActive(record) ? record : null));
+export function useIsAnyExpressStoreActive(): boolean {
+  const isExpressActive = useIsExpressStoreActive();
+  return useIsMiniFactoryActive() || isExpressActive;
+}
+
+/** Both quick-delivery stores that serve the place, open or not. */
+export function useExpressStores(): Store[] {
+  const [express, mini] = [useExpressStoreConfig(), useMiniFactoryConfig()];
+  return useMemo(() => [express, mini].filter(isValidStore), [express, mini]);
+}
+export function useExpressStoresIds(): Id[] {
+  const stores = useExpressStores();
+  return useMemo(() => stores.map((record) => record.store_id), [stores]);
+}
+export function useActiveExpressStores(): Store[] {
+  const stores = useExpressStores();
+  return useMemo(() => stores.filter(isActive), [stores]);
+}
+export function useActiveExpressStoreIds(): Id[] {
+  const stores = useActiveExpressStores();
+  return useMemo(() => stores.map((record) => record.store_id), [stores]);
+}
+
+export function useExpressStoreByIdCallback(): (id: Id) => Store | undefined {
+  const [express, mini] = [useExpressStoreConfig(), useMiniFactoryConfig()];
+  return useCallback((id) => [express, mini].find((record) => record.store_id === id), [express, mini]);
+}
+export const useExpressStoreById = (id: Id): Store | undefined => useExpressStoreByIdCallback()(id);
+
+export function useGetDefaultExpressStoreId(): Id {
+  const [expressId, miniId] = [useExpressStoreId(), useMiniFactoryId()];
+  return expressId && expressId !== -1 ? expressId : miniId;
+}
+export function useExpressStoreIcon(): string {
+  const [first] = useExpressStores();
+  return first?.category_icon || first?.category_tile || '';
+}
+export const usePriorityExpressStore = selecting(appDataReadAtom, (data): StoreKey | null => {
+  if (!data?.priority_express_store) return null;
+  return data.priority_express_store === StoreKeys.MINI_FACTORY ? StoreKeys.MINI_FACTORY : StoreKeys.EXPRESS_STORE;
+});
+
+/** The store with the shortest estimate for this very position. */
+export function useGetSmallestSlotStoreInfo(): Store | undefined {
+  const [first, second] = useActiveExpressStores().filter((record) => record.slot_eta);
+  return first && second && Number(second.slot_eta) < Number(first.slot_eta) ? second : first;
+}
+
+export function useSortedExpressStoreKeysByDeliveryTime(): StoreKey[] {
+  const findStore = useExpressStoreByIdCallback();
+  return useGetSortedExpressStoreIdsAtom()
+    .slice(0, 2)
+    .flatMap((id) => findStore(id)?.type ?? []);
+}
+export function useSortedActiveExpressStoreByDeliveryTime(): Store | undefined {
+  const records = [useExpressStoreConfig(), useMiniFactoryConfig()];
+  const [expressStore, miniFactory] = records.map((record) => (record.store_id === '-1' ? undefined : record));
+  return getSortedExpressStoreIdByTime({ expressStore, miniFactory })
+    .flatMap((id) => records.find((record) => record.store_id === id) ?? [])
+    .find(
+      (record) => record.active && record.date && !record.use_scheduled_delivery_slot && !record.isMiniFactoryAsFactory,
+    );
+}
+export function useStoresSortedAscendingByClosingTime(): Id[] {
+  const [expressStore, miniFactory] = [useExpressStoreConfig(), useMiniFactoryConfig()];
+  return getStoresSortedAscendingByClosingTime({ expressStore, miniFactory, countryCode: useCountryCode() });
+}
+
+export function useIsExpressStoreOpenByIdCallback(): (id: Id) => boolean {
+  const findStore = useExpressStoreByIdCallback();
+  const countryCode = useCountryCode();
+  return useCallback((id) => isStoreOpen(findStore(id), countryCode), [findStore, countryCode]);
+}
+export const useIsExpressStoreOpenById = (id: Id): boolean => useIsExpressStoreOpenByIdCallback()(id);
+export const useExpressCloseMessageById = (id: Id): string => getCloseMessage(useExpressStoreById(id));
+
+/** True while the shopper looks at what comes quickly, false for scheduled delivery. */
+export const [__isExpressModeAtom, isExpressModeReadAtom, isExpressModeWriteAtom] = cellFamily(false);
+export const useIsExpressMode = reading(isExpressModeReadAtom);
+export const useGetIsExpressMode = useIsExpressMode;
+export const useSetIsExpressMode = writing(isExpressModeWriteAtom);
+
+function setMode(isExpress: boolean): void {
+  store.set(isExpressModeWriteAtom, isExpress);
+  void queryClient.invalidateQueries({ queryKey: [Queries.HAS_PRODUCTS] });
+}
+const deliveryMode = {
+  setExpressDeliveryMode: () => setMode(true),
+  setScheduledExpressMode: () => setMode(false),
+};
+export const useSetDeliveryMode = () => deliveryMode;
+
+export const [appExpressConfigAtom, appExpressConfigReadAtom, appExpressConfigWriteAtom] =
+  cellFamily<AppExpressConfig | null>(null);
+export const useAppExpressConfig = reading(appExpressConfigReadAtom);
+export const useGetAppExpressConfig = useAppExpressConfig;
+export const useSetAppExpressConfig = writing(appExpressConfigWriteAtom);
+export function useInAppExpressActive(): boolean {
+  const config = useAppExpressConfig();
+  const fastest = useSortedActiveExpressStoreByDeliveryTime();
+  return Boolean(config?.active && fastest && config.express_store_ids?.length && config.scheduled_store_id?.length);
+}
+export const useGetSmallestSlotWindow = (): string =>
+  String(useSortedActiveExpressStoreByDeliveryTime()?.slot_window || '');
+
+interface DeliveryMessage {
+  prefix: string;
+  text: string;
+  suffix?: string;
+}
+
+/** "Get it in 20 minutes" */
+export function useExpressStoreDeliveryTimeMessage(): DeliveryMessage | null {
+  const fastest = useSortedActiveExpressStoreByDeliveryTime();
+  if (fastest?.slot_window) return { prefix: 'Get it in ', text: `${fastest.slot_window} minutes` };
+  if (!fastest?.date) return null;
+  return {
+    prefix: 'Get it ',
+    text: getDayLabel(fastest.date),
+    suffix: fastest.delivery ? `( ${fastest.delivery} )` : '',
+  };
+}
+/** "Get it Tomorrow" */
+export function useStandardStoreDeliveryTimeMessage(): DeliveryMessage | null {
+  const slot = useStandardSlotInfo();
+  const text = slot?.day || slot?.slot_short;
+  return text ? { prefix: 'Get it ', text } : null;
+}

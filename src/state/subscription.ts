@@ -1,0 +1,187 @@
+import { useQuery } from '@tanstack/react-query';
+import { useCallback, useState } from 'react';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries, SubscriptionState } from '@/core/constants';
+import { htmlToText } from '@/core/html-to-text';
+import type { ActiveSubscription, ResubscriptionPlan } from '@/core/records/plan';
+import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
+
+import { useVipConfig } from './app-init';
+import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
+import { useIsLoggedIn } from './customer';
+import { cellFamily, reading, writing } from './store';
+import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
+
+/** The membership among the kinds of subscription. */
+const FREE_SHIPPING = 'freeshipping';
+
+/** A plan offered for buying again; anything but a record means none. */
+export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] =
+  cellFamily<unknown>([]);
+export const useGetVipResubscriptionPlanAtom = reading(vipReSubscriptionPlanReadAtom);
+export const useSetVipResubscriptionPlanAtom = writing(vipReSubscriptionPlanWriteAtom);
+
+/** True once an order with a plan was confirmed. */
+export const [__vipPlanTypePurchasedAtom, vipPlanTypePurchasedReadAtom, vipPlanTypePurchasedWriteAtom] =
+  cellFamily(false);
+export const useGetVipPlanTypePurchasedAtom = reading(vipPlanTypePurchasedReadAtom);
+export const useSetVipPlanTypePurchasedAtom = writing(vipPlanTypePurchasedWriteAtom);
+
+/** True while a plan is being put into the cart or taken out. */
+export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = cellFamily(false);
+const useIsVipCartUpdating = reading(vipCartUpdatingReadAtom);
+const useSetIsVipCartUpdating = writing(vipCartUpdatingWriteAtom);
+
+interface SubscriptionRequest {
+  subscriptionType?: string;
+}
+export interface ActiveSubscriptionsAnswer {
+  subscriptions?: ActiveSubscription[];
+}
+
+export function getActiveSubscriptions({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) {
+  return Api.get<ActiveSubscriptionsAnswer>({
+    baseURL: apiEndpoints.getActiveSubscriptions(),
+    endpoint: `/${subscriptionType}`,
+    params: { no_app_code: true },
+  });
+}
+export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) =>
+  [Queries.ACTIVE_SUBSCRIPTIONS, subscriptionType] as const;
+
+export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
+  return useQuery<ActiveSubscriptionsAnswer | null>({
+    queryKey: getActiveSubscriptionsQueryKey(request),
+    queryFn: () => getActiveSubscriptions(request),
+    enabled: useIsLoggedIn(),
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+}
+export function useActiveSubscriptions(): ActiveSubscription[] {
+  return recordsOf(useActiveSubscriptionsQuery().data?.subscriptions);
+}
+
+const useMembership = (): ActiveSubscription | undefined =>
+  useActiveSubscriptions().find((subscription) => subscription.subscription_type === FREE_SHIPPING);
+export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
+export const useIsActiveVipSubscriber = useIsActiveSubscriber;
+export const useVipSavingsAmount = () => useMembership()?.savings ?? 0;
+export function useExtendVipSubscriptionPlan(): ActiveSubscription | null {
+  const config = useVipConfig();
+  const membership = useMembership();
+  return isConfigured(config) && config.can_extend_subscription ? (membership ?? null) : null;
+}
+
+const DAY_MS = 86_400_000;
+
+/** Whether a membership is in its last days; it holds to the end of its end date. */
+export function isInExtensionWindow(endAt: string | undefined, days: number, now: number): boolean {
+  const [year = NaN, month = NaN, day = NaN] = (endAt ?? '').split('-').map(Number);
+  const daysLeft = Math.ceil((new Date(year, month - 1, day, 23, 59, 59, 999).getTime() - now) / DAY_MS);
+  return daysLeft > 0 && daysLeft <= days;
+}
+export function useCanExtendVipSubscription(): boolean | null {
+  const config = useVipConfig();
+  const membership = useExtendVipSubscriptionPlan();
+  if (!membership) return null;
+  return isInExtensionWindow(membership.end_at, Number(config?.extend_subscription?.days || 0), Date.now());
+}
+
+function useOfferedPlan(): ResubscriptionPlan | null {
+  const plan = useGetVipResubscriptionPlanAtom();
+  const isLoggedIn = useIsLoggedIn();
+  const hasConfig = Boolean(useVipConfig());
+  return isLoggedIn && hasConfig && isRecord(plan) && plan.product_id ? (plan as unknown as ResubscriptionPlan) : null;
+}
+export const useIsVipResubscription = (): boolean => Boolean(useOfferedPlan());
+export function useIsVipOnlyResubscription(): boolean {
+  const plan = useOfferedPlan();
+  return useSubscriptionPlanProductIds().includes(String(plan?.product_id ?? ''));
+}
+export function useVipResubscriptionPlan() {
+  const plan = useOfferedPlan();
+  const config = useVipConfig();
+  return plan && { plan, title: config?.title };
+}
+export function useResubscriptionBannerData(): { title: string; subTitle: string } {
+  const config = useVipConfig();
+  if (!useIsVipResubscription()) return { title: '', subTitle: '' };
+  const content = config?.content as
+    | { resubscription?: { banner?: { title?: string; subtitle?: string } } }
+    | undefined;
+  const banner = content?.resubscription?.banner;
+  return {
+    title: htmlToText(banner?.title),
+    subTitle: htmlToText(config?.resubscription_plan?.profit) || htmlToText(banner?.subtitle),
+  };
+}
+
+/** Members' prices stay as they were while a plan is on its way in or out of the cart. */
+export function useIsEligibleForSubscriptionBenefit(): boolean {
+  const isMember = useIsActiveSubscriber();
+  const isEligible = Boolean(useGetSubscriptionProductInCart()) || isMember;
+  const isUpdating = useIsVipCartUpdating();
+  const [kept, setKept] = useState(isEligible);
+  if (!isUpdating && kept !== isEligible) setKept(isEligible);
+  return isUpdating ? kept : isEligible;
+}
+
+interface ConfirmedOrders {
+  orderData?: { orders?: { order_items?: { product_id?: Id }[] }[] } | null;
+}
+export function useIsVIPPlanPurchasedCallback(): (confirmation: ConfirmedOrders) => boolean {
+  const planIds = useSubscriptionPlanProductIds();
+  return useCallback(
+    ({ orderData }) =>
+      recordsOf(orderData?.orders)
+        .flatMap((order) => recordsOf(order.order_items))
+        .some((item) => planIds.includes(item.product_id as string)),
+    [planIds],
+  );
+}
+export const useIsVIPPlanPurchased = (confirmation: ConfirmedOrders): boolean =>
+  useIsVIPPlanPurchasedCallback()(confirmation);
+
+interface Standing {
+  isEnabled: boolean;
+  isLoggedIn: boolean;
+  isMember: boolean;
+  isResubscription: boolean;
+  isPlanInCart: boolean;
+  isUpdating: boolean;
+  canExtend: boolean | null;
+}
+
+/** Where the customer stands with the membership. */
+export function getCartSubscriptionState(standing: Standing): SubscriptionState {
+  if (!standing.isLoggedIn || !standing.isEnabled) return SubscriptionState.None;
+  if (standing.isUpdating) return SubscriptionState.Updating;
+  if (standing.isPlanInCart) return SubscriptionState.InCart;
+  if (standing.isMember && standing.canExtend) return SubscriptionState.Extend;
+  if (standing.isResubscription) return SubscriptionState.Resubscribe;
+  return standing.isMember ? SubscriptionState.None : SubscriptionState.Promotion;
+}
+
+export function useSubscriptionState() {
+  const isActiveSubscriber = useIsActiveSubscriber();
+  const isVipProductInCart = useIsSubscriptionProductInCart();
+  const isVipAddToCardUpdating = useIsVipCartUpdating();
+  return {
+    subscriptionState: getCartSubscriptionState({
+      isEnabled: useIsVipEnabled(),
+      isLoggedIn: useIsLoggedIn(),
+      isMember: isActiveSubscriber,
+      isResubscription: useIsVipResubscription(),
+      isPlanInCart: isVipProductInCart,
+      isUpdating: isVipAddToCardUpdating,
+      canExtend: useCanExtendVipSubscription(),
+    }),
+    isVipAddToCardUpdating,
+    setIsVipAddToCartUpdating: useSetIsVipCartUpdating(),
+    isActiveSubscriber,
+    isVipProductInCart,
+  };
+}

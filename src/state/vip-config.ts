@@ -1,0 +1,118 @@
+import { useCallback, useMemo } from 'react';
+
+import type { SubscriptionPlan, VipConfig } from '@/core/records/plan';
+import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import { staticFile } from '@/core/static-files';
+
+import { appDataReadAtom } from './app-init';
+import { useIsGCC } from './location-info';
+import { selecting } from './store';
+
+type Config = VipConfig | null | undefined;
+
+/** An absent or empty configuration switches the membership off everywhere. */
+export const isConfigured = (config: Config): config is VipConfig => isRecord(config) && Object.keys(config).length > 0;
+
+/** Derived once for each configuration: cards and lines ask for the same lists again and again. */
+const select = <Selected>(selector: (config: VipConfig | null) => Selected) =>
+  selecting(appDataReadAtom, (data) => selector(data?.subscription_plans ?? null));
+
+export function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | null {
+  const plans = recordsOf(config?.plans);
+  if (!plans.length) return null;
+  return plans.map((plan) => ({
+    productId: plan.product_id,
+    name: plan.name ?? '',
+    price: plan.price ?? 0,
+    mrp: plan.mrp ?? 0,
+    subText: plan.subtext ?? '',
+  }));
+}
+
+const filled = <Item>(list: Item[] | null | undefined): Item[] | null => (list?.length ? list : null);
+const NO_STYLES: Record<string, unknown> = {};
+
+export const useIsVipEnabled = select((config) => isConfigured(config) && Boolean(config.active));
+export const useSubscriptionPlans = select(getSubscriptionPlans);
+export const useSubscriptionPlanProductIds = select((config) =>
+  (getSubscriptionPlans(config) ?? []).map((plan) => String(plan.productId)),
+);
+export const useOldSubscriptionPlanProductIds = select((config) => (config?.old_vip_products ?? []).map(String));
+export const useFirstSubscriptionPlan = select((config) => getSubscriptionPlans(config)?.[0] ?? null);
+
+export const useActiveVipBenefits = select((config) => filled(config?.active_subscriber_benefits));
+export const useSubscriptionFaq = select((config) => filled(config?.benefits));
+export const useVipBannerInHomeScreen = select((config) => Boolean(config?.show_banner_on_home));
+export const useVipHomeIntroBannerUrl = select((config) => config?.home_intro_banner || '');
+export const useSubscriptionCheckoutMessage = select((config) =>
+  config ? config.subscription_checkout_message || 'You have Free Shipping Subscription' : '',
+);
+export const useSubscriptionPlanTC = select((config) => config?.tnc || '');
+export const useVipNotice = select((config) => config?.notice || '');
+export const useSubscriptionPlanStyles = select((config) => config?.styles || NO_STYLES);
+export const useVipSavedShippingAmount = select((config) => config?.saved_shipping_amount || 0);
+const useVipTitle = select((config) => (config ? config.title || '' : null));
+
+interface SelectedPlan {
+  selectedVipPlan: SubscriptionPlan | undefined;
+  title: string;
+}
+
+export function useGetSelectedVipPlan(id: string) {
+  const plans = useSubscriptionPlans();
+  const title = useVipTitle();
+  const getSelectedVipPlan = useCallback(
+    (productId: Id): SelectedPlan | null => {
+      if (!plans || title === null || !productId) return null;
+      return { selectedVipPlan: plans.find((plan) => String(plan.productId) === productId), title };
+    },
+    [plans, title],
+  );
+  const selected = getSelectedVipPlan(id);
+  return { selectedVipPlan: selected?.selectedVipPlan ?? null, title: selected?.title ?? null, getSelectedVipPlan };
+}
+
+/** The plan with which a member extends the membership. */
+export const useActiveVipSubscriptionPlan = select((config) => {
+  if (!isConfigured(config) || !Object.keys(config.active_subscription ?? {}).length) return null;
+  const activeId = config.active_subscription?.product_id;
+  const plan = getSubscriptionPlans(config)?.find(({ productId }) => String(productId) === activeId);
+  return { ...plan, title: config.title || '' };
+});
+
+const ICONS = 'images/mobile/icons';
+/** Where each picture stands in the configuration, and which one it replaces. */
+const ASSETS = {
+  logo: ['logo', `${ICONS}/klv_orvane.png`],
+  logoSmall: ['logo_small', 'images/orvane/orvane-animation-64.webp'],
+  offersImage: ['offers', `${ICONS}/orvane_offer.png`],
+  purchaseBanner: ['purchase_banner', `${ICONS}/orvane_purchase_banner.jpg`],
+  emptyBanner: ['empty_banner', `${ICONS}/empty_banner.png`],
+  planAddedToCart: ['plan_added_to_cart', `${ICONS}/orvane_plan_added_to_cart.png`],
+  sheetHeader: ['popup_header', `${ICONS}/orvane_pop_up_header.png`],
+  screenHeader: ['screen_header', `${ICONS}/orvane_screen_header_cashback.png`],
+  upgradePopup: ['orvane_upgrade_popup', `${ICONS}/orvane_upgrade_cashback.jpeg`],
+} as const;
+type Assets = Record<keyof typeof ASSETS, string>;
+
+const useConfiguredAssets = select((config) => config?.assets);
+export function useSubscriptionAssets(): Assets {
+  const configured = useConfiguredAssets();
+  return useMemo(
+    () =>
+      Object.fromEntries(
+        Object.entries(ASSETS).map(([name, [key, path]]) => [name, configured?.[key] || staticFile(path)]),
+      ) as Assets,
+    [configured],
+  );
+}
+
+const LEAST_SAVING = 5;
+const LEAST_SAVING_IN_INDIA = 10;
+
+/** Whether an order paid enough for its shipping to speak of the membership. */
+export function useCanShowVipSavingsBanner(order: { shippingChanges?: Amount; shippingDiscount?: Amount }): boolean {
+  const least = useIsGCC() ? LEAST_SAVING : LEAST_SAVING_IN_INDIA;
+  if (!Number(order.shippingChanges)) return false;
+  return Number(order.shippingChanges) - Number(order.shippingDiscount || 0) >= least;
+}
