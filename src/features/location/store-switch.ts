@@ -8,7 +8,7 @@ import { getAppInfo, getAppid, updateCityInAppInfo, updateExpressLocationInfo } 
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
-import type { LocationInfo } from '@/core/records/place';
+import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
@@ -18,8 +18,8 @@ import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runMutation } from '@/state/query-client';
-import { writeStoresFromAnswer } from '@/state/store-answer';
 import { store } from '@/state/store';
+import { writeStoresFromAnswer } from '@/state/store-answer';
 import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from '@/state/stores';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
@@ -27,17 +27,25 @@ import { INIT_QUERY_KEY } from '../launch/app-init';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
 import { forceLocalitySelectionWriteAtom } from './app-info';
 
-/** A place inside a city. In the Gulf `city` is the chosen one. */
-export type SwitchLocation = Pick<LocationInfo, 'city' | 'locality' | 'pincode'> &
-  Partial<Pick<LocationInfo, 'geoLat' | 'geoLng'>>;
+/** In the Gulf countries `city` is the chosen city, which the stores there know as `subcity`. */
+export interface StoreLocation {
+  city: string;
+  locality: string;
+  pincode: string;
+  geoLat?: string;
+  geoLng?: string;
+}
 
-const getCachedInit = () => queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
+interface SetLocationAnswer extends AppInitAnswer {
+  express_store_id?: Id;
+}
 
-function forgetAddresses(): void {
+function forgetCheckoutAddresses(): void {
   store.set(lastUsedAddressWriteAtom, null);
   store.set(defaultAddressWriteAtom, null);
 }
 
+/** Moves the shopper to another city: its store, categories and offers. */
 export async function setCity({ city }: { city: string }): Promise<AppInitData> {
   const answer = await Api.post<AppInitAnswer>({
     baseURL: apiEndpoints.getBaseUrl(),
@@ -45,7 +53,7 @@ export async function setCity({ city }: { city: string }): Promise<AppInitData> 
     params: { v: 2 },
     postData: { city, appid: getAppid() },
   });
-  if (answer.city) updateCityInAppInfo(answer.city);
+  updateCityInAppInfo(answer.city || city);
   return cityDataModel(answer);
 }
 
@@ -54,16 +62,15 @@ export const setCitySync = mutationOptions({
   onSuccess(data, { city }) {
     store.set(appDataWriteAtom, { data, merge: true });
     store.set(categoryMapWriteAtom, data.category_map ?? null);
-    queryClient.setQueryData(INIT_QUERY_KEY, { ...getCachedInit(), ...data });
+    queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
     store.set(vipReSubscriptionPlanWriteAtom, data.subscription_plans?.resubscription_plan ?? []);
     store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
-    // The place inside the new city brings its own stores.
     store.set(expressWriteAtom, { store: null });
     store.set(miniFactoryWriteAtom, { store: null, isMiniFactoryAsFactory: false });
+    store.set(progressiveOfferWriteAtom, data.progressive_offers_v2 ?? null);
     store.set(sortedExpressIdsWriteAtom, []);
     store.set(klvDailyWriteAtom, null);
-    store.set(progressiveOfferWriteAtom, data.progressive_offers_v2 ?? null);
-    forgetAddresses();
+    forgetCheckoutAddresses();
     startCartSync();
     appData.setStoreId(data.store_id);
     store.set(forceLocalitySelectionWriteAtom, false);
@@ -71,9 +78,10 @@ export const setCitySync = mutationOptions({
 });
 export const useSetCityMutation = () => useMutation(setCitySync);
 
-export async function setLocation(location: SwitchLocation): Promise<AppInitAnswer> {
+/** Asks which stores of the city serve this very place. */
+export async function setLocation(location: StoreLocation): Promise<SetLocationAnswer> {
   const { city, locality, pincode, geoLat = '', geoLng = '' } = location;
-  const answer = await Api.post<AppInitAnswer & { express_store_id?: string }>({
+  const answer = await Api.post<SetLocationAnswer>({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setLocation',
     params: { v: 4 },
@@ -93,44 +101,64 @@ export async function setLocation(location: SwitchLocation): Promise<AppInitAnsw
 export const setLocationSync = mutationOptions({
   mutationFn: setLocation,
   onSuccess(answer, { city, pincode, locality, geoLat = '', geoLng = '' }) {
-    const init = getCachedInit();
-    const mainCity = init?.city || getAppInfo()?.city || '';
+    const initData = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
+    const initCity = initData?.city || getAppInfo()?.city || '';
     store.set(locationInfoWriteAtom, {
       pincode,
       locality,
-      city: isGCCPincode(pincode) ? mainCity : city,
+      city: isGCCPincode(pincode) ? initCity : city,
       subcity: city,
       geoLat,
       geoLng,
     });
-    writeStoresFromAnswer({ ...answer, combined_express_category: init?.combined_express_category });
-    forgetAddresses();
+    // How quick deliveries are combined is the city's matter; this answer does not know it.
+    writeStoresFromAnswer({ ...answer, combined_express_category: initData?.combined_express_category });
+    forgetCheckoutAddresses();
     store.set(forceLocalitySelectionWriteAtom, false);
   },
 });
 export const useSetLocationMutation = () => useMutation(setLocationSync);
 
-async function switchStore(location: SwitchLocation): Promise<AppInitAnswer> {
-  const { city, pincode } = location;
-  const wasCountrySwitched = appData.getIsCountrySwitchInProgress();
-  appData.setIsCountrySwitchInProgress(false);
-  store.set(storeSwitchLoaderWriteAtom, true);
-  try {
-    const init = store.get(appDataReadAtom);
-    // A Gulf country is one city to its store.
-    const staysInCity = isGCCPincode(pincode) || city === init?.city;
-    const [, newCity] = staysInCity ? [] : await to(runMutation(setCitySync, { city }));
-    const answer = await runMutation(setLocationSync, location);
-
-    const data = staysInCity ? (wasCountrySwitched ? init : null) : newCity;
-    const stores = { ...answer, store_id: data?.store_id, catalog_service_config: init?.catalog_service_config };
-    if (data && hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
-    return answer;
-  } finally {
-    store.set(storeSwitchLoaderWriteAtom, false);
-  }
+/** The daily-essentials store has categories of its own, which belong to the city's store. */
+function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationAnswer): void {
+  const stores: AppInitData = {
+    ...answer,
+    store_id: storeId,
+    catalog_service_config: store.get(appDataReadAtom)?.catalog_service_config,
+  };
+  if (hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
 }
 
-/** Brings the stores that serve a place. */
-export const storeSwitch = mutationOptions({ mutationFn: switchStore });
-export const useStoreSwitchMutation = () => useMutation(storeSwitch);
+async function switchStores(location: StoreLocation): Promise<SetLocationAnswer> {
+  const isCountrySwitched = appData.getIsCountrySwitchInProgress();
+  appData.setIsCountrySwitchInProgress(false);
+
+  const { city, locality, pincode, geoLat = '', geoLng = '' } = location;
+  const place = { city, locality, pincode, geoLat, geoLng };
+  const present = store.get(appDataReadAtom);
+  // A Gulf country has one store for all its cities.
+  if (isGCCPincode(pincode) || city === (present?.city ?? '')) {
+    const answer = await runMutation(setLocationSync, place);
+    if (present && isCountrySwitched) startDailyStoreCategories(present.store_id, answer);
+    return answer;
+  }
+
+  // Without the city's own data its stores can still be asked for.
+  const [, cityData] = await to(runMutation(setCitySync, { city }));
+  const answer = await runMutation(setLocationSync, place);
+  if (cityData) startDailyStoreCategories(cityData.store_id, answer);
+  return answer;
+}
+
+/** Turns a delivery location into the stores that serve it. */
+export const storeSwitchSync = mutationOptions({
+  async mutationFn(location: StoreLocation) {
+    store.set(storeSwitchLoaderWriteAtom, true);
+    try {
+      return await switchStores(location);
+    } finally {
+      store.set(storeSwitchLoaderWriteAtom, false);
+    }
+  },
+});
+export const useStoreSwitchMutation = () => useMutation(storeSwitchSync);

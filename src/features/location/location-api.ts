@@ -1,0 +1,240 @@
+import { keepPreviousData, mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { useCallback } from 'react';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { CountryCodes, Queries, validateIsGCC, type ServiceabilityCheckEvents } from '@/core/constants';
+import {
+  getCountryCodeFromCountry,
+  getGCCLocalities,
+  getValidLocalityForReverseGeocodeData,
+} from '@/core/location-rules';
+import type { AddressSearchResult, ReverseGeocodeModel, ServiceabilityResult } from '@/core/records/place';
+import { recordsOf, type Amount } from '@/core/records/server-values';
+import { appDataReadAtom } from '@/state/app-init';
+import { crossDomainTokenReadAtom, customerInfoReadAtom, useGetCrossDomainToken } from '@/state/customer';
+import { onboardingConfigReadAtom } from '@/state/onboarding-config';
+import { useCountryForAddressSelection } from '@/state/addresses';
+import { store } from '@/state/store';
+
+import {
+  getPincodeLocalitiesMap,
+  useCities,
+  useGetAllLocalities,
+  type City,
+} from './localities';
+import { getCurrentLocation } from './position';
+
+const JSON_CONTENT = { 'content-type': 'application/json' };
+
+const getCountry = () => store.get(appDataReadAtom)?.country || store.get(onboardingConfigReadAtom)?.country || '';
+
+function getSignedInCustomer() {
+  const customer = store.get(customerInfoReadAtom);
+  return customer?.logged_in ? customer : undefined;
+}
+
+/** The customer's own token, else the guest's. */
+const getToken = () => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';
+
+function ask<Answer>(url: string, params: Record<string, unknown>, headers?: Record<string, string>): Promise<Answer> {
+  return Api.get<Answer>({ baseURL: url, endpoint: '', params, headers, authToken: getToken() });
+}
+
+export interface ServiceabilityCheck {
+  lat: string;
+  lng: string;
+  pincode?: string;
+  locality?: string;
+  city?: string;
+  addressId?: string;
+  serviceability_check_only?: boolean;
+  event?: (typeof ServiceabilityCheckEvents)[keyof typeof ServiceabilityCheckEvents];
+  /** Metres, with the phone's own position. */
+  location_accuracy?: string;
+  screenName: string;
+}
+
+/** Whether a store serves a point, and what is there. */
+export const serviceabilityCheck = mutationOptions({
+  mutationFn: (check: ServiceabilityCheck) =>
+    ask<ServiceabilityResult>(
+      apiEndpoints.getServiceableAddressUrl(),
+      {
+        lat: check.lat,
+        lng: check.lng,
+        pincode: check.pincode,
+        locality: check.locality,
+        city: check.city,
+        cc: getCountry(),
+        serviceability_check_only: check.serviceability_check_only,
+        event: check.event,
+        addressId: check.addressId,
+        customerId: String(getSignedInCustomer()?.id ?? ''),
+        location_accuracy: check.location_accuracy,
+        screenName: check.screenName,
+      },
+      JSON_CONTENT,
+    ),
+});
+export const useCheckLocationServiceabilityMutation = () => useMutation(serviceabilityCheck);
+
+interface PointAnswer {
+  data?: { lat?: Amount; lng?: Amount };
+}
+
+export interface CentroidRequest {
+  locality?: string;
+  city?: string;
+  pincode?: string;
+  cc?: string;
+  screenName: string;
+}
+
+/** The middle of a locality. */
+export const centroidLookup = mutationOptions({
+  mutationFn: (request: CentroidRequest) => ask<PointAnswer>(apiEndpoints.getCentroidUrl(), { ...request }),
+});
+export const useGetCentroidMutation = () => useMutation(centroidLookup);
+
+/** Where a search result lies that came without coordinates. */
+export const locationDetailsLookup = mutationOptions({
+  mutationFn: (request: { placeId: string; screenName: string }) =>
+    ask<PointAnswer>(apiEndpoints.getLocationDetailsUrl(), { ...request }),
+});
+export const useGetLocationDetailsMutation = () => useMutation(locationDetailsLookup);
+
+const SEARCH_FRESH_MS = 5 * 60_000;
+
+export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
+  const countryCode = useCountryForAddressSelection() || CountryCodes.IN;
+  // The search knows guests only, also while a customer is signed in.
+  const token = useGetCrossDomainToken();
+  return useQuery({
+    queryKey: [searchText, countryCode, token, Queries.SEARCH_ADDRESS],
+    async queryFn(): Promise<AddressSearchResult[]> {
+      const answer = await Api.get<{ data?: AddressSearchResult[] }>({
+        baseURL: apiEndpoints.getSearchAutoCompleteUrl(),
+        endpoint: '',
+        params: { searchText, cc: countryCode, screenName: 'SelectAddressScreen' },
+        authToken: token,
+      });
+      return recordsOf(answer.data);
+    },
+    enabled,
+    staleTime: SEARCH_FRESH_MS,
+    placeholderData: keepPreviousData,
+  });
+}
+
+export interface GeolocationValidation {
+  lat: string;
+  lng: string;
+  city: string;
+  locality: string;
+  pincode: string;
+  screenName: string;
+}
+
+/** Whether a saved address may take a new pin. */
+export const geolocationValidation = mutationOptions({
+  mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
+    ask<{ can_save_geolocation?: boolean; message?: string }>(
+      apiEndpoints.getValidateGeolocationLocationUrl(),
+      { lat, lng, city, locality, pincode, cc: getCountry(), screenName },
+      JSON_CONTENT,
+    ),
+});
+export const useValidateGeolocationMutation = () => useMutation(geolocationValidation);
+
+interface GeocodedPlace {
+  area?: string;
+  city?: string;
+  state?: string;
+  locality?: string;
+  pincode?: Amount;
+  formattedAddress?: string;
+  formatted_address?: string;
+  street?: string;
+  subcity?: string;
+}
+
+interface GeocodeRequest {
+  country: string;
+  lat: Amount;
+  lng: Amount;
+}
+
+/** The place at a point. */
+export const reverseGeocoding = mutationOptions({
+  async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
+    if (!getToken()) throw new Error(AppStrings.errors.NO_TOKEN);
+    const answer = await ask<{ results?: GeocodedPlace[] }>(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 });
+    const [place] = recordsOf(answer.results);
+    if (!place?.area) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+    return {
+      locality: place.locality,
+      city: place.city,
+      pincode: Number(place.pincode) || undefined,
+      countryCode: getCountryCodeFromCountry(place.area),
+      state: place.state,
+      lat,
+      lng,
+      formattedAddress: place.formattedAddress || place.formatted_address,
+      area: place.area,
+      street: place.street || '',
+      subcity: place.subcity || '',
+    };
+  },
+});
+export const useReverseGeocodeMutation = () => useMutation(reverseGeocoding);
+
+/** The place where the phone is. */
+export function useReverseGeocodeLocation({ countryCode }: { countryCode: string }) {
+  const { mutateAsync: reverseGeocode } = useReverseGeocodeMutation();
+  return useCallback(async () => {
+    const { coords } = await getCurrentLocation();
+    return reverseGeocode({ country: countryCode, lat: coords.latitude, lng: coords.longitude });
+  }, [countryCode, reverseGeocode]);
+}
+
+type PlaceOfCity = Pick<ReverseGeocodeModel, 'city' | 'state'>;
+
+function findCity(cities: City[], { city, state }: PlaceOfCity): string | undefined {
+  const find = (wanted: string | undefined) =>
+    wanted ? cities.find(({ name }) => name.toLowerCase() === wanted.toLowerCase())?.name : undefined;
+  return find(city) ?? find(state);
+}
+
+/** Finds the served city that a geocoded place lies in. */
+export function useGetValidCityForReverseGeocodeData(countryCode: string) {
+  const cities = useCities(countryCode);
+  return useCallback((place: PlaceOfCity) => findCity(cities, place), [cities]);
+}
+
+type PlaceOfLocality = PlaceOfCity & Pick<ReverseGeocodeModel, 'countryCode' | 'locality' | 'pincode'>;
+
+/** Finds the served locality that a geocoded place lies in; empty or null when there is none. */
+export function useGetValidLocalityForReverseGeocodeData(countryCode: string) {
+  const cities = useCities(countryCode);
+  const catalogue = useGetAllLocalities();
+  return useCallback(
+    (place: PlaceOfLocality): string | null => {
+      const getCandidates = (): string[] => {
+        if (!validateIsGCC(place.countryCode)) return getPincodeLocalitiesMap(catalogue)[String(place.pincode)] ?? [];
+        const city = findCity(cities, place);
+        return city ? getGCCLocalities({ cityPincodeLocalitiesMap: catalogue?.localities, countryCode, city }) : [];
+      };
+      const klvLocalities = getCandidates();
+      if (!klvLocalities.length) return '';
+      return getValidLocalityForReverseGeocodeData({
+        klvLocalities,
+        localityAliases: catalogue?.locality_alias,
+        localityFromApi: place.locality,
+        prefixMatchLength: catalogue?.prefix_match_length,
+      });
+    },
+    [catalogue, cities, countryCode],
+  );
+}

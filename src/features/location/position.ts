@@ -1,0 +1,103 @@
+import { AppStrings } from '@/core/app-strings';
+import { GeolocationError, GeolocationErrorCodes } from '@/core/errors';
+import { to } from '@/core/result';
+import { device } from '@/platform/device';
+import { positionSource } from '@/platform/position';
+import type { Position, PositionFailure, PositionPermission } from '@/platform/position/types';
+
+export { GeolocationErrorCodes };
+export type { Position };
+
+const { DENIED_PERMISSION, LOCATION_SERVICE_IS_OFF } = AppStrings.geolocation;
+const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
+
+/** A phone indoors may never find itself, and the loader would stay. */
+const POSITION_LIMIT_MS = 15_000;
+
+const isIOS = () => device.operatingSystem === 'ios';
+
+type Kind = keyof typeof GeolocationErrorCodes;
+function positionError(kind: Kind, message: string): GeolocationError {
+  const code = GeolocationErrorCodes[kind];
+  return new GeolocationError(message, { code, message, [kind]: code });
+}
+const permissionError = () => positionError('PERMISSION_DENIED', DENIED_PERMISSION);
+
+function toGeolocationError({ code, message }: PositionFailure): GeolocationError {
+  const kind = GeolocationErrorCodes[code] as Kind | undefined;
+  return positionError(kind ?? 'POSITION_UNAVAILABLE', message);
+}
+
+function readPositionInTime(): Promise<Position> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(
+      () => reject(positionError('TIMEOUT', `No position within ${POSITION_LIMIT_MS} ms`)),
+      POSITION_LIMIT_MS,
+    );
+    positionSource
+      .readPosition()
+      .then(resolve, (failure: PositionFailure) => reject(toGeolocationError(failure)))
+      .finally(() => clearTimeout(timer));
+  });
+}
+
+/** The phone's position, read once. */
+export async function getGeolocation(): Promise<Position> {
+  if (isIOS()) {
+    // Its position request does not ask by itself, and the shopper may take any time to answer.
+    const [, permission] = await to(positionSource.requestPermission());
+    if (permission !== 'granted') throw permissionError();
+  }
+  return readPositionInTime();
+}
+
+/** Nothing when the phone does not say. */
+export async function getAndroidLocationPermissionStatus(): Promise<PositionPermission | undefined> {
+  const [, permission] = await to(positionSource.readPermission());
+  return permission;
+}
+
+export async function requestAndroidLocationPermission(): Promise<boolean> {
+  const [, permission] = await to(positionSource.requestPermission());
+  return permission === 'granted';
+}
+
+async function isLocationServiceOn(): Promise<boolean> {
+  const [, isOn] = await to(device.isLocationServiceOn());
+  return Boolean(isOn);
+}
+
+export async function checkIsLocationPermissionGranted(): Promise<boolean> {
+  if (!(await isLocationServiceOn())) return false;
+  const [, permission] = await to(positionSource.readPermission());
+  return permission === 'granted';
+}
+
+export interface PermissionCallbacks {
+  onRequestPermission?: () => void;
+  onGrantPermission?: () => void;
+  onRejectPermission?: () => void;
+}
+
+/** The phone's position, asking for the permission where it can; fails with a `GeolocationError`. */
+export async function getCurrentLocation(callbacks: PermissionCallbacks = {}): Promise<Position> {
+  if (!(await isLocationServiceOn())) throw positionError('NO_LOCATION_SERVICE', LOCATION_SERVICE_IS_OFF);
+  if (isIOS()) return getGeolocation();
+
+  const permission = await getAndroidLocationPermissionStatus();
+  if (permission === 'granted') return getGeolocation();
+  if (permission !== 'askable') throw permissionError();
+
+  const isGranted = await requestAndroidLocationPermission();
+  callbacks.onRequestPermission?.();
+  if (!isGranted) {
+    callbacks.onRejectPermission?.();
+    throw permissionError();
+  }
+  callbacks.onGrantPermission?.();
+  return getGeolocation();
+}
+
+export function getLocationServicePopupMessage(): string {
+  return isIOS() ? GO_TO_LOCATION_SETTINGS_IOS : GO_TO_LOCATION_SETTINGS_ANDROID;
+}

@@ -1,0 +1,34 @@
+import * as Location from 'expo-location';
+
+import type { PositionFailure, PositionPermission, PositionSource } from './types';
+
+const PERMISSION_DENIED = 1;
+const POSITION_UNAVAILABLE = 2;
+
+// Left alone, a browser gives a position of any age.
+const PRECISE_AND_FRESH = { accuracy: Location.Accuracy.High, maximumAge: 0 };
+
+function toPermission({ granted, canAskAgain, android }: Location.LocationPermissionResponse): PositionPermission {
+  // A shopper may grant the surroundings alone, which is too little to find a door.
+  if (granted && android?.accuracy !== 'coarse') return 'granted';
+  return canAskAgain ? 'askable' : 'blocked';
+}
+
+function toFailure(error: unknown): PositionFailure {
+  const { code, message = '' } = (error ?? {}) as { code?: unknown; message?: string };
+  if (typeof code === 'number') return { code, message };
+  const isRefused = /PERMISSION|UNAUTHORIZED/i.test(String(code));
+  return { code: isRefused ? PERMISSION_DENIED : POSITION_UNAVAILABLE, message };
+}
+
+export const positionSource: PositionSource = {
+  readPermission: async () => toPermission(await Location.getForegroundPermissionsAsync()),
+  requestPermission: async () => toPermission(await Location.requestForegroundPermissionsAsync()),
+  async readPosition() {
+    try {
+      return await Location.getCurrentPositionAsync(PRECISE_AND_FRESH);
+    } catch (error) {
+      throw toFailure(error);
+    }
+  },
+};
