@@ -53,6 +53,10 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
     'expo-secure-store',
     ['expo-location', { locationWhenInUsePermission: LOCATION_REASON }],
+    [
+      'react-native-maps',
+      { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos },
+    ],
     '@react-native-firebase/app',
     '@react-native-firebase/messaging',
     '@react-native-firebase/perf',

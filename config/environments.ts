@@ -21,6 +21,14 @@ const production = {
   SENTRY_DSN: setting('KELVARO_CRASH_REPORT_DSN', crashReports('9b2d7f1c3e8a0d5b6f4c2a9e7d1b3f80', 7)),
   CLARITY_PROJECT_ID: setting('KELVARO_RECORDING_PROJECT_ID', 'wq3nzr8xkd'),
   DISABLE_CLARITY: false,
+  OLA_MAPS_SCRIPT_URL: setting(
+    'KELVARO_OLA_MAPS_SCRIPT_URL',
+    'https://unpkg.com/olamaps-web-sdk@1.1.2/dist/olamaps-web-sdk.umd.js',
+  ),
+  OLA_MAPS_SCRIPT_DIGEST: setting(
+    'KELVARO_OLA_MAPS_SCRIPT_DIGEST',
+    'sha384-LmGs+NV2tRaH6hWX6NTg6+sLj/TmwQk1bgE2ei4ZqPsmn9S2n6MExei/1CYE16Ij',
+  ),
 };
 
 const development: typeof production = {
@@ -47,5 +55,7 @@ export const build = {
   crashReportOrganisation: setting('KELVARO_CRASH_REPORT_ORGANISATION', 'kelvaro'),
   crashReportProject: setting('KELVARO_CRASH_REPORT_PROJECT', 'app'),
   googleServicesAndroid: setting('KELVARO_GOOGLE_SERVICES_JSON', './config/google-services.json'),
+  googleMapsKeyAndroid: setting('KELVARO_GOOGLE_MAPS_KEY_ANDROID', 'no-key'),
+  googleMapsKeyIos: setting('KELVARO_GOOGLE_MAPS_KEY_IOS', 'no-key'),
   googleServicesIos: setting('KELVARO_GOOGLE_SERVICES_PLIST', './config/GoogleService-Info.plist'),
 };

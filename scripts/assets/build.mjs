@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url';
 
 import { buildIconFont } from './icon-font.mjs';
 import { buildIonicons } from './ionicons.mjs';
+import { buildMapPages } from './map-pages.mjs';
 import { buildPictures } from './pictures.mjs';
 import { buildTextFont } from './text-font.mjs';
 
@@ -12,3 +13,4 @@ await buildTextFont(assets);
 await buildIonicons(assets);
 await buildIconFont(assets);
 await buildPictures(assets);
+await buildMapPages(assets);

@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+
+import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER, DEFAULT_ZOOM, type MapCenter } from '@/features/location/map-provider-config';
+import type { PageMessage } from '@/platform/web-page/types';
+
+import page from '../../../assets/maps/tile-map.json';
+import { MapPage, useMapPage, type MapPageProps } from './map-page';
+
+export interface TileLayer {
+  /** `{x}`, `{y}` and `{z}` stand for column, row and zoom. */
+  url: string;
+  /** HTML. */
+  attribution?: string;
+  baseLayerName?: string;
+  baseLayerIsChecked?: boolean;
+}
+
+export interface LeafletViewProps extends MapPageProps {
+  mapLayers?: TileLayer[];
+  /** GeoJSON, as are the shapes. */
+  mapMarkers?: object[];
+  mapShapes?: object[];
+  mapCenterPosition?: MapCenter;
+  zoom?: number;
+}
+
+const MAP_READY = 'MAP_READY';
+export const MOVE_END = 'onMoveEnd';
+
+const DEFAULT_LAYERS: TileLayer[] = [
+  {
+    attribution: DEFAULT_ATTRIBUTION,
+    baseLayerIsChecked: true,
+    baseLayerName: 'OpenStreetMap.Mapnik',
+    url: DEFAULT_TILE_LAYER,
+  },
+];
+
+/** Only what changed travels to the page. */
+function useMessageOfChange(isInitialized: boolean, send: (message: PageMessage) => void, name: string, value: unknown) {
+  useEffect(() => {
+    if (isInitialized) send(value === undefined ? {} : { [name]: value });
+  }, [isInitialized, send, name, value]);
+}
+
+/** The map page that draws tiles; it fills its parent. */
+export function LeafletView({
+  mapLayers = DEFAULT_LAYERS,
+  mapMarkers,
+  mapShapes,
+  mapCenterPosition,
+  zoom = DEFAULT_ZOOM,
+  mapRef,
+  doDebug,
+  onMessageReceived,
+  onInitialized,
+  ...loading
+}: LeafletViewProps) {
+  const [isInitialized, setIsInitialized] = useState(false);
+  const { ref, log, send } = useMapPage({ mapRef, doDebug });
+
+  useMessageOfChange(isInitialized, send, 'mapLayers', mapLayers);
+  useMessageOfChange(isInitialized, send, 'mapMarkers', mapMarkers);
+  useMessageOfChange(isInitialized, send, 'mapShapes', mapShapes);
+  useMessageOfChange(isInitialized, send, 'mapCenterPosition', mapCenterPosition);
+  useMessageOfChange(isInitialized, send, 'zoom', zoom);
+
+  function handleMessage(message: PageMessage): void {
+    log('received:', message);
+    if (message.msg === MAP_READY) {
+      send({ mapLayers, mapMarkers, mapCenterPosition, mapShapes, zoom });
+      setIsInitialized(true);
+      onInitialized?.();
+    }
+    onMessageReceived?.(message);
+  }
+
+  return <MapPage ref={ref} html={page} onMessage={handleMessage} {...loading} />;
+}

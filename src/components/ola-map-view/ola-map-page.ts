@@ -1,0 +1,13 @@
+import { EnvConfig } from '@/core/env-config';
+
+import template from '../../../assets/maps/ola-map.json';
+
+const { OLA_MAPS_SCRIPT_URL: url, OLA_MAPS_SCRIPT_DIGEST: digest } = EnvConfig;
+
+/** The web view runs the provider's script only when it is the very build that the digest names. */
+const withScript = (page: string): string => page.replace('{{src}}', () => url).replace('{{integrity}}', () => digest);
+
+export const olaMapPage = withScript(template);
+export const olaPreloadPage = withScript(
+  '<!doctype html><html><head><meta charset="utf-8"><script src="{{src}}" integrity="{{integrity}}" crossorigin="anonymous"></script></head></html>',
+);

@@ -1,0 +1,64 @@
+import { EnvConfig } from '@/core/env-config';
+import type { MapProviderConfig } from '@/core/records/onboarding';
+import { MapProvider, isTileProvider, mapProviderReadAtom } from '@/state/map-provider';
+import { reading, selecting } from '@/state/store';
+
+type Config = MapProviderConfig | null | undefined;
+
+export const DEFAULT_ZOOM = 17;
+export const DEFAULT_TILE_LAYER = `${EnvConfig.API_URL}map/tile/{z}/{x}/{y}.png`;
+export const DEFAULT_ATTRIBUTION =
+  '&copy; <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors';
+
+/** Options of the phone's own map view; a country may replace any of them. */
+export const DEFAULT_GOOGLE_MAP_CONFIG = {
+  mapType: 'standard',
+  showsBuildings: true,
+  showsIndoors: true,
+  showsTraffic: false,
+  showsCompass: false,
+  zoomEnabled: true,
+  zoomTapEnabled: true,
+  zoomControlEnabled: false,
+  showsMyLocationButton: false,
+  showsUserLocation: false,
+  toolbarEnabled: false,
+  rotateEnabled: false,
+  pitchEnabled: false,
+  latitudeDelta: 0.002,
+  longitudeDelta: 0.002,
+};
+
+/** The point in the middle of a map, in degrees. */
+export interface MapCenter {
+  lat: number;
+  lng: number;
+}
+
+export const isTileMapProvider = (config: Config): boolean =>
+  isTileProvider(config?.provider) && Boolean(config?.tile_config);
+export const isGoogleMapsProvider = (config: Config): boolean => config?.provider === MapProvider.GOOGLE;
+export const isOlaMapProvider = (config: Config): boolean =>
+  config?.provider === MapProvider.OLA && Boolean(config.ola_map_config?.api_key && config.ola_map_config.style_url);
+export const isProviderWithZoom = (config: Config): boolean =>
+  isTileProvider(config?.provider) || config?.provider === MapProvider.OLA;
+
+export const useMapProviderConfig = reading(mapProviderReadAtom);
+export const useGoogleMapConfig = selecting(mapProviderReadAtom, (config) =>
+  isGoogleMapsProvider(config)
+    ? { ...DEFAULT_GOOGLE_MAP_CONFIG, ...config?.google_map_config }
+    : DEFAULT_GOOGLE_MAP_CONFIG,
+);
+export const useMapTileUrl = selecting(mapProviderReadAtom, (config) =>
+  isTileMapProvider(config) ? config?.tile_config?.tile_api_url || '' : '',
+);
+export const useMapTileAttribution = selecting(mapProviderReadAtom, (config) =>
+  isTileMapProvider(config) ? config?.tile_config?.attribution : '',
+);
+export const useMapZoomLevel = selecting(
+  mapProviderReadAtom,
+  (config) => (isProviderWithZoom(config) && config?.zoom) || DEFAULT_ZOOM,
+);
+export const useOlaMapConfig = selecting(mapProviderReadAtom, (config) =>
+  isOlaMapProvider(config) ? (config?.ola_map_config ?? null) : null,
+);

@@ -1,0 +1,3 @@
+import type { NativeMapView } from './types';
+
+export const NativeMap: NativeMapView = undefined;

@@ -1,0 +1,43 @@
+import { useImperativeHandle, useRef } from 'react';
+import { Linking, StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+import { readPageMessage, toCallScript } from './messages';
+import type { WebPageProps } from './types';
+
+const SHIPPED_PAGE = 'about:blank';
+
+/** The view shows its own page alone; a link goes to the phone's browser. */
+function staysInView({ url }: { url: string }): boolean {
+  if (/^https?:\/\//i.test(url)) Linking.openURL(url).catch(() => undefined);
+  return url === SHIPPED_PAGE;
+}
+
+export function WebPage({ ref, html, onMessage, prefersCache, renderLoading, ...loading }: WebPageProps) {
+  const view = useRef<WebView>(null);
+  useImperativeHandle(
+    ref,
+    () => ({ call: (name, ...values) => view.current?.injectJavaScript(toCallScript(name, values)) }),
+    [],
+  );
+
+  return (
+    <WebView
+      ref={view}
+      source={{ html }}
+      style={StyleSheet.absoluteFill}
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={staysInView}
+      setSupportMultipleWindows={false}
+      onMessage={({ nativeEvent }) => {
+        const message = readPageMessage(nativeEvent.data);
+        if (message) onMessage(message);
+      }}
+      startInLoadingState
+      renderLoading={renderLoading}
+      nestedScrollEnabled
+      cacheMode={prefersCache ? 'LOAD_CACHE_ELSE_NETWORK' : 'LOAD_DEFAULT'}
+      {...loading}
+    />
+  );
+}
