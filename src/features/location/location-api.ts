@@ -12,10 +12,8 @@ import {
 } from '@/core/location-rules';
 import type { AddressSearchResult, ReverseGeocodeModel, ServiceabilityResult } from '@/core/records/place';
 import { recordsOf, type Amount } from '@/core/records/server-values';
-import { appDataReadAtom } from '@/state/app-init';
+import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
 import { crossDomainTokenReadAtom, customerInfoReadAtom, useGetCrossDomainToken } from '@/state/customer';
-import { onboardingConfigReadAtom } from '@/state/onboarding-config';
-import { useCountryForAddressSelection } from '@/state/addresses';
 import { store } from '@/state/store';
 
 import {
@@ -27,8 +25,6 @@ import {
 import { getCurrentLocation } from './position';
 
 const JSON_CONTENT = { 'content-type': 'application/json' };
-
-const getCountry = () => store.get(appDataReadAtom)?.country || store.get(onboardingConfigReadAtom)?.country || '';
 
 function getSignedInCustomer() {
   const customer = store.get(customerInfoReadAtom);
@@ -67,7 +63,7 @@ export const serviceabilityCheck = mutationOptions({
         pincode: check.pincode,
         locality: check.locality,
         city: check.city,
-        cc: getCountry(),
+        cc: getCountryForAddressSelection(),
         serviceability_check_only: check.serviceability_check_only,
         event: check.event,
         addressId: check.addressId,
@@ -142,7 +138,7 @@ export const geolocationValidation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
     ask<{ can_save_geolocation?: boolean; message?: string }>(
       apiEndpoints.getValidateGeolocationLocationUrl(),
-      { lat, lng, city, locality, pincode, cc: getCountry(), screenName },
+      { lat, lng, city, locality, pincode, cc: getCountryForAddressSelection(), screenName },
       JSON_CONTENT,
     ),
 });

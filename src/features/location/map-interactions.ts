@@ -1,0 +1,131 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { ServiceabilityCheckEvents } from '@/core/constants';
+import type { ServiceablePlace } from '@/core/records/place';
+import { to } from '@/core/result';
+import { useLoader } from '@/design-system/loader';
+import { runMutation } from '@/state/query-client';
+
+import { serviceabilityCheck, type ServiceabilityCheck } from './location-api';
+import type { MapCenter } from './map-provider-config';
+
+/** A shopper who keeps moving the map gets no answer before the map rests. */
+const RESTING_MS = 1000;
+
+/** About a metre: a map that is told to stand somewhere may stand a pixel beside it. */
+const SAME_POINT_DEGREES = 1e-5;
+
+export interface PointCheck {
+  lat: number;
+  lng: number;
+  placeId?: string;
+  event?: ServiceabilityCheck['event'];
+  showLoaderDuringFetch?: boolean;
+}
+
+interface MapState {
+  /** From the first move on until the newest check is answered. */
+  checkingLocationServiceability: boolean;
+  isNonServiceable: boolean;
+  hasReverseGeocodingFailed: boolean;
+  /** A served point came without details, so they are asked for when the shopper confirms. */
+  isReverseGeocodeDisabled: boolean;
+  /** The point last checked. */
+  latestLatLng?: MapCenter;
+  /** The last served place. */
+  reverseGeocodedData?: ServiceablePlace;
+  /** The place last checked, when it is not served. */
+  nonServiceablePlace?: ServiceablePlace;
+}
+
+const INITIAL: MapState = {
+  checkingLocationServiceability: false,
+  isNonServiceable: false,
+  hasReverseGeocodingFailed: false,
+  isReverseGeocodeDisabled: false,
+};
+
+const toText = (coordinate: number): string => (coordinate ? String(coordinate) : '');
+
+const isSamePoint = (a: MapCenter, b: MapCenter): boolean =>
+  Math.abs(a.lat - b.lat) < SAME_POINT_DEGREES && Math.abs(a.lng - b.lng) < SAME_POINT_DEGREES;
+
+/**
+ * What a map with a pin knows of the point under it. Moves and checks are numbered together, and only
+ * the answer to the newest counts: an older one speaks of a point that the pin has left.
+ */
+export function useMapInteractions({ placeId = '', screenName = '' }) {
+  const [state, setState] = useState(INITIAL);
+  const { showLoader, hideLoader } = useLoader();
+  const newest = useRef<{ number: number; point?: PointCheck; hasFailed?: boolean }>({ number: 0 });
+  const restingTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(restingTimer.current), []);
+
+  const begin = useCallback((point: PointCheck): number => {
+    clearTimeout(restingTimer.current);
+    const number = newest.current.number + 1;
+    newest.current = { number, point };
+    setState((present) => ({
+      ...present,
+      checkingLocationServiceability: true,
+      isNonServiceable: false,
+      hasReverseGeocodingFailed: false,
+    }));
+    return number;
+  }, []);
+
+  const check = useCallback(
+    async (number: number, point: PointCheck) => {
+      const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
+      const request = { lat: toText(lat), lng: toText(lng), event, screenName };
+      if (point.showLoaderDuringFetch) showLoader();
+      const [, answer] = await to(runMutation(serviceabilityCheck, request));
+      if (point.showLoaderDuringFetch) hideLoader();
+      if (number !== newest.current.number) return;
+
+      newest.current.hasFailed = !answer;
+      const isServed = answer?.isServiceableLocation === true;
+      const place = answer?.data && { ...answer.data, placeId: point.placeId ?? '' };
+      setState((present) => ({
+        checkingLocationServiceability: false,
+        hasReverseGeocodingFailed: !answer,
+        isNonServiceable: Boolean(answer) && !isServed,
+        isReverseGeocodeDisabled: present.isReverseGeocodeDisabled || Boolean(answer && !place),
+        latestLatLng: answer ? { lat, lng } : present.latestLatLng,
+        reverseGeocodedData: isServed && place ? place : present.reverseGeocodedData,
+        nonServiceablePlace: isServed ? undefined : place,
+      }));
+    },
+    [screenName, showLoader, hideLoader],
+  );
+
+  const fetchLocationDetails = useCallback((point: PointCheck) => check(begin(point), point), [begin, check]);
+
+  /** Takes a point that the map reports; false when that very point is known or being asked for. */
+  const onMapDrag = useCallback(
+    ({ lat, lng }: MapCenter): boolean => {
+      const { point: known, hasFailed } = newest.current;
+      if (known && !hasFailed && isSamePoint(known, { lat, lng })) return false;
+      const point = { lat, lng, placeId };
+      const number = begin(point);
+      restingTimer.current = setTimeout(() => void check(number, point), RESTING_MS);
+      return true;
+    },
+    [begin, check, placeId],
+  );
+
+  const resetReverseGeocodedData = useCallback(
+    () => setState((present) => ({ ...present, reverseGeocodedData: undefined, isReverseGeocodeDisabled: false })),
+    [],
+  );
+
+  /** Checks the point under the pin once more. */
+  const retry = useCallback(() => {
+    const { point } = newest.current;
+    if (!point) return;
+    resetReverseGeocodedData();
+    void fetchLocationDetails(point);
+  }, [fetchLocationDetails, resetReverseGeocodedData]);
+
+  return { ...state, onMapDrag, fetchLocationDetails, resetReverseGeocodedData, retry };
+}
