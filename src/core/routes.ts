@@ -1,6 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 
-import type { Id } from './records/server-values';
+import type { NonServiceableLocation } from './records/place';
+import type { Amount, Id } from './records/server-values';
 
 export type TabParams = {
   Home: undefined;
@@ -11,17 +12,27 @@ export type TabParams = {
 };
 
 /** Every route that a screen may navigate to, with what it is given. */
-export interface RouteParams {
+export type RouteParams = {
   Landing: undefined;
   OnboardingChoice: { countryCode?: string } | undefined;
   CitySelection: { countryCode?: string } | undefined;
   LocalitySelection: Record<string, unknown> | undefined;
   SelectAddressScreen: Record<string, unknown> | undefined;
-  DeliveryLocationMapScreen: Record<string, unknown> | undefined;
+  DeliveryLocationMapScreen:
+    | {
+        lat?: Amount;
+        lng?: Amount;
+        /** The saved address whose pin is set anew. */
+        existingAddressId?: string;
+        /** The id that a new place takes. */
+        unsyncedAddressId?: string;
+        cameFromModal?: boolean;
+      }
+    | undefined;
   HomeTab: NavigatorScreenParams<TabParams> | undefined;
   HomeCitySelection: Record<string, unknown> | undefined;
   HomeLocalitySelection: Record<string, unknown> | undefined;
-  NonServiceableLocationScreen: undefined;
+  NonServiceableLocationScreen: { address?: NonServiceableLocation } | undefined;
   Groceries: undefined;
   Gallery: undefined;
 
@@ -35,7 +46,7 @@ export interface RouteParams {
   Retry: { sid: string };
   Vip: undefined;
   WebViewScreen: Record<string, unknown>;
-}
+};
 
 declare global {
   namespace ReactNavigation {
