@@ -1,0 +1,120 @@
+import { renderHook, waitFor } from '@testing-library/react';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { createElement, type ReactNode } from 'react';
+
+import { Api } from '@/core/api';
+import { ServiceabilityCheckEvents } from '@/core/constants';
+import type { LocalitiesCatalogue } from '@/core/records/place';
+import { appDataWriteAtom } from '@/state/app-init';
+import { crossDomainTokenWriteAtom, customerInfoWriteAtom } from '@/state/customer';
+import { queryClient, runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { getAllLocalitiesWriteAtom } from './localities';
+import {
+  reverseGeocoding,
+  serviceabilityCheck,
+  useAddressSearchQuery,
+  useGetValidCityForReverseGeocodeData,
+  useGetValidLocalityForReverseGeocodeData,
+} from './location-api';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
+const get = jest.mocked(Api.get);
+
+const signIn = () => store.set(customerInfoWriteAtom, { logged_in: 1, id: 7, token: 'customer' } as never);
+const wrapper = ({ children }: { children: ReactNode }) =>
+  createElement(QueryClientProvider, { client: queryClient }, children);
+
+beforeEach(() => {
+  get.mockReset().mockResolvedValue({ data: [] });
+  queryClient.clear();
+  store.set(customerInfoWriteAtom, null);
+  store.set(crossDomainTokenWriteAtom, 'guest');
+  store.set(appDataWriteAtom, { data: { country: 'AE', city: 'Dubai' }, merge: false });
+});
+
+test('a check names the customer once there is one, and sends an empty event as such', async () => {
+  const check = { lat: '25.1', lng: '55.2', event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY, screenName: 'HomeScreen' };
+  await runMutation(serviceabilityCheck, check);
+  signIn();
+  await runMutation(serviceabilityCheck, check);
+  const params = { cc: 'AE', event: '', lat: '25.1', lng: '55.2' };
+  expect(get.mock.calls).toMatchObject([
+    [{ authToken: 'guest', params: { ...params, customerId: '' } }],
+    [{ authToken: 'customer', params: { ...params, customerId: '7' } }],
+  ]);
+});
+
+test('the address search asks once for a text, always as a guest, and keeps the last list meanwhile', async () => {
+  signIn();
+  const found = (locality: string) => ({ data: [{ placeId: locality, locality }] });
+  get.mockResolvedValueOnce(found('Marina'));
+  const { result, rerender } = renderHook(useAddressSearchQuery, {
+    wrapper,
+    initialProps: { searchText: 'mari', enabled: true },
+  });
+  await waitFor(() => expect(result.current.data).toEqual(found('Marina').data));
+
+  get.mockResolvedValueOnce(found('Jumeirah'));
+  rerender({ searchText: 'jume', enabled: true });
+  expect(result.current.data).toEqual(found('Marina').data);
+  await waitFor(() => expect(result.current.data).toEqual(found('Jumeirah').data));
+  rerender({ searchText: 'mari', enabled: true });
+  expect(result.current.data).toEqual(found('Marina').data);
+  expect(get.mock.calls).toMatchObject([[{ authToken: 'guest' }], [{ authToken: 'guest' }]]);
+});
+
+test('a geocoded place is shaped, or the call fails', async () => {
+  const geocode = () => runMutation(reverseGeocoding, { country: 'OM', lat: 23.5, lng: 58.4 });
+  get.mockResolvedValueOnce({ results: [{ area: 'OMAN', city: 'Muscat', formatted_address: 'Way 3' }] });
+  expect(await geocode()).toMatchObject({ countryCode: 'OM', pincode: undefined, lat: 23.5, formattedAddress: 'Way 3', street: '' });
+  get.mockResolvedValueOnce({ results: [{ area: 'France', pincode: '75001' }] });
+  expect(await geocode()).toMatchObject({ countryCode: '', pincode: 75001 });
+
+  for (const results of [[], [{ city: 'Muscat' }], undefined]) {
+    get.mockResolvedValueOnce({ results });
+    await expect(geocode()).rejects.toThrow();
+  }
+  store.set(crossDomainTokenWriteAtom, '');
+  get.mockClear();
+  await expect(geocode()).rejects.toThrow('Authentication Failed');
+  expect(get).not.toHaveBeenCalled();
+});
+
+const india: LocalitiesCatalogue = {
+  country: 'IN',
+  cities: [{ 'Bengaluru (Bangalore)': 'Bengaluru' }, { Mumbai: 'Mumbai' }],
+  localities: { Bengaluru: { 560038: ['Indiranagar', 'HAL 2nd Stage'] }, Mumbai: { 400001: ['all'] } },
+  locality_alias: { Domlur: 'Indiranagar' },
+};
+const emirates: LocalitiesCatalogue = {
+  country: 'AE',
+  cities: ['Dubai', 'Sharjah'],
+  localities: { Dubai: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan', 'Old Town'] } },
+};
+
+test.each([
+  ['another letter case', india, { city: 'BENGALURU' }, 'Bengaluru'],
+  ['the state in place of the city', india, { city: 'Andheri', state: 'mumbai' }, 'Mumbai'],
+  ['neither', india, { city: 'Delhi', state: 'Delhi' }, undefined],
+  ['a catalogue of another country', emirates, { city: 'Dubai' }, undefined],
+])('served city of a place: %s', (_, catalogue, place, city) => {
+  store.set(getAllLocalitiesWriteAtom, catalogue);
+  expect(renderHook(() => useGetValidCityForReverseGeocodeData('IN')).result.current(place)).toBe(city);
+});
+
+test.each([
+  ['letter case and blanks', india, { locality: 'hal 2nd  stage', pincode: 560038 }, 'HAL 2nd Stage'],
+  ['an alias', india, { locality: 'Domlur', pincode: 560038 }, 'Indiranagar'],
+  ['a pincode served as a whole', india, { locality: 'Fort', pincode: 400001 }, 'all'],
+  ['no such pincode', india, { locality: 'Fort', pincode: 1 }, ''],
+  ['a locality of the Gulf city', emirates, { city: 'sharjah', locality: 'al khan' }, 'Al Khan'],
+  ['a locality of another Gulf city', emirates, { city: 'Sharjah', locality: 'Marina' }, null],
+  ['an unknown Gulf city', emirates, { city: 'Ajman', locality: 'Marina' }, ''],
+])('served locality of a place: %s', (_, catalogue, place, locality) => {
+  store.set(getAllLocalitiesWriteAtom, catalogue);
+  const countryCode = catalogue.country ?? '';
+  const { result } = renderHook(() => useGetValidLocalityForReverseGeocodeData(countryCode));
+  expect(result.current({ countryCode, ...place })).toBe(locality);
+});

@@ -1,0 +1,92 @@
+import { device } from '@/platform/device';
+import { positionSource } from '@/platform/position';
+import type { PositionPermission } from '@/platform/position/types';
+
+import { checkIsLocationPermissionGranted, getCurrentLocation } from './position';
+
+jest.mock('@/platform/position', () => ({
+  positionSource: { readPermission: jest.fn(), requestPermission: jest.fn(), readPosition: jest.fn() },
+}));
+jest.mock('@/platform/device', () => ({
+  device: { operatingSystem: 'android', isLocationServiceOn: jest.fn(async () => true) },
+}));
+
+const source = jest.mocked(positionSource);
+const isServiceOn = jest.mocked(device.isLocationServiceOn);
+const here = { coords: { latitude: 12.97, longitude: 77.64, accuracy: 9 }, timestamp: 1 };
+
+interface Phone {
+  system?: 'android' | 'ios';
+  permission?: PositionPermission;
+  answer?: PositionPermission;
+}
+function setUp({ system = 'android', permission = 'granted', answer = 'granted' }: Phone = {}) {
+  Object.assign(device, { operatingSystem: system });
+  isServiceOn.mockResolvedValue(true);
+  source.readPermission.mockResolvedValue(permission);
+  source.requestPermission.mockResolvedValue(answer);
+  source.readPosition.mockResolvedValue(here);
+}
+beforeEach(() => jest.clearAllMocks());
+
+/** What was called, in its order, and what came of it. */
+async function locate() {
+  const steps: string[] = [];
+  const step = (name: string) => () => void steps.push(name);
+  const result = await getCurrentLocation({
+    onRequestPermission: step('asked'),
+    onGrantPermission: step('granted'),
+    onRejectPermission: step('rejected'),
+  }).catch((error: unknown) => error);
+  return { steps, result, asked: source.requestPermission.mock.calls.length };
+}
+const refused = expect.objectContaining({ code: 1, permissionDenied: 1, noLocationService: undefined });
+
+test.each<[string, Phone, { steps?: string[]; asked: number; result: unknown }]>([
+  ['granted before', {}, { asked: 0, result: here }],
+  ['asked and granted', { permission: 'askable' }, { steps: ['asked', 'granted'], asked: 1, result: here }],
+  ['asked and refused', { permission: 'askable', answer: 'blocked' }, { steps: ['asked', 'rejected'], asked: 1, result: refused }],
+  ['blocked', { permission: 'blocked' }, { asked: 0, result: refused }],
+  ['iOS, which must be asked before it is read', { system: 'ios', permission: 'askable' }, { asked: 1, result: here }],
+  ['iOS, refused', { system: 'ios', answer: 'blocked' }, { asked: 1, result: refused }],
+])('%s', async (_, phone, { steps = [], ...expected }) => {
+  setUp(phone);
+  expect(await locate()).toEqual({ steps, ...expected });
+  expect(source.readPosition).toHaveBeenCalledTimes(expected.result === here ? 1 : 0);
+});
+
+test('a phone whose location service is off is not asked for anything', async () => {
+  setUp({ permission: 'askable' });
+  for (const answer of [Promise.resolve(false), Promise.reject(new Error('unknown'))]) {
+    isServiceOn.mockReturnValueOnce(answer);
+    expect(await locate()).toMatchObject({ asked: 0, result: { code: 4, noLocationService: 4, permissionDenied: undefined } });
+  }
+  isServiceOn.mockResolvedValueOnce(false);
+  expect(await checkIsLocationPermissionGranted()).toBe(false);
+  expect(await checkIsLocationPermissionGranted()).toBe(false);
+  source.readPermission.mockResolvedValueOnce('granted');
+  expect(await checkIsLocationPermissionGranted()).toBe(true);
+});
+
+test('a failed reading keeps its code, and a phone that finds nothing times out', async () => {
+  setUp();
+  source.readPosition.mockRejectedValueOnce({ code: 2, message: 'no signal' });
+  expect((await locate()).result).toMatchObject({ code: 2, message: 'no signal', positionUnavailable: 2, timeout: undefined });
+
+  jest.useFakeTimers();
+  source.readPosition.mockReturnValueOnce(new Promise(() => undefined));
+  const lost = locate();
+  await jest.advanceTimersByTimeAsync(15_000);
+  jest.useRealTimers();
+  expect((await lost).result).toMatchObject({ code: 3, timeout: 3, positionUnavailable: undefined });
+});
+
+test('the time to answer the question is not taken from the search', async () => {
+  setUp({ system: 'ios' });
+  jest.useFakeTimers();
+  source.requestPermission.mockReturnValueOnce(new Promise((resolve) => setTimeout(() => resolve('granted'), 60_000)));
+  const found = locate();
+  await jest.advanceTimersByTimeAsync(60_000);
+  jest.useRealTimers();
+  expect((await found).result).toBe(here);
+});
