@@ -1,0 +1,123 @@
+import { act, renderHook } from '@testing-library/react';
+
+import { Api } from '@/core/api';
+import type { ServiceabilityResult } from '@/core/records/place';
+import { loaderReadAtom } from '@/design-system/loader';
+import { store } from '@/state/store';
+
+import { useMapInteractions, type PointCheck } from './map-interactions';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
+
+type Answer = ServiceabilityResult | Error;
+const served = (locality: string): Answer => ({ isServiceableLocation: true, data: { locality } });
+const notServed = (locality: string): Answer => ({ isServiceableLocation: false, data: { locality } });
+
+/** The location service, whose answers a test gives in the order that it likes. */
+function setUp() {
+  const open: ((answer: Answer) => void)[] = [];
+  jest.mocked(Api.get).mockReset().mockImplementation(
+    () =>
+      new Promise((resolve, reject) => {
+        open.push((answer) => (answer instanceof Error ? reject(answer) : resolve(answer as never)));
+      }),
+  );
+  const { result } = renderHook(() => useMapInteractions({ placeId: 'p-1', screenName: 'Map' }));
+  return {
+    map: () => result.current,
+    check: (point: Partial<PointCheck>) =>
+      act(async () => {
+        void result.current.fetchLocationDetails({ lat: 1, lng: 77, ...point });
+        await jest.advanceTimersByTimeAsync(0);
+      }),
+    drag: (lat: number) => act(() => result.current.onMapDrag({ lat, lng: 77 })),
+    rest: (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms)),
+    answer: (number: number, answer: Answer) =>
+      act(async () => {
+        open[number]?.(answer);
+        await jest.advanceTimersByTimeAsync(0);
+      }),
+    asked: () => jest.mocked(Api.get).mock.calls.map(([{ params }]) => params?.lat),
+  };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a map that keeps moving is asked about once, where it rests, and counts as checking from the first move', async () => {
+  const { map, drag, rest, answer, asked } = setUp();
+  for (const lat of [1, 2, 3]) {
+    await drag(lat);
+    expect(map().checkingLocationServiceability).toBe(true);
+    await rest(900);
+  }
+  expect(asked()).toEqual([]);
+  await rest(100);
+  expect(asked()).toEqual(['3']);
+  await answer(0, served('Indiranagar'));
+  expect(map()).toMatchObject({
+    checkingLocationServiceability: false,
+    reverseGeocodedData: { locality: 'Indiranagar', placeId: 'p-1' },
+    latestLatLng: { lat: 3 },
+  });
+});
+
+test('only the answer to the newest move or check counts, in whatever order they come', async () => {
+  const { map, check, drag, rest, answer } = setUp();
+  await check({});
+  await drag(2);
+  await answer(0, served('Opening point'));
+  expect([map().checkingLocationServiceability, map().reverseGeocodedData]).toEqual([true, undefined]);
+  await rest();
+  await drag(3);
+  await rest();
+  await answer(2, served('Newest'));
+  await answer(1, notServed('Older'));
+  expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
+});
+
+test('a map that reports where it was told to stand is not asked about again, unless the answer failed', async () => {
+  const { map, check, drag, rest, answer, asked } = setUp();
+  await check({});
+  expect(await drag(1.000001)).toBe(false);
+  await answer(0, new Error('down'));
+  expect(map().hasReverseGeocodingFailed).toBe(true);
+  expect(await drag(1)).toBe(true);
+  await rest();
+  expect(asked()).toEqual(['1', '1']);
+});
+
+test('a place that is not served stands beside the last served one; a retry asks about the point under the pin', async () => {
+  const { map, drag, rest, answer, asked } = setUp();
+  const moveTo = async (lat: number, number: number, result: Answer) => {
+    await drag(lat);
+    await rest();
+    await answer(number, result);
+  };
+  await moveTo(1, 0, served('Served'));
+  await moveTo(2, 1, notServed('Far'));
+  expect(map()).toMatchObject({
+    isNonServiceable: true,
+    reverseGeocodedData: { locality: 'Served' },
+    nonServiceablePlace: { locality: 'Far' },
+  });
+  await moveTo(3, 2, new Error('down'));
+  expect(map()).toMatchObject({ hasReverseGeocodingFailed: true, isNonServiceable: false, nonServiceablePlace: undefined });
+  act(() => map().retry());
+  await rest(0);
+  expect(asked().at(-1)).toBe('3');
+
+  await answer(3, { isServiceableLocation: true });
+  expect(map()).toMatchObject({ isReverseGeocodeDisabled: true, latestLatLng: { lat: 3 } });
+  await moveTo(4, 4, served('Late'));
+  expect(map()).toMatchObject({ isReverseGeocodeDisabled: true, latestLatLng: { lat: 4 } });
+});
+
+test('the loader of a check comes down with its answer', async () => {
+  const { check, answer } = setUp();
+  await check({ lat: 0, showLoaderDuringFetch: true });
+  expect(store.get(loaderReadAtom)).toBe(true);
+  await answer(0, new Error('down'));
+  expect(store.get(loaderReadAtom)).toBe(false);
+  expect(jest.mocked(Api.get).mock.calls[0]?.[0].params).toMatchObject({ lat: '', lng: '77' });
+});

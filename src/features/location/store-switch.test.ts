@@ -1,0 +1,107 @@
+import { Api } from '@/core/api';
+import { appData } from '@/core/app-data';
+import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { storeSwitchLoaderReadAtom } from '@/design-system/loader';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { queryClient, runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+import { expressReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
+
+import { INIT_QUERY_KEY } from '../launch/app-init';
+import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from './app-info';
+import { storeSwitchSync, type StoreLocation } from './store-switch';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(async () => ({ data: [] })), post: jest.fn() } }));
+
+const cityAnswer = { city: 'Mumbai', store_id: '9', category_map: {}, product_offers: null };
+const daily = { active: 1, category_url: 'https://daily' };
+const locationAnswer = {
+  express_store_id: 31,
+  express_store_info: { store_id: 31, active: 1, end_time: '22:00' },
+  klv_daily_store_info: daily,
+};
+
+/** Answers by endpoint; an error is thrown. */
+function serve(answers: Record<string, unknown> = {}) {
+  const all = { '/utils/setCity': cityAnswer, '/utils/setLocation': locationAnswer, ...answers };
+  jest.mocked(Api.post).mockImplementation(async ({ endpoint = '' }) => {
+    if (endpoint.startsWith('/utils/set')) expect(store.get(storeSwitchLoaderReadAtom)).toBe(true);
+    const answer = (all as Record<string, unknown>)[endpoint];
+    if (answer instanceof Error) throw answer;
+    return answer as never;
+  });
+}
+
+const calls = () =>
+  jest
+    .mocked(Api.post)
+    .mock.calls.filter(([{ endpoint }]) => endpoint?.startsWith('/utils/set'))
+    .map(([{ endpoint, postData }]) => [endpoint, postData?.city]);
+const dailyCategoryStores = () =>
+  jest.mocked(Api.get).mock.calls.flatMap(([{ baseURL, params }]) => (baseURL.includes('klvd') ? [params?.store_id] : []));
+
+const switchTo = (location: Partial<StoreLocation>) =>
+  runMutation(storeSwitchSync, { city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', ...location });
+
+function startIn(country: string, city: string) {
+  const data = { country, city, store_id: '1' };
+  store.set(appDataWriteAtom, { data, merge: false });
+  queryClient.setQueryData(INIT_QUERY_KEY, data);
+  store.set(locationInfoWriteAtom, { city, subcity: city, locality: 'Old', pincode: '1', country, geoLat: '', geoLng: '' });
+  updateAppInfoItems({ city, subcity: city });
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  serve();
+  startIn('IN', 'Bengaluru');
+});
+
+test('inside the city only the location is set', async () => {
+  store.set(forceLocalitySelectionWriteAtom, true);
+  await switchTo({ geoLat: '12.97', geoLng: '77.64' });
+  expect(calls()).toEqual([['/utils/setLocation', 'Bengaluru']]);
+  expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Bengaluru', locality: 'Indiranagar', geoLat: '12.97', country: 'IN' });
+  expect(getAppInfo()).toMatchObject({ locality: 'Indiranagar', pincode: '560038', express_store_id: '31' });
+  expect(store.get(expressReadAtom).store_id).toBe(31);
+  expect(store.get(sortedExpressIdsReadAtom)).toEqual([31]);
+  expect([store.get(storeSwitchLoaderReadAtom), store.get(forceLocalitySelectionReadAtom)]).toEqual([false, false]);
+});
+
+test('another Indian city is set first, with its configuration', async () => {
+  await switchTo({ city: 'Mumbai', pincode: '400001', locality: 'Fort' });
+  expect(calls()).toEqual([['/utils/setCity', 'Mumbai'], ['/utils/setLocation', 'Mumbai']]);
+  expect(store.get(appDataReadAtom)).toMatchObject({ city: 'Mumbai', store_id: '9', country: 'IN' });
+  expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', subcity: 'Mumbai', pincode: '400001' });
+  expect(getAppInfo()?.city).toBe('Mumbai');
+  expect(appData.getStoreId()).toBe('9');
+  expect(dailyCategoryStores()).toEqual(['9']);
+});
+
+test('a Gulf country has one store: the chosen city is set as a location of the main one', async () => {
+  startIn('AE', 'Dubai');
+  await switchTo({ city: 'Sharjah', pincode: '999999', locality: 'Al Khan' });
+  expect(calls()).toEqual([['/utils/setLocation', 'Sharjah']]);
+  expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan' });
+  expect(getAppInfo()).toMatchObject({ city: 'Dubai', subcity: 'Sharjah' });
+});
+
+test('a city that cannot be set does not keep its stores from being found; a location that cannot be set fails', async () => {
+  serve({ '/utils/setCity': new Error('down') });
+  await switchTo({ city: 'Mumbai' });
+  expect(calls()).toHaveLength(2);
+  expect([getAppInfo()?.city, dailyCategoryStores()]).toEqual(['Bengaluru', []]);
+
+  const before = store.get(locationInfoReadAtom);
+  serve({ '/utils/setLocation': new Error('not served') });
+  await expect(switchTo({ locality: 'Far' })).rejects.toThrow('not served');
+  expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
+});
+
+test('after a change of country the first switch asks for the daily categories, the next does not', async () => {
+  appData.setIsCountrySwitchInProgress(true);
+  await switchTo({});
+  await switchTo({});
+  expect(dailyCategoryStores()).toEqual(['1']);
+});
