@@ -1,0 +1,114 @@
+import { act, render } from '@testing-library/react';
+import { useImperativeHandle } from 'react';
+
+import { Api } from '@/core/api';
+import type { MapProviderConfig } from '@/core/records/onboarding';
+import type { PageMessage, WebPageProps } from '@/platform/web-page/types';
+import { mapProviderWriteAtom } from '@/state/map-provider';
+import { store } from '@/state/store';
+
+import { MapProviderFactory } from './map-provider-factory';
+
+/** The page that is shown, and what it was told. */
+const mockPage = {
+  html: '',
+  told: [] as unknown[][],
+  say: (_message: PageMessage): void => undefined,
+};
+function MockWebPage({ ref, html, onMessage }: WebPageProps) {
+  useImperativeHandle(ref, () => ({ call: (name, ...values) => void mockPage.told.push([name, ...values]) }));
+  mockPage.html = html;
+  mockPage.say = onMessage;
+  return <p>page</p>;
+}
+jest.mock('@/platform/web-page', () => ({ WebPage: (props: WebPageProps) => <MockWebPage {...props} /> }));
+jest.mock('@/core/api', () => ({ Api: { getExternal: jest.fn(async () => ({})), post: jest.fn(async () => ({})) } }));
+
+const tiles = { tile_api_url: 'https://tiles/{z}/{x}/{y}', attribution: 'credit' };
+const osm: MapProviderConfig = { provider: 'osm', tile_config: tiles };
+const ola: MapProviderConfig = { provider: 'ola', zoom: 14, ola_map_config: { api_key: 'key', style_url: 'style' } };
+const home = { lat: 12.97, lng: 77.64 };
+const far = { lat: 13, lng: 78 };
+
+const say = (message: PageMessage) => act(() => mockPage.say(message));
+const movedTo = (point: object) => say({ event: 'onMoveEnd', payload: { mapCenterPosition: point } });
+const posted = () => mockPage.told.filter(([name]) => name === 'window.postMessage').map(([, message]) => message);
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+function show(config: MapProviderConfig | null) {
+  mockPage.told = [];
+  store.set(mapProviderWriteAtom, config);
+  const onMapDrag = jest.fn();
+  const view = render(<MapProviderFactory center={home} onMapDrag={onMapDrag} />);
+  return { onMapDrag, view, goTo: (center: typeof home) => view.rerender(<MapProviderFactory center={center} onMapDrag={onMapDrag} />) };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('the tile page is told everything once it is ready, then only what changes', () => {
+  const { goTo } = show(osm);
+  expect(posted()).toEqual([]);
+  say({ msg: 'MAP_READY' });
+  const [mapLayers, zoom] = [[{ url: tiles.tile_api_url, attribution: 'credit' }], 17];
+  expect(posted()).toEqual([
+    { mapLayers, mapCenterPosition: home, zoom },
+    { mapLayers },
+    {},
+    {},
+    { mapCenterPosition: home },
+    { zoom },
+  ]);
+  expect(mockPage.told).toContainEqual(['map.setMinZoom', 10]);
+  mockPage.told = [];
+  goTo(far);
+  expect(posted()).toEqual([{ mapCenterPosition: far }]);
+});
+
+test('moves count once the map has settled; then it tells where it stands', async () => {
+  const { onMapDrag } = show(osm);
+  say({ msg: 'MAP_READY' });
+  movedTo(home);
+  movedTo(far);
+  await pass(999);
+  expect(onMapDrag).not.toHaveBeenCalled();
+  await pass(1);
+  movedTo(home);
+  say({ event: 'onZoom' });
+  expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
+});
+
+test('the other provider has its own page and words', async () => {
+  const { onMapDrag } = show(ola);
+  expect(mockPage.html).toContain('integrity="');
+  say({ event: 'MAP_READY' });
+  expect(posted()).toEqual([
+    { type: 'INIT', config: { apiKey: 'key', styleUrl: 'style', center: home, zoom: 14 } },
+    { type: 'SET_CENTER', center: home },
+    { type: 'SET_ZOOM', zoom: 14 },
+  ]);
+  await pass(1000);
+  say({ event: 'ON_DRAG_END', payload: { center: far } });
+  say({ event: 'ON_DRAG_END' });
+  expect(onMapDrag.mock.calls).toEqual([[home], [far], [{ lat: 0, lng: 0 }]]);
+});
+
+test.each<[string, MapProviderConfig | null]>([
+  ['no configuration', null],
+  ['no tiles', { provider: 'osm' }],
+  ['no key', { provider: 'ola', ola_map_config: { style_url: 'style' } }],
+  ['an unknown provider', { provider: 'other', tile_config: tiles }],
+])('nothing is shown with %s, and the map comes when its configuration does', (_, config) => {
+  const { view } = show(config);
+  expect(view.container.textContent).toBe('');
+  act(() => store.set(mapProviderWriteAtom, osm));
+  expect(view.container.textContent).toBe('page');
+});
+
+test('a tile server that does not answer gives way to the other map', async () => {
+  jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
+  show({ ...osm, ola_map_config: ola.ola_map_config, fallback: { provider: 'ola' } });
+  expect(mockPage.html).toContain('map-container');
+  await pass(0);
+  expect(mockPage.html).toContain('OlaMaps');
+});

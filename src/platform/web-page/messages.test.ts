@@ -1,0 +1,15 @@
+import { readPageMessage, toCallScript } from './messages';
+
+test('what goes into a script stays a value, whatever it says', () => {
+  const texts = ['");alert(1);("', '</script><b>', "'\\", '\u2028\u2029', '`${alert(1)}`'];
+  const take = jest.fn();
+  const script = toCallScript('page.take', [{ texts }, 7, undefined]);
+  expect(script).not.toMatch(/[\u2028\u2029]/);
+  new Function('page', script)({ take });
+  expect(take.mock.calls).toEqual([[{ texts }, 7, null]]);
+});
+
+test('only records are messages', () => {
+  expect(readPageMessage('{"event":"onMoveEnd"}')).toEqual({ event: 'onMoveEnd' });
+  for (const text of ['', 'SDK', '7', 'null', undefined, {}]) expect(readPageMessage(text)).toBeUndefined();
+});
