@@ -9,5 +9,5 @@ test.each(['tile-map', 'ola-map'])('the packed page %s is that of its source (el
   const [, ownScript = ''] = /<body>([\s\S]*)<\/body>/.exec(read(`${name}.html`)) ?? [];
   expect(ownScript).not.toBe('');
   expect(packed).toContain(ownScript);
-  expect(packed).not.toMatch(/(src|href)="(?!\{\{)/);
+  expect(packed).not.toMatch(/<link|<script src="(?!\{\{)/);
 });

@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { useImperativeHandle } from 'react';
+import { useEffect, useImperativeHandle } from 'react';
 
 import { Api } from '@/core/api';
 import type { MapProviderConfig } from '@/core/records/onboarding';
@@ -17,8 +17,7 @@ const mockPage = {
 };
 function MockWebPage({ ref, html, onMessage }: WebPageProps) {
   useImperativeHandle(ref, () => ({ call: (name, ...values) => void mockPage.told.push([name, ...values]) }));
-  mockPage.html = html;
-  mockPage.say = onMessage;
+  useEffect(() => void Object.assign(mockPage, { html, say: onMessage }));
   return <p>page</p>;
 }
 jest.mock('@/platform/web-page', () => ({ WebPage: (props: WebPageProps) => <MockWebPage {...props} /> }));
