@@ -1,0 +1,219 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+
+import { Analytics } from '@/analytics/analytics';
+import { Api } from '@/core/api';
+import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
+import type { RouteParams } from '@/core/routes';
+import { loaderReadAtom } from '@/design-system/loader';
+import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/app-info';
+import type { MapCenter } from '@/features/location/map-provider-config';
+import { getCurrentLocation } from '@/features/location/position';
+import { getSavedAddressesQueryKey, selectedAddressReadAtom, selectedAddressWriteAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { DeliveryLocationMapScreen } from './delivery-location-map-screen';
+
+const mockMap = { center: null as MapCenter | null, drag: (_center: MapCenter): void => undefined };
+jest.mock('@/components/map-provider/map-provider-factory', () => ({
+  MapProviderFactory: ({ center, onMapDrag }: { center: MapCenter; onMapDrag: (center: MapCenter) => void }) => {
+    Object.assign(mockMap, { center, drag: onMapDrag });
+    return null;
+  },
+}));
+jest.mock('@/features/location/position', () => ({
+  getCurrentLocation: jest.fn(),
+  getLocationServicePopupMessage: () => 'Go to Settings',
+}));
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
+
+const indiranagar = { lat: 12.97, lng: 77.64, city: 'Bengaluru', subcity: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', country_id: 'IN' };
+const alKhan = { lat: 25.3, lng: 55.4, city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan', pincode: 999999, country_id: 'AE' };
+const farAway = { lat: 13.5, lng: 78, locality: 'Far', pincode: '563125' };
+
+/** What the servers say, by the end of the address asked. An error is thrown. */
+const answers: Record<string, unknown> = {};
+const served = (data?: object) => void (answers['serviceable-addresses'] = { isServiceableLocation: true, data });
+const notServed = (data?: object) => void (answers['serviceable-addresses'] = { isServiceableLocation: false, data });
+const answer = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
+  const found = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
+  if (found instanceof Error) throw found;
+  return found as never;
+};
+const asked = (end: string) =>
+  [...jest.mocked(Api.get).mock.calls, ...jest.mocked(Api.post).mock.calls].filter(([{ baseURL, endpoint }]) =>
+    `${baseURL}${endpoint}`.endsWith(end),
+  );
+
+const Stack = createNativeStackNavigator();
+const Page = () => null;
+const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+const press = async (testID: string) => {
+  fireEvent.click(screen.getByTestId(testID));
+  await settle(10);
+};
+
+async function open(params: RouteParams['DeliveryLocationMapScreen']) {
+  const navigation = createNavigationContainerRef<Record<string, object | undefined>>();
+  render(
+    <QueryClientProvider client={queryClient}>
+      <NavigationContainer ref={navigation}>
+        <Stack.Navigator>
+          <Stack.Screen name="HomeTab" component={Page} />
+          <Stack.Screen name="DeliveryLocationMapScreen" component={DeliveryLocationMapScreen} />
+          <Stack.Screen name="SelectAddressScreen" component={Page} />
+          <Stack.Screen name="NonServiceableLocationScreen" component={Page} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </QueryClientProvider>,
+  );
+  act(() => navigation.navigate('DeliveryLocationMapScreen', params));
+  await settle(10);
+  return {
+    stack: () => navigation.getRootState().routes.map(({ name }) => name),
+    goBack: () => act(() => navigation.goBack()),
+    moveTo: async ({ lat, lng }: MapCenter) => {
+      act(() => mockMap.drag({ lat, lng }));
+      await settle(1010);
+    },
+  };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  for (const end of Object.keys(answers)) delete answers[end];
+  jest.mocked(Api.get).mockImplementation(answer);
+  jest.mocked(Api.post).mockImplementation(answer);
+  updateAppInfoItems({ city: '' });
+  store.set(nonServiceableLocationWriteAtom, null);
+  store.set(selectedAddressWriteAtom, null);
+});
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['India', indiranagar, { city: 'Bengaluru', pincode: '560038' }],
+  ['the Emirates', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
+])('a newcomer in %s gets the place under the pin, and no store call', async (_, place, stored) => {
+  served({ ...place, locality: 'Opening' });
+  const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
+  act(() => mockMap.drag(place));
+  // A press now would confirm the place that the pin has left.
+  expect(screen.queryByTestId('confirmLocation')).toBeNull();
+  served(place);
+  await moveTo(place);
+  await press('confirmLocation');
+  expect(getAppInfo()).toMatchObject({ ...stored, locality: place.locality, geoLat: String(place.lat) });
+  expect(store.get(selectedAddressReadAtom)).toMatchObject({ id: 'p-1', latitude: String(place.lat) });
+  expect(asked('setLocation')).toEqual([]);
+});
+
+test('who has a city keeps it until the stores of the new place answer', async () => {
+  updateAppInfoItems({ city: 'Bengaluru' });
+  store.set(nonServiceableLocationWriteAtom, farAway);
+  answers.setLocation = new Error('Not now');
+  served(indiranagar);
+  const { stack } = await open(indiranagar);
+  await press('confirmLocation');
+  expect(stack()).toEqual(['HomeTab', 'DeliveryLocationMapScreen']);
+  expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
+  expect(store.get(nonServiceableLocationReadAtom)).toEqual(farAway);
+
+  answers.setLocation = {};
+  await press('confirmLocation');
+  expect(stack()).toEqual(['HomeTab']);
+  expect(store.get(nonServiceableLocationReadAtom)).toBeNull();
+  expect(store.get(selectedAddressReadAtom)).toMatchObject({ latitude: '12.97' });
+});
+
+test.each([
+  ['its own record', farAway, { ...farAway, placeId: '' }],
+  ['no name', undefined, { locality: 'Unserviceable Area' }],
+])('a place that is not served is confirmed with %s, not with the last served one', async (_, place, stored) => {
+  served(indiranagar);
+  const { moveTo, stack } = await open(indiranagar);
+  notServed(place);
+  await moveTo(farAway);
+  await press('confirmNonServiceable');
+  expect(store.get(nonServiceableLocationReadAtom)).toEqual(stored);
+  expect(stack()).toEqual(['HomeTab', 'NonServiceableLocationScreen']);
+});
+
+test('a served point without details is asked about again when it is confirmed', async () => {
+  served();
+  await open(indiranagar);
+  answers['serviceable-addresses'] = new Error('down');
+  await press('confirmLocation');
+  expect(getAppInfo()?.city).toBe('');
+  served(indiranagar);
+  await press('confirmLocation');
+  expect(asked('serviceable-addresses').at(-1)).toMatchObject([{ params: { event: 'address_confirm', lat: '12.97' } }]);
+  expect(getAppInfo()?.city).toBe('Bengaluru');
+});
+
+describe('the new pin of a saved address', () => {
+  const saved = { entity_id: '7', address_label: 'Home', street4: 'Domlur', city: 'Bengaluru', postcode: '560071', country_id: 'IN', geo_lat: '', geo_lng: '' };
+  const stored = () => store.get(unsyncedAddressesReadAtom)?.find(({ entity_id: id }) => id === '7');
+  const [accepted, rejected] = (['trackAddressValidationPopupConfirm', 'trackAddressValidationPopupReject'] as const).map(
+    (name) => jest.spyOn(Analytics.onboarding.map, name),
+  );
+
+  beforeEach(() => {
+    store.set(customerInfoWriteAtom, { logged_in: 1, id: 1 } as never);
+    queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: '' }), [saved]);
+    served(indiranagar);
+  });
+
+  test('is stored as it is when it fits the address', async () => {
+    answers['geolocation-validation'] = { can_save_geolocation: true };
+    await open({ ...indiranagar, existingAddressId: '7' });
+    await press('confirmLocation');
+    expect(stored()).toMatchObject({ street4: 'Domlur', postcode: '560071', geo_lat: '12.97' });
+    expect(getAppInfo()).toMatchObject({ locality: 'Domlur', pincode: '560071', geoLat: '12.97' });
+  });
+
+  test('takes its area along only when the shopper says so', async () => {
+    answers['geolocation-validation'] = { can_save_geolocation: false, message: 'The pin is elsewhere. Continue?' };
+    await open({ ...indiranagar, existingAddressId: '7' });
+    await press('confirmLocation');
+    screen.getByText('The pin is elsewhere. Continue?');
+    await press('cancelButton');
+    expect([rejected?.mock.calls.length, accepted?.mock.calls.length, getAppInfo()?.city]).toEqual([1, 0, '']);
+
+    await press('confirmLocation');
+    await press('okButton');
+    expect([rejected?.mock.calls.length, accepted?.mock.calls.length]).toEqual([1, 1]);
+    expect(stored()).toMatchObject({ street4: 'Indiranagar', postcode: '560038' });
+    expect(asked('geolocation-validation')).toHaveLength(2);
+  });
+});
+
+test('without an opening point the phone is asked, once at a time', async () => {
+  let find = (_position: unknown) => {};
+  jest.mocked(getCurrentLocation).mockReturnValue(new Promise((resolve) => (find = resolve as typeof find)));
+  notServed(farAway);
+  const { moveTo } = await open(undefined);
+  expect(screen.queryByTestId('confirmLocation')).toBeNull();
+  await act(async () => find({ coords: { latitude: farAway.lat, longitude: farAway.lng, accuracy: 5 } }));
+  expect(mockMap.center).toEqual({ lat: farAway.lat, lng: farAway.lng });
+
+  await moveTo(farAway);
+  jest.mocked(getCurrentLocation).mockReturnValue(new Promise(() => undefined));
+  await press('useCurrentLocation');
+  await press('useCurrentLocation');
+  expect(getCurrentLocation).toHaveBeenCalledTimes(2);
+});
+
+test('back leads to the search when the home page had asked for a place', async () => {
+  served(indiranagar);
+  const { stack, goBack } = await open({ ...indiranagar, cameFromModal: true });
+  goBack();
+  expect(stack()).toEqual(['SelectAddressScreen']);
+});

@@ -1,0 +1,186 @@
+import {
+  CommonActions,
+  useNavigation,
+  usePreventRemove,
+  useRoute,
+  type NavigationAction,
+  type RouteProp,
+} from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
+import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { ScreenSpacing, colors } from '@/design-system';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { InfoPopup } from '@/design-system/info-popup';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
+import { useMapInteractions } from '@/features/location/map-interactions';
+import type { MapCenter } from '@/features/location/map-provider-config';
+import { getLocationServicePopupMessage } from '@/features/location/position';
+import { useSavedAddressById } from '@/state/addresses';
+import { store } from '@/state/store';
+
+import { AddressPreview } from './address-preview';
+import { CheckFailedCard, NotServedCard } from './bottom-card';
+import { CentrePin } from './centre-pin';
+import { SearchLink } from './search-link';
+import { useConfirmLocation } from './use-confirm-location';
+import { useLocateStep } from './use-locate-step';
+
+const SCREEN_NAME = 'DeliveryLocationMapScreen';
+const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };
+
+const { map } = Analytics.onboarding;
+
+type Navigation = NativeStackNavigationProp<RouteParams>;
+
+/** The home page asked for a place, so the way back leads to the search, not past the question. */
+function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
+  usePreventRemove(isOn, ({ data }: { data: { action: NavigationAction } }) => {
+    const isBack = data.action.type === 'GO_BACK' || data.action.type === 'POP';
+    const toSearch = CommonActions.reset({ routes: [{ name: 'SelectAddressScreen', params: SEARCH }] });
+    navigation.dispatch(isBack ? toSearch : data.action);
+  });
+}
+
+/** The shopper moves a map under a pin, and confirms the place that it points at. */
+export function DeliveryLocationMapScreen() {
+  const navigation = useNavigation<Navigation>();
+  const { params } = useRoute<RouteProp<RouteParams, 'DeliveryLocationMapScreen'>>();
+  const { existingAddressId = '', unsyncedAddressId = '', cameFromModal = false } = params ?? {};
+  const [lat, lng] = [Number(params?.lat) || 0, Number(params?.lng) || 0];
+  useLeaveGuard(navigation, cameFromModal);
+
+  // Another opening point is another question: nothing known of the last one may answer it.
+  return (
+    <PinMap
+      key={[lat, lng, unsyncedAddressId].join()}
+      openingPoint={lat && lng ? { lat, lng } : null}
+      placeId={unsyncedAddressId}
+      existingAddressId={existingAddressId}
+    />
+  );
+}
+
+interface PinMapProps {
+  openingPoint: MapCenter | null;
+  placeId: string;
+  existingAddressId: string;
+}
+
+function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
+  const navigation = useNavigation<Navigation>();
+  const addressToEdit = useSavedAddressById(existingAddressId);
+
+  const [center, setCenter] = useState(openingPoint);
+  const point = useMapInteractions({ placeId, screenName: SCREEN_NAME });
+  const { locate, ...phone } = useLocateStep(setCenter);
+  const { confirm, question, acceptQuestion, refuseQuestion } = useConfirmLocation({
+    screenName: SCREEN_NAME,
+    placeId,
+    addressToEdit,
+    place: point.reverseGeocodedData,
+    pointWithoutDetails: point.isReverseGeocodeDisabled ? point.latestLatLng : undefined,
+  });
+
+  useEffectOnce(() => {
+    if (openingPoint) void point.fetchLocationDetails({ ...openingPoint, placeId });
+    else void locate();
+  });
+
+  const editedId = addressToEdit?.entity_id;
+  useEffect(() => {
+    if (editedId) map.trackExistingAddressView();
+  }, [editedId]);
+
+  function handleMapDragEvent(moved: MapCenter): void {
+    if (point.onMapDrag(moved)) map.trackMapDrag();
+  }
+
+  function searchInstead(): void {
+    navigation.replace('SelectAddressScreen', SEARCH);
+    map.trackClickMapSearch();
+  }
+
+  function changeAddress(): void {
+    navigation.navigate('SelectAddressScreen', SEARCH);
+    map.trackClickChangeButton();
+  }
+
+  function confirmNonServiceable(): void {
+    map.trackConfirmNonServiceableLocation();
+    const address = point.nonServiceablePlace ?? { locality: 'Unserviceable Area' };
+    store.set(nonServiceableLocationWriteAtom, address);
+    // The screen exists only once the root stack has seen that location.
+    setTimeout(() => navigation.replace('NonServiceableLocationScreen', { address }));
+  }
+
+  const { hasReverseGeocodingFailed, isNonServiceable, checkingLocationServiceability } = point;
+  return (
+    <View style={styles.page} testID="deliveryLocationMap">
+      {center && (
+        <View style={StyleSheet.absoluteFill}>
+          <MapProviderFactory center={center} onMapDrag={handleMapDragEvent} />
+          <CentrePin
+            isSavedAddress={Boolean(addressToEdit)}
+            isTipShown={!hasReverseGeocodingFailed && !isNonServiceable}
+          />
+        </View>
+      )}
+      <SearchLink onPress={searchInstead} />
+
+      {phone.isPermissionMissing && (
+        <View style={styles.permission}>
+          <NoLocationPermission onPress={() => void phone.openSettings()} />
+        </View>
+      )}
+      <View style={styles.bottom}>
+        {hasReverseGeocodingFailed ? (
+          <CheckFailedCard onRetry={point.retry} />
+        ) : isNonServiceable ? (
+          <NotServedCard onUseCurrentLocation={() => void locate()} onConfirm={confirmNonServiceable} />
+        ) : (
+          <AddressPreview
+            addressData={checkingLocationServiceability ? undefined : point.reverseGeocodedData}
+            addressToEdit={addressToEdit}
+            isReverseGeocodeDisabled={point.isReverseGeocodeDisabled}
+            checkingLocationServiceability={checkingLocationServiceability}
+            canShowLocateMe={!phone.isPermissionMissing && !phone.isServiceOff}
+            onConfirmLocationPress={() => void confirm()}
+            setCurrentLocationOfUser={() => void locate()}
+            onChangeAddressPress={changeAddress}
+          />
+        )}
+      </View>
+
+      <InfoPopup
+        visible={phone.isServiceOff}
+        title={AppStrings.onBoardingChoice.TURN_ON_LOCATION_SERVICE}
+        body={getLocationServicePopupMessage()}
+        okText={AppStrings.product.CLOSE}
+        closePopup={phone.closeServicePopup}
+      />
+      <ConfirmationPopup
+        visible={Boolean(question)}
+        title="Confirm Address"
+        message={question?.message}
+        okText={AppStrings.confirmation.YES}
+        cancelText={AppStrings.confirmation.NO}
+        onOkPress={() => void acceptQuestion()}
+        onClose={refuseQuestion}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background.light },
+  permission: { position: 'absolute', bottom: '35%', left: ScreenSpacing.DEFAULT, right: ScreenSpacing.DEFAULT },
+  bottom: { position: 'absolute', bottom: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+});
