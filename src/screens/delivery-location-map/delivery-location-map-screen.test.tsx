@@ -58,7 +58,7 @@ const press = async (testID: string) => {
 };
 
 async function open(params: RouteParams['DeliveryLocationMapScreen']) {
-  const navigation = createNavigationContainerRef<Record<string, object | undefined>>();
+  const navigation = createNavigationContainerRef<RouteParams>();
   render(
     <QueryClientProvider client={queryClient}>
       <NavigationContainer ref={navigation}>
@@ -74,7 +74,7 @@ async function open(params: RouteParams['DeliveryLocationMapScreen']) {
   act(() => navigation.navigate('DeliveryLocationMapScreen', params));
   await settle(10);
   return {
-    stack: () => navigation.getRootState().routes.map(({ name }) => name),
+    stack: () => navigation.getRootState()?.routes.map(({ name }) => name),
     goBack: () => act(() => navigation.goBack()),
     moveTo: async ({ lat, lng }: MapCenter) => {
       act(() => mockMap.drag({ lat, lng }));
