@@ -1,0 +1,90 @@
+import { bearerOf, ContractBreach } from '../requests';
+import { recordEvent, sessionOf, sessionOfToken, type ShopApp } from '../session';
+
+/** Event names with the details that travel with them. */
+type Catalogue = Record<string, readonly string[]>;
+
+const named = (names: string, ...details: string[]): Catalogue =>
+  Object.fromEntries(names.split(/\s+/).filter(Boolean).map((name) => [name, details]));
+
+/** Steps that are also taken at checkout, where "checkout_" goes in front. */
+const addressSteps: Catalogue = {
+  ...named(`
+    view_address_auto_complete_page aac_location_requested aac_location_granted aac_location_denied
+    acc_select_existing_address acc_search_input_click acc_click_usemycurrent_location
+    acc_autodetect_nearest_address acc_autodetect_serviceable_location`),
+  ...named('acc_search_result_select acc_search_history_select', 'placeId'),
+  ...named('acc_autodetect_not_serviceable', 'country', 'city', 'pincode', 'locality', 'lat', 'lng'),
+  ...named(`
+    view_address_map_page address_map_drag address_map_locateme_btn address_map_search_btn
+    address_map_change_address_btn address_map_continue_btn address_map_point_not_serviceable
+    address_map_add_geotag_in_missing_addrs address_map_confirm_non_serviceable_location
+    address_map_no_location_permission address_map_permission_granted
+    address_map_permission_never_ask_again_android address_map_no_location_service`),
+  ...named(
+    'address_map_validation_popup_view address_map_validation_popup_accept_btn address_map_validation_popup_reject_btn',
+    'pincode', 'locality', 'lat', 'lng',
+  ),
+  ...named('map_tile_server_failure', 'primaryProvider', 'fallbackProvider', 'primaryUrl'),
+  ...named(`
+    quick_address_select_btn quick_address_viewall_btn quick_address_enable_geolocation
+    quick_address_search_btn quick_address_use_current_location_btn`),
+  ...named('view_bottomsheet_quick_address_select', 'address'),
+};
+
+const catalogue: Catalogue = {
+  ...addressSteps,
+  ...Object.fromEntries(Object.entries(addressSteps).map(([name, details]) => [`checkout_${name}`, details])),
+  ...named('view_onboarding_page onboarding_login_skip onboarding_login_phone_no_input'),
+  ...named('onboarding_login_cta_request_otp onboarding_login_country_switch', 'country'),
+  ...named(`
+    view_not_serviceable_page not_serviceable_try_another_location not_serviceable_click_accounts_btn
+    need_geolocation_correction_home_page view_home_page view_delivery_options_screen
+    view_checkout_address_list click_checkout_change_address`),
+  ...named('view_home_page_once navigate_to_home', 'address'),
+  ...named('change_address checkout_edit_address checkout_select_address', 'before_address', 'after_address'),
+  ...named(
+    `address_before_checkout checkout_add_new_address checkout_address_confirm_success checkout_view_address_form
+    checkout_geolocation_failed checkout_geolocation_success address_form_via_geolocation
+    address_form_via_geolocation_map_view address_form_via_geolocation_submit`,
+    'address',
+  ),
+  ...named('checkout_address_confirm_fail', 'address', 'reason'),
+  ...named('checkout_press_edit_address checkout_delete_address', 'addressId'),
+};
+
+const TEXTS = ['medium', 'appId', 'appVersion', 'cpVersion', 'eventName', 'exp_name', 'exp_variant'];
+const FIELDS = new Set([...TEXTS, 'customerId', 'payload']);
+
+type Fields = Record<string, unknown>;
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value);
+
+function check(event: unknown): { eventName: string; payload: Fields } {
+  if (!isRecord(event)) throw new ContractBreach('an event is an object');
+  const odd = Object.keys(event).find((field) => !FIELDS.has(field));
+  if (odd) throw new ContractBreach(`unknown field "${odd}" of an event`);
+  const missing = TEXTS.find((field) => typeof event[field] !== 'string');
+  if (missing) throw new ContractBreach(`"${missing}" of an event must be a text`);
+  if (!['string', 'number'].includes(typeof event.customerId)) throw new ContractBreach('an event without "customerId"');
+  const eventName = String(event.eventName);
+  const details = Object.hasOwn(catalogue, eventName) ? catalogue[eventName] : undefined;
+  if (!details) throw new ContractBreach(`unknown event "${eventName}"`);
+  const payload = event.payload ?? {};
+  if (!isRecord(payload)) throw new ContractBreach(`payload of "${eventName}" must be an object`);
+  const surplus = Object.keys(payload).find((field) => !details.includes(field));
+  if (surplus) throw new ContractBreach(`"${eventName}" has no detail "${surplus}"`);
+  return { eventName, payload };
+}
+
+export function eventRoutes(app: ShopApp) {
+  app.post('/customer-app/events', async (c) => {
+    if (!c.req.header('content-type')?.startsWith('application/json')) throw new ContractBreach('events are sent as JSON');
+    const body: unknown = await c.req.json().catch(() => {
+      throw new ContractBreach('an event that is no JSON');
+    });
+    const { eventName, payload } = check(body);
+    // Events are taken without a token as well: the first ones may be sent before there is one.
+    recordEvent(sessionOfToken(bearerOf(c)) ?? sessionOf(c), 'tarvik', eventName, payload);
+    return c.json({ status: 'success' });
+  });
+}

@@ -1,0 +1,105 @@
+/** @jest-environment node */
+import { app } from '../app';
+import { remotePoints } from '../world/places';
+
+const GUEST = 'Bearer xd-00000000-0000-4000-8000-000000000000';
+
+async function get(path: string, query: Record<string, string>, authorization = GUEST) {
+  const answer = await app.request(`${path}?${new URLSearchParams(query)}`, { headers: { authorization } });
+  return answer.json();
+}
+
+const check = (query: Record<string, string>) =>
+  get('/customers/location/serviceable-addresses', { cc: 'IN', screenName: 'DeliveryLocationMapScreen', event: 'map_drag', ...query });
+
+const at = ({ lat, lng }: { lat: number; lng: number }) => ({ lat: String(lat), lng: String(lng) });
+
+describe('serviceable-addresses', () => {
+  it.each([
+    ['India', { cc: 'IN', lat: '12.9719', lng: '77.6412' }, true, { city: 'Bengaluru', subcity: 'Bengaluru', pincode: '560038', area: 'India' }],
+    ['the Gulf', { cc: 'AE', lat: '25.112', lng: '55.201' }, true, { city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' }],
+    ['an area without a store', { cc: 'IN', lat: '13.2468', lng: '77.712' }, false, { locality: 'Devanahalli', pincode: '562110' }],
+    ['the sea before a served beach', { cc: 'IN', lat: '19.06', lng: '72.81' }, false, { locality: '', area: 'India' }],
+    ['the open sea', { cc: 'IN', ...at(remotePoints.arabianSea) }, false, { locality: '' }],
+  ])('knows %s', async (_, query, served, place) => {
+    expect(await check(query)).toMatchObject({ isServiceableLocation: served, needGeoTagCorrection: false, data: place });
+  });
+
+  it('tells a point in another country apart', async () => {
+    for (const point of [{ lat: '25.1107', lng: '55.2003' }, at(remotePoints.london)]) {
+      expect(await check(point)).toMatchObject({ status: 'error', message: 'Country code mismatch' });
+    }
+  });
+
+  it('sends a vague position and a misplaced address to the map', async () => {
+    const point = { lat: '12.9784', lng: '77.6408', event: '' };
+    expect(await check({ ...point, location_accuracy: '20' })).toMatchObject({ canRedirectToHome: true });
+    expect(await check({ ...point, location_accuracy: '1500' })).toMatchObject({ canRedirectToHome: false });
+    const address = { addressId: '7', city: 'Bengaluru', pincode: '560102', locality: 'HSR Layout' };
+    expect(await check({ ...point, ...address })).toMatchObject({ canRedirectToHome: false, needGeoTagCorrection: true });
+    expect(await check({ ...address, lat: '', lng: '', event: '' })).toMatchObject({ needGeoTagCorrection: true, data: { pincode: '560102' } });
+  });
+
+  it('refuses a caller without a token', async () => {
+    const answer = await get('/customers/location/serviceable-addresses', { lat: '1', lng: '1', cc: 'IN', screenName: 'HomeScreen' }, '');
+    expect(answer).toEqual({ status: 'error', message: 'Authentication Failed' });
+  });
+});
+
+it('finds places by their text and gives out the position of each result', async () => {
+  const search = async (searchText: string, cc: string) =>
+    (await get('/customers/location/autocomplete', { searchText, cc, screenName: 'SelectAddressScreen' })).data;
+  const found = await search('indiranagar', 'IN');
+  expect(found[0]).toMatchObject({ locality: 'Indiranagar', countryCode: 'IN', lat: 12.9784 });
+  const unplaced = found.find((result: { lat?: number }) => result.lat === undefined);
+  const { data } = await get('/customers/location/details', { placeId: unplaced.placeId, screenName: 'SelectAddressScreen' });
+  expect(data.lat).toBeCloseTo(12.978, 2);
+  expect(await search('indiranagar', 'AE')).toEqual([]);
+});
+
+it('finds the middle of a locality from a saved address', async () => {
+  const centroid = (query: Record<string, string>) => get('/customers/location/centroid', { screenName: 'HomeScreen', ...query });
+  expect(await centroid({ locality: 'Deira', city: 'Dubai', pincode: '999999', cc: 'AE' })).toEqual({ data: { lat: 25.2697, lng: 55.3195 } });
+  expect(await centroid({ locality: 'all', city: 'Bangalore', pincode: '560102', cc: 'IN' })).toEqual({ data: { lat: 12.9116, lng: 77.6389 } });
+  expect(await centroid({ locality: 'Atlantis', city: 'Bengaluru', pincode: '1', cc: 'IN' })).toMatchObject({ status: 'error' });
+});
+
+it('asks before an address moves to the locality of its new pin', async () => {
+  const validate = (lat: string, lng: string) =>
+    get('/customers/location/geolocation-validation', {
+      lat, lng, city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', cc: 'IN', screenName: 'DeliveryLocationMapScreen',
+    });
+  expect(await validate('12.979', '77.641')).toEqual({ can_save_geolocation: true });
+  expect(await validate('12.961', '77.6387')).toEqual({ can_save_geolocation: false, message: 'The pin is in Domlur. Continue?' });
+});
+
+it('names the place at the position of the phone in the words of the locality lists', async () => {
+  const geocode = (point: { lat: number; lng: number }, country: string) => get('/3rd-party/mmi/reverse-geocode', { country, ...at(point), v: '2' });
+  expect((await geocode({ lat: 12.9784, lng: 77.6408 }, 'IN')).results[0]).toMatchObject({
+    area: 'India', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', street: '100 Feet Road',
+  });
+  const [dubai] = (await geocode({ lat: 25.2697, lng: 55.3195 }, 'IN')).results;
+  expect(dubai).toMatchObject({ area: 'United Arab Emirates', city: 'Dubai', locality: 'Deira' });
+  expect(dubai).not.toHaveProperty('pincode');
+  expect(await geocode(remotePoints.london, 'IN')).toEqual({ results: [] });
+});
+
+describe('events', () => {
+  const event = {
+    medium: 'android', appId: 'k3', appVersion: '7.4.1', cpVersion: '0', customerId: '', eventName: 'checkout_acc_search_result_select',
+    payload: { placeId: 'p-77' }, exp_name: '', exp_variant: '',
+  };
+  const send = async (body: object) => {
+    const headers = { 'content-type': 'application/json', authorization: 'Bearer ' };
+    const answer = await app.request('/customer-app/events', { method: 'POST', headers, body: JSON.stringify(body) });
+    return [answer.status, await answer.json()];
+  };
+
+  it('takes the known ones and refuses a misspelled name or detail', async () => {
+    const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    expect(await send(event)).toEqual([200, { status: 'success' }]);
+    expect((await send({ ...event, eventName: 'acc_serch' }))[0]).toBe(400);
+    expect((await send({ ...event, payload: { place: 'p-77' } }))[0]).toBe(400);
+    silent.mockRestore();
+  });
+});

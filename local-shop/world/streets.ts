@@ -1,0 +1,81 @@
+import { chance, distance, offsetBetween, pointAt, rotate, type Offset, type Point } from './geometry';
+import { countries, type City, type Country, type Locality, type Pincode } from './places';
+
+/**
+ * The streets of every locality: a grid around its middle. The map draws them and addresses name them,
+ * so that the words under a pin are those on the map beneath it.
+ */
+export type Settlement = {
+  country: Country;
+  city: City;
+  pincode: Pincode;
+  locality: Locality;
+  /** Turns the streets, so that the main road leads to the next locality. */
+  angle: number;
+};
+
+/** Metres between two main roads, and between two streets that cross them. */
+export const MAIN_GAP = 96;
+export const CROSS_GAP = 190;
+
+const all = countries.flatMap((country) =>
+  country.cities.flatMap((city) =>
+    city.pincodes.flatMap((pincode) => pincode.localities.map((locality) => ({ country, city, pincode, locality }))),
+  ),
+);
+
+export const settlements: Settlement[] = all.map((place) => ({ ...place, angle: roadAngle(place.locality) }));
+
+function roadAngle(locality: Locality): number {
+  const others = all.map((place) => place.locality).filter((other) => other !== locality);
+  const [first, ...rest] = others;
+  if (!first) return 0;
+  const next = rest.reduce((best, other) => (distance(locality, other) < distance(locality, best) ? other : best), first);
+  const { x, y } = offsetBetween(locality, next);
+  return distance(locality, next) < 9000 ? Math.atan2(y, x) : (chance(locality.name) - 0.5) * 0.6;
+}
+
+/** Metres along the main road and across it. */
+export function inGrid(settlement: Settlement, point: Point): Offset {
+  return rotate(offsetBetween(settlement.locality, point), -settlement.angle);
+}
+
+export function outOfGrid(settlement: Settlement, offset: Offset): Point {
+  return pointAt(settlement.locality, rotate(offset, settlement.angle));
+}
+
+export function landmarkPoint(settlement: Settlement): Point {
+  return outOfGrid(settlement, { x: CROSS_GAP / 2, y: MAIN_GAP / 2 });
+}
+
+function ordinal(count: number): string {
+  const teen = count % 100 > 10 && count % 100 < 14;
+  return `${count}${(teen ? undefined : ['th', 'st', 'nd', 'rd'][count % 10]) ?? 'th'}`;
+}
+
+/** One count for both sides of the middle: 1, -1, 2, -2 ... */
+const countFromMiddle = (index: number) => (index > 0 ? index * 2 - 1 : index * -2);
+
+export function mainRoadName({ country, locality }: Settlement, index: number): string {
+  if (index === 0) return locality.road;
+  const count = countFromMiddle(index);
+  return country.code === 'IN' ? `${ordinal(count)} Main` : `Street ${count * 2}`;
+}
+
+export function crossStreetName({ country }: Settlement, index: number): string {
+  const count = countFromMiddle(index) + 1;
+  return country.code === 'IN' ? `${ordinal(count)} Cross` : `Street ${count * 2 + 1}A`;
+}
+
+/** The street that a house here has its door on, and the number of the house. */
+export function doorAt(settlement: Settlement, point: Point): { houseNumber: string; street: string } {
+  const { x, y } = inGrid(settlement, point);
+  const main = Math.round(y / MAIN_GAP);
+  const cross = Math.round(x / CROSS_GAP);
+  const onCross = Math.abs(x - cross * CROSS_GAP) < Math.abs(y - main * MAIN_GAP);
+  const along = onCross ? y : x;
+  return {
+    houseNumber: String(1 + (Math.abs(Math.round(along / 12)) % 180)),
+    street: onCross ? crossStreetName(settlement, cross) : mainRoadName(settlement, main),
+  };
+}
