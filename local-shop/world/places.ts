@@ -212,13 +212,6 @@ export const countries: Country[] = [
           { pincode: '999999', served: false, localities: [{ name: 'Al Faseel', lat: 25.1435, lng: 56.343, road: 'Corniche Road', landmark: 'Family Park' }] },
         ],
       },
-      {
-        name: 'Dubai', aliases: [], state: 'Dubai', popular: false, lat: 24.8005, lng: 56.1253,
-        stores: {},
-        pincodes: [
-          { pincode: '999999', served: false, localities: [{ name: 'Hatta', lat: 24.8005, lng: 56.1253, road: 'Hatta Road', landmark: 'Heritage Village' }] },
-        ],
-      },
     ],
   },
   {

@@ -1,0 +1,47 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+const FOLDER = join(process.cwd(), 'node_modules/@lobehub/fluent-emoji-3d/assets');
+
+const loaded = new Map<string, string | undefined>();
+
+/** The code points that an emoji's file is named for: "1f41f". */
+export function codeOf(emoji: string): string {
+  return [...emoji].map((character) => (character.codePointAt(0) ?? 0).toString(16).padStart(4, '0')).join('-');
+}
+
+/** An emoji as a data address, since a drawing may not load a second file. */
+function dataOf(code: string): string | undefined {
+  if (!loaded.has(code)) {
+    const file = [code, `${code}-fe0f`, code.replace(/-fe0f$/, '')]
+      .map((name) => join(FOLDER, `${name}.webp`))
+      .find((path) => /^[0-9a-f-]+$/.test(code) && existsSync(path));
+    if (!file) return undefined;
+    loaded.set(code, `data:image/webp;base64,${readFileSync(file).toString('base64')}`);
+  }
+  return loaded.get(code);
+}
+
+export type Placed = { emoji: string; x: number; y: number; size: number; turn?: number; flip?: boolean };
+
+/** Draws emojis around their middles; one that comes back is embedded once. */
+export function drawEmojis(placed: Placed[]): string {
+  const kinds = [...new Set(placed.map(({ emoji }) => emoji))];
+  const symbols = kinds.map((emoji) => {
+    const data = dataOf(codeOf(emoji));
+    return data ? `<image id="e${codeOf(emoji)}" width="100" height="100" href="${data}"/>` : '';
+  });
+  const uses = placed.map(({ emoji, x, y, size, turn = 0, flip }) => {
+    const scale = size / 100;
+    const place = `translate(${x} ${y}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(-50 -50)`;
+    return `<use href="#e${codeOf(emoji)}" transform="${place}"/>`;
+  });
+  return `<defs>${symbols.join('')}</defs>${uses.join('')}`;
+}
+
+/** The emoji that a file name stands for, when there is a picture of it. */
+export function emojiOf(code: string): string | undefined {
+  const points = code.split('-').map((part) => Number.parseInt(part, 16));
+  const isCode = /^[0-9a-f]{4,5}(-[0-9a-f]{4,5})*$/.test(code);
+  return isCode && dataOf(code) ? String.fromCodePoint(...points) : undefined;
+}

@@ -1,0 +1,303 @@
+import { chance, distance, type Point } from '../world/geometry';
+import { lakes, parks, seaShapes, type Patch } from '../world/shores';
+import { CROSS_GAP, crossStreetName, inGrid, landmarkPoint, MAIN_GAP, mainRoadName, outOfGrid, settlements, type Settlement } from '../world/streets';
+import { escaped, svg } from './svg';
+
+const SIZE = 256;
+/** Metres: as far as the houses of a locality reach into the country. */
+const TOWN_REACH = 3200;
+/** Pixels that a word may hang over from the next tile. */
+const OVERHANG = 130;
+
+const ink = {
+  country: '#E9F0DC', town: '#F3F0EA', water: '#A9D3DE', shore: '#F1E6C8', park: '#CDE7B4', house: '#E2DBD0', houseEdge: '#D3CABD',
+  street: '#FFFFFF', streetEdge: '#DCD6CC', main: '#FFF6CF', mainEdge: '#E3D296', highway: '#FBD79B', highwayEdge: '#E2AE62',
+  words: '#6B655C', place: '#3F3A34', waterWords: '#4A8494', parkWords: '#4C7F38', landmark: '#7755A2',
+};
+
+type Pixel = { x: number; y: number };
+type View = { zoom: number; project(point: Point): Pixel; unproject(pixel: Pixel): Point; /** Pixels a metre. */ scale: number; middle: Point };
+
+function viewOf(zoom: number, column: number, row: number): View {
+  const world = SIZE * 2 ** zoom;
+  const project = ({ lat, lng }: Point) => {
+    const sine = Math.sin((Math.max(-85, Math.min(85, lat)) * Math.PI) / 180);
+    return {
+      x: ((lng + 180) / 360) * world - column * SIZE,
+      y: (0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI)) * world - row * SIZE,
+    };
+  };
+  const unproject = ({ x, y }: Pixel) => ({
+    lng: ((x + column * SIZE) / world) * 360 - 180,
+    lat: (Math.atan(Math.sinh(Math.PI * (1 - (2 * (y + row * SIZE)) / world))) * 180) / Math.PI,
+  });
+  const middle = unproject({ x: SIZE / 2, y: SIZE / 2 });
+  const scale = world / (40_075_017 * Math.cos((middle.lat * Math.PI) / 180));
+  return { zoom, project, unproject, scale, middle };
+}
+
+const at = ({ x, y }: Pixel) => `${x.toFixed(1)} ${y.toFixed(1)}`;
+const outline = (corners: Pixel[]) => (corners.length ? `M${corners.map(at).join('L')}Z` : '');
+const isNear = ({ x, y }: Pixel, margin: number) => x > -margin && y > -margin && x < SIZE + margin && y < SIZE + margin;
+
+type WordStyle = { size: number; fill: string; turn?: number; bold?: boolean };
+
+function word({ x, y }: Pixel, words: string, { size, fill, turn = 0, bold }: WordStyle): string {
+  const upright = ((((turn * 180) / Math.PI + 90) % 180) + 180) % 180 - 90;
+  return `<text transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${upright.toFixed(1)})" font-size="${size}" fill="${fill}"${bold ? ' font-weight="600"' : ''} dy=".35em">${escaped(words)}</text>`;
+}
+
+/** Cuts off what lies nearer to the other middle. */
+function keepNearest(corners: Pixel[], own: Pixel, other: Pixel): Pixel[] {
+  const side = ({ x, y }: Pixel) => (x - (own.x + other.x) / 2) * (other.x - own.x) + (y - (own.y + other.y) / 2) * (other.y - own.y);
+  const kept: Pixel[] = [];
+  for (const [index, corner] of corners.entries()) {
+    const next = corners[(index + 1) % corners.length] ?? corner;
+    const here = side(corner);
+    const there = side(next);
+    if (here <= 0) kept.push(corner);
+    if (here < 0 !== there < 0 && here !== there) {
+      const share = here / (here - there);
+      kept.push({ x: corner.x + (next.x - corner.x) * share, y: corner.y + (next.y - corner.y) * share });
+    }
+  }
+  return kept;
+}
+
+type Town = { settlement: Settlement; ground: Pixel[] };
+
+/** The ground of each locality on this tile: all that is nearer to its middle than to another one's. */
+function townsOf(view: View): Town[] {
+  const reach = (SIZE / view.scale) * 0.75 + TOWN_REACH;
+  const near = settlements.filter(({ locality }) => distance(view.middle, locality) < reach + TOWN_REACH);
+  return near
+    .map((settlement) => {
+      const own = view.project(settlement.locality);
+      let ground = Array.from({ length: 32 }, (_, index) => {
+        const angle = (index / 32) * Math.PI * 2;
+        const radius = TOWN_REACH * view.scale;
+        return { x: own.x + Math.cos(angle) * radius, y: own.y + Math.sin(angle) * radius };
+      });
+      for (const { locality } of near) if (locality !== settlement.locality) ground = keepNearest(ground, own, view.project(locality));
+      return { settlement, ground };
+    })
+    .filter(({ ground }) => ground.length > 2);
+}
+
+type Range = { from: number; to: number };
+
+/** Which streets of a grid cross the tile. */
+function rangesOf(settlement: Settlement, view: View): { along: Range; across: Range } {
+  const corners = [-20, SIZE + 20].flatMap((x) => [-20, SIZE + 20].map((y) => inGrid(settlement, view.unproject({ x, y }))));
+  const limit = (value: number) => Math.max(-TOWN_REACH, Math.min(TOWN_REACH, value));
+  const range = (values: number[]): Range => ({ from: limit(Math.min(...values)), to: limit(Math.max(...values)) });
+  return { along: range(corners.map(({ x }) => x)), across: range(corners.map(({ y }) => y)) };
+}
+
+function* steps({ from, to }: Range, gap: number, every = 1): Generator<number> {
+  for (let index = Math.ceil(from / gap); index * gap <= to; index += 1) if (index % every === 0) yield index;
+}
+
+const GREEN_LANDMARK = /park|garden|lake|forest|beach|pond/i;
+const isGreen = ({ locality }: Settlement, column: number, row: number) =>
+  column === 0 && row === 0 ? GREEN_LANDMARK.test(locality.landmark) : chance(`${locality.name}${column}/${row}`) < 0.06;
+
+/** Houses stand in two rows, back to back, with a gap for every door. */
+function blocksOf(settlement: Settlement, view: View): string {
+  const { along, across } = rangesOf(settlement, view);
+  const corner = (x: number, y: number) => view.project(outOfGrid(settlement, { x, y }));
+  const box = (x: number, y: number, width: number, depth: number) =>
+    outline([corner(x, y), corner(x + width, y), corner(x + width, y + depth), corner(x, y + depth)]);
+  let green = '';
+  let houses = '';
+  for (const column of steps({ from: along.from - CROSS_GAP, to: along.to }, CROSS_GAP)) {
+    for (const row of steps({ from: across.from - MAIN_GAP, to: across.to }, MAIN_GAP)) {
+      if (!isNear(corner((column + 0.5) * CROSS_GAP, (row + 0.5) * MAIN_GAP), (CROSS_GAP / 2) * view.scale + 8)) continue;
+      const left = column * CROSS_GAP + 9;
+      const top = row * MAIN_GAP + 9;
+      if (isGreen(settlement, column, row)) {
+        green += box(left, top, CROSS_GAP - 18, MAIN_GAP - 18);
+        continue;
+      }
+      if (view.zoom < 17) continue;
+      for (const side of [0, 1]) {
+        let x = left + 2;
+        for (let house = 0; x < left + CROSS_GAP - 34; house += 1) {
+          const luck = chance(`${settlement.locality.name}${column}/${row}/${side}/${house}`);
+          const width = 11 + luck * 15;
+          const depth = 20 + ((luck * 97) % 1) * 14;
+          if (luck > 0.07) houses += box(x, side ? top + MAIN_GAP - 20 - depth : top + 2, width, depth);
+          x += width + 3 + ((luck * 31) % 1) * 4;
+        }
+      }
+    }
+  }
+  return `<path d="${green}" fill="${ink.park}"/><path d="${houses}" fill="${ink.house}" stroke="${ink.houseEdge}" stroke-width=".6"/>`;
+}
+
+function streetsOf(settlement: Settlement, view: View): string {
+  const { along, across } = rangesOf(settlement, view);
+  const every = view.zoom >= 15 ? 1 : view.zoom === 14 ? 2 : 4;
+  const line = (from: [number, number], to: [number, number]) =>
+    `M${[from, to].map(([x, y]) => at(view.project(outOfGrid(settlement, { x, y })))).join('L')}`;
+  let lanes = '';
+  let mains = '';
+  for (const row of steps(across, MAIN_GAP, every)) {
+    const drawn = line([along.from, row * MAIN_GAP], [along.to, row * MAIN_GAP]);
+    if (row % 6 === 0) mains += drawn;
+    else lanes += drawn;
+  }
+  for (const column of steps(along, CROSS_GAP, every)) {
+    const drawn = line([column * CROSS_GAP, across.from], [column * CROSS_GAP, across.to]);
+    if (column % 4 === 0) mains += drawn;
+    else lanes += drawn;
+  }
+  const wide = (metres: number, least: number) => Math.max(least, metres * view.scale);
+  const stroke = (path: string, color: string, width: number) => `<path d="${path}" stroke="${color}" stroke-width="${width.toFixed(1)}"/>`;
+  const lane = wide(9, view.zoom >= 15 ? 2.2 : 1.1);
+  const main = wide(14, view.zoom >= 14 ? 3.4 : 1.8);
+  return `<g fill="none">${stroke(lanes, ink.streetEdge, lane + 1.4)}${stroke(mains, ink.mainEdge, main + 1.4)}${stroke(lanes, ink.street, lane)}${stroke(mains, ink.main, main)}</g>`;
+}
+
+function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
+  return corners.every((a, index) => {
+    const b = corners[(index + 1) % corners.length] ?? a;
+    return (b.x - a.x) * (y - a.y) - (b.y - a.y) * (x - a.x) >= 0;
+  });
+}
+
+/** Names of streets, where the whole word has room in its own locality. */
+function streetNames({ settlement, ground }: Town, view: View): string {
+  const fits = ({ x, y }: Pixel, turn: number) =>
+    isNear({ x, y }, OVERHANG) && [-36, 36].every((half) => isInside({ x: x + Math.cos(turn) * half, y: y + Math.sin(turn) * half }, ground));
+  const { along, across } = rangesOf(settlement, view);
+  const hang = OVERHANG / view.scale;
+  const wider = ({ from, to }: Range) => ({ from: from - hang, to: to + hang });
+  const style = { size: view.zoom >= 17 ? 11 : 9.5, fill: ink.words };
+  let names = '';
+  const every = view.zoom >= 17 ? 2 : 4;
+  for (const row of steps(wider(across), MAIN_GAP)) {
+    for (const column of steps(wider(along), CROSS_GAP, every)) {
+      // Neighbouring roads take turns, so that their names do not stand in a pile.
+      if (view.zoom < 17 && (row + column / every) % 2) continue;
+      const middle = view.project(outOfGrid(settlement, { x: (column + 0.5 + (row % 2 ? 1 : 0)) * CROSS_GAP, y: row * MAIN_GAP }));
+      if (fits(middle, settlement.angle)) names += word(middle, mainRoadName(settlement, row), { ...style, turn: settlement.angle });
+    }
+  }
+  if (view.zoom < 17) return names;
+  for (const column of steps(wider(along), CROSS_GAP)) {
+    for (const row of steps(wider(across), MAIN_GAP, 3)) {
+      const middle = view.project(outOfGrid(settlement, { x: column * CROSS_GAP, y: (row + 0.5) * MAIN_GAP }));
+      const turn = settlement.angle + Math.PI / 2;
+      if (fits(middle, turn)) names += word(middle, crossStreetName(settlement, column), { ...style, turn });
+    }
+  }
+  return names;
+}
+
+/** Two localities have a road between them when no third one lies between. */
+const highways: [Settlement, Settlement][] = settlements.flatMap((from, index) =>
+  settlements
+    .slice(index + 1)
+    .filter((to) => {
+      const length = distance(from.locality, to.locality);
+      if (length > 60_000 || from.country !== to.country) return false;
+      return !settlements.some(
+        ({ locality }) =>
+          locality !== from.locality && locality !== to.locality && Math.max(distance(locality, from.locality), distance(locality, to.locality)) < length,
+      );
+    })
+    .map((to): [Settlement, Settlement] => [from, to]),
+);
+
+function highwaysOf(view: View): string {
+  let path = '';
+  for (const [from, to] of highways) {
+    const a = view.project(from.locality);
+    const b = view.project(to.locality);
+    const margin = 40 + Math.hypot(b.x - a.x, b.y - a.y) * 0.12;
+    if (Math.max(a.x, b.x) < -margin || Math.min(a.x, b.x) > SIZE + margin || Math.max(a.y, b.y) < -margin || Math.min(a.y, b.y) > SIZE + margin) continue;
+    const bend = (chance(from.locality.name + to.locality.name) - 0.5) * 0.2;
+    path += `M${at(a)}Q${at({ x: (a.x + b.x) / 2 + (b.y - a.y) * bend, y: (a.y + b.y) / 2 - (b.x - a.x) * bend })} ${at(b)}`;
+  }
+  const width = Math.max(view.zoom >= 14 ? 6 : view.zoom >= 11 ? 3 : 1.4, 20 * view.scale);
+  return `<g fill="none" stroke-linecap="round"><path d="${path}" stroke="${ink.highwayEdge}" stroke-width="${(width + 1.6).toFixed(1)}"/><path d="${path}" stroke="${ink.highway}" stroke-width="${width.toFixed(1)}"/></g>`;
+}
+
+function patchOf({ name, lat, lng, radius }: Patch, view: View, fill: string): string {
+  const middle = view.project({ lat, lng });
+  const reach = radius * view.scale;
+  if (reach < 1.5 || !isNear(middle, reach * 1.4)) return '';
+  const phase = chance(name) * 6;
+  const corners = Array.from({ length: 28 }, (_, index) => {
+    const angle = (index / 28) * Math.PI * 2;
+    const length = reach * (1 + 0.2 * Math.sin(angle * 2 + phase) + 0.08 * Math.sin(angle * 5 + phase * 2));
+    return { x: middle.x + Math.cos(angle) * length * 1.15, y: middle.y + Math.sin(angle) * length * 0.85 };
+  });
+  return `<path d="${outline(corners)}" fill="${fill}" stroke="${fill}" stroke-width="3" stroke-linejoin="round"/>`;
+}
+
+function patchNames(patches: Patch[], view: View, fill: string): string {
+  return patches
+    .filter((patch) => patch.radius * view.scale > 26)
+    .map((patch) => [patch, view.project(patch)] as const)
+    .filter(([, middle]) => isNear(middle, OVERHANG))
+    .map(([patch, middle]) => word(middle, patch.name, { size: 10.5, fill }))
+    .join('');
+}
+
+function placeNames(view: View): string {
+  let names = '';
+  if (view.zoom < 12) {
+    const cities = new Map(settlements.map(({ city }) => [city.name, city]));
+    for (const city of cities.values()) {
+      const middle = view.project(city);
+      if (view.zoom > 4 && isNear(middle, OVERHANG)) names += word(middle, city.name, { size: 13, fill: ink.place, bold: true });
+    }
+    return names;
+  }
+  for (const settlement of settlements) {
+    const { locality } = settlement;
+    const middle = view.project(locality);
+    if (!isNear(middle, OVERHANG * 2)) continue;
+    const size = view.zoom >= 15 ? 15 : 11.5;
+    // Above the crossing that it is named for, so that the road stays in sight.
+    if (view.zoom < 18) names += word({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, { size, fill: ink.place, bold: true });
+    if (view.zoom < 16) continue;
+    const { x, y } = view.project(landmarkPoint(settlement));
+    const fill = GREEN_LANDMARK.test(locality.landmark) ? ink.parkWords : ink.landmark;
+    names += `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="4.500" fill="${fill}" stroke="#fff" stroke-width="1.500"/>${word({ x, y: y + 13 }, locality.landmark, { size: 10.5, fill })}`;
+  }
+  return names;
+}
+
+/** A square of the street map, the same at each call. */
+export function mapTile(zoom: number, column: number, row: number): string {
+  const view = viewOf(zoom, column, row);
+  const towns = zoom >= 9 ? townsOf(view) : [];
+  const clips = towns.map(({ ground }, index) => `<clipPath id="t${index}"><path d="${outline(ground)}"/></clipPath>`).join('');
+  const built = towns
+    .map(({ settlement, ground }, index) => {
+      const area = `<path d="${outline(ground)}" fill="${ink.town}" stroke="${ink.town}"/>`;
+      if (zoom < 13) return area;
+      const border = `<path d="${outline(ground)}" fill="none" stroke="${ink.mainEdge}" stroke-width="${Math.max(2.4, 16 * view.scale).toFixed(1)}"/><path d="${outline(ground)}" fill="none" stroke="${ink.main}" stroke-width="${Math.max(1.4, 14 * view.scale).toFixed(1)}"/>`;
+      return `${area}<g clip-path="url(#t${index})">${zoom >= 15 ? blocksOf(settlement, view) : ''}${streetsOf(settlement, view)}</g>${border}`;
+    })
+    .join('');
+  const seas = seaShapes.map((shape) => outline(shape.map(view.project))).join('');
+  const names = zoom >= 16 ? towns.map((town) => streetNames(town, view)).join('') : '';
+  return svg(
+    SIZE,
+    SIZE,
+    `<defs>${clips}</defs><style>text{font-family:'Noto Sans','Segoe UI',Roboto,Arial,sans-serif;text-anchor:middle;paint-order:stroke;stroke:#fff;stroke-width:2.6px;stroke-linejoin:round;stroke-opacity:.85}</style>` +
+      `<rect width="${SIZE}" height="${SIZE}" fill="${ink.country}"/>${built}` +
+      parks.map((patch) => patchOf(patch, view, ink.park)).join('') +
+      lakes.map((patch) => patchOf(patch, view, ink.water)).join('') +
+      `<path d="${seas}" fill="${ink.water}" stroke="${ink.shore}" stroke-width="${Math.min(14, Math.max(1, 22 * view.scale)).toFixed(1)}" paint-order="stroke" stroke-linejoin="round"/>` +
+      (zoom >= 6 ? highwaysOf(view) : '') +
+      names +
+      patchNames(parks, view, ink.parkWords) +
+      patchNames(lakes, view, ink.waterWords) +
+      placeNames(view),
+  );
+}

@@ -1,0 +1,53 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+export function svg(width: number, height: number, body: string): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`;
+}
+
+const SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+export const escaped = (text: string) => text.replaceAll(/[&<>"]/g, (sign) => SIGNS[sign] ?? sign);
+
+const weights = { 500: 'Medium', 700: 'Bold' } as const;
+type Weight = keyof typeof weights;
+
+const faces = new Map<Weight, string>();
+
+/** The app's own font, embedded: a picture can load nothing. */
+export function font(...wanted: Weight[]): string {
+  const rules = wanted.map((weight) => {
+    const known = faces.get(weight);
+    if (known) return known;
+    const file = readFileSync(join(process.cwd(), `assets/fonts/Orkney-${weights[weight]}.woff2`)).toString('base64');
+    const face = `@font-face{font-family:Orkney;font-weight:${weight};src:url(data:font/woff2;base64,${file})}`;
+    faces.set(weight, face);
+    return face;
+  });
+  return `<style>${rules.join('')}text{font-family:Orkney,'Avenir Next','Segoe UI',sans-serif}</style>`;
+}
+
+export type TextStyle = { size: number; weight?: Weight; fill?: string; anchor?: 'start' | 'middle'; opacity?: number };
+
+export function text(x: number, y: number, words: string, { size, weight = 700, fill = '#fff', anchor = 'start', opacity = 1 }: TextStyle): string {
+  return `<text x="${x}" y="${y}" font-size="${size}" font-weight="${weight}" fill="${fill}" text-anchor="${anchor}" opacity="${opacity}">${escaped(words)}</text>`;
+}
+
+/** Orkney is a wide face: about this much of its size a letter. */
+const LETTER = 0.53;
+
+/** Breaks words into lines that fit a width; a time keeps its "AM". */
+export function linesOf(words: string, size: number, width: number): string[] {
+  const lines: string[] = [];
+  for (const word of words.replaceAll(/ (?=[AP]M\b)/g, '\u00a0').split(' ')) {
+    const last = lines.at(-1);
+    if (last !== undefined && (last.length + 1 + word.length) * size * LETTER <= width) lines[lines.length - 1] = `${last} ${word}`;
+    else lines.push(word);
+  }
+  return lines;
+}
+
+export function gradient(id: string, from: string, to: string, direction: 'down' | 'across' | 'glow' = 'down'): string {
+  const stops = `<stop offset="0" stop-color="${from}"/><stop offset="1" stop-color="${to}"/>`;
+  if (direction === 'glow') return `<radialGradient id="${id}" cx=".5" cy=".42" r=".75">${stops}</radialGradient>`;
+  return `<linearGradient id="${id}" x1="0" y1="0" x2="${direction === 'across' ? 1 : 0}" y2="1">${stops}</linearGradient>`;
+}
