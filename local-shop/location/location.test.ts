@@ -1,5 +1,8 @@
 /** @jest-environment node */
+import { Hono } from 'hono';
+
 import { app } from '../app';
+import { sessionOf, type ShopEnv } from '../session';
 import { remotePoints } from '../world/places';
 
 const GUEST = 'Bearer xd-00000000-0000-4000-8000-000000000000';
@@ -82,6 +85,25 @@ it('names the place at the position of the phone in the words of the locality li
   expect(dubai).toMatchObject({ area: 'United Arab Emirates', city: 'Dubai', locality: 'Deira' });
   expect(dubai).not.toHaveProperty('pincode');
   expect(await geocode(remotePoints.london, 'IN')).toEqual({ results: [] });
+});
+
+it('compares a pin with an address for the customer alone', async () => {
+  const token = 'token-of-asha';
+  const signIn = new Hono<ShopEnv>().get('/', (c) => {
+    sessionOf(c).shopper.customer = { id: '7', name: 'Asha', email: '', mobile: '', token, utoken: '' };
+    return c.text('');
+  });
+  await signIn.request('/');
+  const validate = async (customerId: string, pincode: string, authorization = `Bearer ${token}`) => {
+    const body = `lat=12.9784&lng=77.6408&current_lat=&current_lng=&country=IN&pincode=${pincode}&city=bengaluru`;
+    const headers = { authorization, 'content-type': 'application/x-www-form-urlencoded' };
+    const path = `/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`;
+    return (await app.request(path, { method: 'POST', headers, body })).json();
+  };
+  expect(await validate('7', '560038')).toEqual({ data: { match: 1 } });
+  expect(await validate('7', '560102')).toEqual({ data: { match: 0 } });
+  expect(await validate('8', '560038')).toMatchObject({ status: 'error' });
+  expect(await validate('7', '560038', GUEST)).toMatchObject({ status: 'error' });
 });
 
 describe('events', () => {

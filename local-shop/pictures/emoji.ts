@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-const FOLDER = join(process.cwd(), 'node_modules/@lobehub/fluent-emoji-3d/assets');
+const FOLDER = join(__dirname, '../../node_modules/@lobehub/fluent-emoji-3d/assets');
 
 const loaded = new Map<string, string | undefined>();
 

@@ -113,7 +113,7 @@ const certificatePage = (height: number): Draw => () =>
       `<rect x="40" y="330" width="670" height="${height - 390}" rx="36" fill="#fff" stroke="#EADFB8" stroke-width="3"/>`,
   );
 
-const shipped = (file: string): Draw => () => readFileSync(join(process.cwd(), 'assets/png/svg', file), 'utf8');
+const shipped = (file: string): Draw => () => readFileSync(join(__dirname, '../../assets/png/svg', file), 'utf8');
 
 const mapSketch: Draw = () =>
   svg(

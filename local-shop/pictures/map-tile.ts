@@ -64,6 +64,12 @@ function keepNearest(corners: Pixel[], own: Pixel, other: Pixel): Pixel[] {
   return kept;
 }
 
+function touchesTile(corners: Pixel[]): boolean {
+  const across = corners.map(({ x }) => x);
+  const down = corners.map(({ y }) => y);
+  return Math.max(...across) > 0 && Math.min(...across) < SIZE && Math.max(...down) > 0 && Math.min(...down) < SIZE;
+}
+
 type Town = { settlement: Settlement; ground: Pixel[] };
 
 /** The ground of each locality on this tile: all that is nearer to its middle than to another one's. */
@@ -81,7 +87,7 @@ function townsOf(view: View): Town[] {
       for (const { locality } of near) if (locality !== settlement.locality) ground = keepNearest(ground, own, view.project(locality));
       return { settlement, ground };
     })
-    .filter(({ ground }) => ground.length > 2);
+    .filter(({ ground }) => ground.length > 2 && touchesTile(ground));
 }
 
 type Range = { from: number; to: number };
@@ -284,7 +290,8 @@ export function mapTile(zoom: number, column: number, row: number): string {
       return `${area}<g clip-path="url(#t${index})">${zoom >= 15 ? blocksOf(settlement, view) : ''}${streetsOf(settlement, view)}</g>${border}`;
     })
     .join('');
-  const seas = seaShapes.map((shape) => outline(shape.map(view.project))).join('');
+  // Coasts are known near the cities only: seen from afar, the seas would have edges.
+  const seas = zoom < 9 ? '' : seaShapes.map((shape) => outline(shape.map(view.project))).join('');
   const names = zoom >= 16 ? towns.map((town) => streetNames(town, view)).join('') : '';
   return svg(
     SIZE,

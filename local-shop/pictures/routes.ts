@@ -1,4 +1,6 @@
 import { Buffer } from 'node:buffer';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 
 import { ContractBreach } from '../requests';
 import type { ShopApp, ShopContext } from '../session';
@@ -56,6 +58,11 @@ export function pictureRoutes(app: ShopApp) {
   app.get('/pictures/logo.png', (c) => draw(c, 'logo', logo));
 
   for (const path of fixedPicturePaths) app.get(`/${path}`, (c) => draw(c, path, () => fixedPicture(path)));
+
+  app.get('/images/others/delivery_road_v05.mp4', async (c) => {
+    const film = await readFile(join(__dirname, 'delivery-road.mp4'));
+    return c.body(new Uint8Array(film), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=3600' });
+  });
 
   app.get('/map/tile/:z/:x/:y', (c) => tile(c, c.req.param('z'), c.req.param('x'), c.req.param('y')));
   app.get('/tiles', (c) => tile(c, c.req.query('z') ?? '', c.req.query('x') ?? '', c.req.query('y') ?? ''));

@@ -1,0 +1,48 @@
+/** @jest-environment node */
+import { app } from '../app';
+import { bannerPictures } from '../data/banners';
+import { categoryData, dailyCategoryData } from '../data/categories';
+import { productData } from '../data/products';
+import { codeOf } from './emoji';
+import { fixedPicturePaths } from './fixed-pictures';
+
+async function pictureAt(path: string): Promise<string> {
+  const answer = await app.request(path);
+  if (answer.headers.get('content-type') !== 'image/svg+xml') throw new Error(`${path}: ${answer.status}`);
+  return answer.text();
+}
+
+/** Emojis that a drawing places without having their picture. */
+function missingIn(svg: string): string[] {
+  return [...svg.matchAll(/href="#(e[^"]+)"/g)].flatMap(([, id]) => (id && !svg.includes(`<image id="${id}"`) ? [id] : []));
+}
+
+it('draws whatever the data names, with every part in place', async () => {
+  const emojis = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [picture, ...parts.map((part) => part.picture)]);
+  const paths = [
+    ...productData.flatMap(({ id, cuts = [] }) => [id, ...cuts.map((cut) => cut.id)]).map((id) => `/pictures/products/${id}.png`),
+    ...bannerPictures.map(({ name }) => `/pictures/banners/${name}.svg`),
+    ...emojis.map((emoji) => `/pictures/icons/${codeOf(emoji)}.png`),
+    ...fixedPicturePaths.map((path) => `/${path}`),
+  ];
+  const drawn = await Promise.all(paths.map(async (path) => [path, missingIn(await pictureAt(path))] as const));
+  expect(drawn.filter(([, missing]) => missing.length)).toEqual([]);
+});
+
+describe('map tiles', () => {
+  it('name the streets that addresses name', async () => {
+    const tiles = await Promise.all([60_769, 60_770].map((y) => pictureAt(`/map/tile/17/93804/${y}.png`)));
+    expect(tiles.some((tile) => tile.includes('100 Feet Road'))).toBe(true);
+  });
+
+  it('answer the check of the tile server and both forms of address', async () => {
+    expect(await pictureAt('/map/tile/1/1/1.png')).toContain('<svg');
+    expect(await pictureAt('/tiles?x=93804&y=60769&z=17&v=2&ts=online_hd')).toBe(await pictureAt('/map/tile/17/93804/60769.png'));
+  });
+
+  it('refuse a tile beyond the map', async () => {
+    const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    expect((await app.request('/map/tile/3/8/0.png')).status).toBe(400);
+    silent.mockRestore();
+  });
+});
