@@ -125,7 +125,7 @@ const filletOf =
 
 const fillet = filletOf('#E9B7A2', '#FFE3D6', '#fff');
 const salmon = filletOf('#E2673F', '#FF9368', '#FFD3BF');
-const breast = filletOf('#EBA394', '#FBCDBF', '#FDE0D6');
+const breast = filletOf('#EBA394', '#FBCDBF', '#FCD5C9');
 
 function bowlOf(filling: string, lumps: string): string {
   let mound = '';
