@@ -1,8 +1,11 @@
 import { Hono } from 'hono';
 
+import { browserApp } from './browser-app';
 import { cartRoutes } from './cart';
 import { catalogueRoutes } from './catalogue';
+import { controlRoutes } from './control';
 import { customerRoutes } from './customer';
+import { faultyAnswers } from './faults';
 import { locationRoutes } from './location/routes';
 import { pictureRoutes } from './pictures/routes';
 import { ContractBreach, Refusal } from './requests';
@@ -19,9 +22,12 @@ app.onError((error, c) => {
   return c.json({ status: 'error', message: error.message }, breach ? 400 : 500);
 });
 
+faultyAnswers(app);
+controlRoutes(app);
 startupRoutes(app);
 catalogueRoutes(app);
 customerRoutes(app);
 cartRoutes(app);
 locationRoutes(app);
 pictureRoutes(app);
+browserApp(app);

@@ -1,5 +1,137 @@
-import type { ShopApp } from './session';
+import { categoryData, dailyCategoryData } from './data/categories';
+import { newArrivals, popularSearches } from './data/home-page';
+import { iconAddress } from './pictures/addresses';
+import { ContractBreach, formOf, queryOf, Refusal } from './requests';
+import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
+import { availableAt, itemById, items, productRecord, type Item } from './shelf';
+
+const PLACE = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
+const LIST = ['cat_id', 'prods', 'url_keys', 'price_range', 'vohp', 'utok', 'oos', 'desc', 'size', 'from', ...PLACE] as const;
+const MARKET_CATEGORY = '98';
+const SUGGESTIONS = 50;
+
+const listed = (text: string) => text.split(',').filter(Boolean);
+
+function inPriceRange(item: Item, range: string): boolean {
+  if (!range) return true;
+  const [from = '0', to = 'inf'] = range.split(',');
+  const price = item.now ?? item.price;
+  return price >= Number(from) && (to === 'inf' || price <= Number(to));
+}
+
+/** The sister market lists nothing before it knows where the phone is. */
+const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
+
+function chosen(c: ShopContext, asked: Record<(typeof LIST)[number], string>, daily: boolean): Item[] {
+  const ids = listed(asked.prods);
+  const keys = listed(asked.url_keys);
+  if (ids.length) return ids.flatMap((id) => itemById(id) ?? []);
+  if (keys.length) return keys.flatMap((key) => items.find((item) => item.urlKey === key) ?? []);
+  const categories = listed(asked.cat_id);
+  const shelf = items.filter((item) => !item.virtual && item.daily === daily && (asked.vohp === '0' ? !item.cuts : !item.cut));
+  if (!categories.length) return shelf.filter((item) => !item.market);
+  return shelf.filter(({ category }) => categories.includes(String(category)) && (String(category) !== MARKET_CATEGORY || marketIsOpen(c)));
+}
+
+function products(c: ShopContext, daily: boolean) {
+  const asked = queryOf(c, ['store_id'], LIST);
+  const stores = listed(asked.store_id);
+  const from = Number(asked.from || 0);
+  const size = Number(asked.size || SUGGESTIONS);
+  if (!Number.isInteger(from) || !Number.isInteger(size)) throw new ContractBreach(`no page: from "${asked.from}", size "${asked.size}"`);
+  const found = chosen(c, asked, daily)
+    .filter((item) => inPriceRange(item, asked.price_range))
+    .filter((item) => item.virtual || asked.oos === '1' || availableAt(item, stores).length > 0);
+  const isNamed = Boolean(asked.prods || asked.url_keys);
+  const { country } = sessionOf(c);
+  const page = isNamed && !asked.size ? found : found.slice(from, from + size);
+  return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
+}
+
+function hasProducts(c: ShopContext) {
+  const { store_id, payload } = queryOf(c, ['store_id', 'payload']);
+  let asked: Record<string, { cat_id?: unknown[] }>;
+  try {
+    asked = JSON.parse(decodeURIComponent(payload));
+  } catch {
+    throw new ContractBreach(`payload is no encoded JSON: ${payload}`);
+  }
+  const stores = listed(store_id);
+  const answer = Object.entries(asked).map(([id, { cat_id = [] }]) => {
+    const categories = cat_id.map(String);
+    const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && availableAt(item, stores).length > 0);
+    return [id, isFull];
+  });
+  return c.json({ data: Object.fromEntries(answer) });
+}
+
+function ranked(text: string, withDaily: boolean): Item[] {
+  const words = text.toLowerCase().split(/\s+/).filter(Boolean);
+  const match = ({ name, alias = '', hindi = '', tags = '' }: Item) => {
+    const all = `${name} ${alias} ${hindi} ${tags}`.toLowerCase();
+    return words.every((word) => all.includes(word.replace(/s$/, '')));
+  };
+  const first = (item: Item) => (item.name.toLowerCase().startsWith(words[0] ?? '') ? 0 : 1);
+  return items
+    .filter((item) => !item.virtual && !item.cut && !item.market && (withDaily || !item.daily) && match(item))
+    .sort((a, b) => first(a) - first(b));
+}
 
 export function catalogueRoutes(app: ShopApp) {
-  void app;
+  app.get('/api/catalog/v2/products', (c) => products(c, false));
+  app.get('/api/catalog/v2/klvd/products', (c) => products(c, true));
+  app.get('/api/catalog/v2/hasProducts', hasProducts);
+  app.get('/api/catalog/v2//hasProducts', hasProducts);
+
+  app.get('/api/catalog/v2/klvd/v2/categories', (c) => {
+    queryOf(c, ['store_id']);
+    const picture = (emoji: string) => iconAddress(originOf(c), emoji);
+    const data = dailyCategoryData.map(({ id, name, picture: emoji, parts }) => ({
+      id,
+      name,
+      image_url: picture(emoji),
+      sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: picture(part.picture) })),
+    }));
+    return c.json({ data });
+  });
+
+  app.get('/catalog/recommendations', (c) => {
+    const asked = queryOf(c, ['store_id'], ['url_keys', 'prods', 'is_klvd', ...PLACE]);
+    const item = asked.prods ? itemById(asked.prods) : items.find(({ urlKey }) => urlKey === asked.url_keys);
+    const stores = listed(asked.store_id);
+    const { country } = sessionOf(c);
+    const alike = items.filter((each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && availableAt(each, stores).length > 0);
+    const near = alike.sort((a, b) => Math.abs(a.category - (item?.category ?? 0)) - Math.abs(b.category - (item?.category ?? 0)));
+    return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, { country, stores, origin: originOf(c) })) });
+  });
+
+  app.get('/xmlconnect/search/popular', (c) => {
+    queryOf(c, ['store_id']);
+    return c.json({ queries: popularSearches, categories: categoryData.map(({ id }) => id).slice(0, 4), display: ['queries', 'categories'] });
+  });
+
+  app.get('/api/search/v2/products', (c) => {
+    const asked = queryOf(c, ['q', 'store_id'], ['from', 'size', 'min_match', 'express_store_id', 'klvd', ...PLACE]);
+    const stores = [...listed(asked.store_id), ...listed(asked.express_store_id)];
+    const from = Number(asked.from || 0);
+    const page = ranked(asked.q, asked.klvd === '1').slice(from, from + Number(asked.size || 30));
+    const { country } = sessionOf(c);
+    return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
+  });
+
+  app.post('/outofstocksubscription', async (c) => {
+    const { product } = await formOf(c, ['product']);
+    const { customer } = sessionOf(c).shopper;
+    if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
+    if (!itemById(product)) throw new Refusal('This product is not sold any more');
+    return c.json({ status: 'success', message: 'We will write to you as soon as it is back.' });
+  });
+
+  app.get('/xmlconnect/product/cooking', (c) => {
+    queryOf(c, ['store_id']);
+    return c.json(items.filter(({ cooking, cut }) => cooking && !cut).map(({ id, name, cooking }) => ({ product_id: id, title: `${name}, well cooked`, description: cooking })));
+  });
 }
+
+/** Product collections that categories and widgets name. */
+export const collections = { new_arrivals: { title: 'Just in', products: newArrivals } };

@@ -1,18 +1,28 @@
+import { randomUUID } from 'node:crypto';
+
+import type { AddressData, CustomerData } from './data/customers';
+
 /** A customer as the servers know one. The token opens the location calls, `utoken` the member prices. */
-export type Customer = {
-  id: string;
-  name: string;
-  email: string;
-  mobile: string;
-  token: string;
-  utoken: string;
-};
+export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean };
+
+export type CartLine = { id: string; product: string; qty: number };
 
 export type Shopper = {
   /** Absent for a guest. */
   customer?: Customer;
+  /** The code that was sent last, and to whom. */
+  code?: { mobile: string; text: string };
+  cart: CartLine[];
 };
 
-export function newShopper(): Shopper {
-  return {};
+export const newShopper = (): Shopper => ({ cart: [] });
+
+/** The cart of the guest becomes that of the customer. */
+export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Customer {
+  const id = randomUUID();
+  shopper.code = undefined;
+  shopper.customer = { ...structuredClone(data), token: `tok-${id}`, utoken: `ut-${id}`, isNew, wantsSms: true };
+  return shopper.customer;
 }
+
+export type { AddressData };

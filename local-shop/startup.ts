@@ -1,5 +1,275 @@
-import type { ShopApp } from './session';
+import { categoryData } from './data/categories';
+import { bannerLists, homePage, offers, spendOffers } from './data/home-page';
+import { plans } from './data/plans';
+import { customerRecord } from './customer-record';
+import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, servedPincodes } from './delivery-place';
+import { bannerAddress, iconAddress } from './pictures/addresses';
+import { collections } from './catalogue';
+import { ContractBreach, formOf, queryOf } from './requests';
+import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
+import { priceIn } from './shelf';
+import { storeAnswer } from './stores';
+import { countries, type Country, type CountryCode } from './world/places';
+
+const OK = { status: 'success' };
+const CURRENCY: Record<CountryCode, string> = { IN: 'inr', AE: 'aed', OM: 'omr' };
+const countryList = countries.map(({ code, name }) => ({ code, name }));
+
+function countryCodeOf(text: string): CountryCode {
+  const code = countries.find((country) => country.code === text)?.code;
+  if (!code) throw new ContractBreach(`unknown country "${text}"`);
+  return code;
+}
+
+const mapTiles = (origin: string) => ({
+  tile_api_url: `${origin}/map/tile/{z}/{x}/{y}.png`,
+  attribution: '© Kelvaro maps',
+});
+
+const onboardingEntry = (country: Country, session: Session, origin: string) => ({
+  is_geo_location_enabled: 1,
+  country: country.code,
+  can_switch_country: 1,
+  phone_country_code: country.phoneCode,
+  token: session.crossDomainToken,
+  statusbar_color: '#471F76',
+  countries: countryList,
+  landing_image: bannerAddress(origin, 'landing'),
+  map_provider_config: { provider: 'osm', zoom: 17, tile_config: mapTiles(origin) },
+});
+
+const localitiesOf = (country: Country, cities = servedCities(country)) => {
+  const byPincode: Record<string, string[]> = {};
+  for (const city of cities) {
+    for (const pincode of servedPincodes(city)) {
+      (byPincode[pincode.pincode] ??= []).push(...localityNames(country, city, pincode));
+    }
+  }
+  return byPincode;
+};
+
+function categoryMap(origin: string) {
+  const entries = categoryData.map(({ id, label, picture, parts, pinned, banner, products, expressOnly }) => [
+    id,
+    {
+      id,
+      label,
+      active: 1,
+      icon: iconAddress(origin, picture),
+      categories: parts.filter((part) => !part.collection).map((part) => part.id),
+      subcategories: parts.map((part) => ({
+        id: part.id,
+        label: part.label,
+        image_url: iconAddress(origin, part.picture),
+        ...(part.collection && { collection_id: part.collection }),
+      })),
+      ...(pinned && { pinned_products: pinned }),
+      ...(products && { products }),
+      ...(banner && { banner: bannerAddress(origin, banner) }),
+      ...(expressOnly && { express_only: 1 }),
+    },
+  ]);
+  return Object.fromEntries(entries);
+}
+
+function membership(country: CountryCode) {
+  const card = { title: 'Free delivery on every order', subtitle: 'And lower prices on what you eat most', active: 1 };
+  return {
+    is_v2: true,
+    active: 1,
+    title: 'Orvane',
+    plans: plans.map(({ id, name, price, mrp }) => ({
+      product_id: id,
+      name,
+      price: Number(priceIn(country, price)),
+      mrp: Number(priceIn(country, mrp)),
+      subtext: 'Free delivery',
+    })),
+    content: { subscription: { menu: card, home: card, cart: card, review: card, success: { content: 'You save {{price}}' } } },
+    labels: { brand_name: 'Orvane', cashback_message_template: 'Get {amount} back' },
+  };
+}
+
+/** What the app shows for the session's place: init and a change of the city answer the same. */
+function cityAnswer(session: Session, origin: string) {
+  const { stores } = cityOf(session);
+  return {
+    country: session.country,
+    city: mainCityOf(session),
+    store_id: stores.standard ?? '-1',
+    category_map: categoryMap(origin),
+    dynamic_collection: collections,
+    ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials) }),
+    product_offers: offers(),
+    subscription_plans: membership(session.country),
+    progressive_offers_v2: spendOffers(origin),
+    nearby_retail_stores: [],
+    ...storeAnswer(session, origin),
+  };
+}
+
+function initAnswer(session: Session, origin: string) {
+  const country = countryOf(session.country);
+  const cities = servedCities(country);
+  const cityMap = session.country === 'IN' ? cities.map(({ name, aliases }) => ({ name, options: [name, ...aliases] })) : [{ name: country.mainCity, options: [country.mainCity] }];
+  return {
+    ...cityAnswer(session, origin),
+    currency: CURRENCY[session.country],
+    countries: countryList,
+    can_switch_country: 1,
+    store_city_map: Object.fromEntries(cityMap.map((entry, index) => [String(index + 1), entry])),
+    locality_info: localitiesOf(country),
+    feature_address_geolocation: {
+      is_klv_map_active: 1,
+      klv_map_options: { zoom: 17 },
+      klv_map_tile_layer_options: { url: mapTiles(origin).tile_api_url, options: { attribution: mapTiles(origin).attribution } },
+    },
+    customer_info: customerRecord(session),
+    catalog_service_config: {
+      catalog_v2_url: `${origin}/api/<service_name>/v2`,
+      cache_time: 60,
+      catalog_page_size_v2: 30,
+      search_page_size_v2: 30,
+    },
+    klvd_show_in_main_category: null,
+    discount_tag_config_v2: { active: 1, min_discount_percentage: 10, color: '#C8553D' },
+    recent_search_config: { active: 1, limit: 5 },
+    include_tax_v2: 1,
+    tax_label: 'incl. taxes',
+    short_tax_label: 'incl. taxes',
+    free_shipping_min_amount: Number(priceIn(session.country, 500)),
+    allow_cancel: 1,
+    is_report_issue_enabled: 1,
+    support_phone_number: `${country.phoneCode}8012345678`,
+    logo_url: `${origin}/pictures/logo.png`,
+    email_mandatory: 0,
+  };
+}
+
+const PLACE = ['city', 'subcity', 'locality', 'pincode'] as const;
+const POSITION = ['geoLat', 'geoLng'] as const;
 
 export function startupRoutes(app: ShopApp) {
-  void app;
+  app.get('/xmlconnect/utils/onboardingConfigV2', (c) => {
+    const session = sessionOf(c);
+    c.header('x-geo-country', session.country);
+    return c.json(Object.fromEntries(countries.map((country) => [country.code, onboardingEntry(country, session, originOf(c))])));
+  });
+
+  app.get('/xmlconnect/utils/migrateRN', (c) => c.json({}));
+
+  app.get('/xmlconnect/utils/getAllLocalities', (c) => {
+    const { country: code } = queryOf(c, ['country', 'domain', 'source', 'v']);
+    const country = countryOf(countryCodeOf(code || sessionOf(c).country));
+    const cities = servedCities(country);
+    const isIndia = country.code === 'IN';
+    return c.json({
+      country: country.code,
+      cities: isIndia ? cities.filter((city) => city.popular).map(({ name }) => ({ [name]: name })) : cities.map(({ name }) => name),
+      countries: countryList,
+      localities: isIndia
+        ? Object.fromEntries(cities.map((city) => [city.name, localitiesOf(country, [city])]))
+        : { [country.mainCity]: localitiesOf(country) },
+      locality_alias: { 'Indira Nagar': 'Indiranagar' },
+      prefix_match_length: 5,
+      ftu_banner: '',
+      carousel: [],
+      token: sessionOf(c).crossDomainToken,
+    });
+  });
+
+  app.post('/xmlconnect/utils/init', async (c) => {
+    queryOf(c, ['v']);
+    const asked = await formOf(c, ['country', ...PLACE, ...POSITION, 'appid', 'gcmid', 'express_store_id', 'source', 'version', 'fu_version']);
+    const session = sessionOf(c);
+    if (asked.country) session.country = countryCodeOf(asked.country);
+    if (asked.city) moveTo(session, { city: asked.city, subcity: asked.subcity, locality: asked.locality, pincode: asked.pincode });
+    return c.json(initAnswer(session, originOf(c)));
+  });
+
+  app.post('/xmlconnect/utils/setCity', async (c) => {
+    queryOf(c, ['v']);
+    const { city } = await formOf(c, ['city', 'appid']);
+    const session = sessionOf(c);
+    moveTo(session, { city, subcity: '', locality: '', pincode: '' });
+    return c.json(cityAnswer(session, originOf(c)));
+  });
+
+  app.post('/xmlconnect/utils/setLocation', async (c) => {
+    queryOf(c, ['v']);
+    const asked = await formOf(c, ['city', 'locality', 'pincode', ...POSITION, 'source']);
+    const session = sessionOf(c);
+    moveTo(session, { city: asked.city, subcity: session.country === 'IN' ? '' : asked.city, locality: asked.locality, pincode: asked.pincode });
+    return c.json(storeAnswer(session, originOf(c)));
+  });
+
+  app.post('/xmlconnect/utils/setCountry', async (c) => {
+    const { country } = await formOf(c, ['country', 'appid']);
+    const session = sessionOf(c);
+    session.country = countryCodeOf(country);
+    session.place = undefined;
+    return c.json(OK);
+  });
+
+  app.get('/xmlconnect/utils/getStoreConfig', (c) => {
+    queryOf(c, ['country_id', 'city', 'locality', 'pincode', 'geo_lat', 'geo_lng', 'appid', 'v']);
+    return c.json(storeAnswer(sessionOf(c), originOf(c)));
+  });
+
+  app.post('/xmlconnect/utils/setClmLocation', async (c) => {
+    const { geo_lat: lat, geo_lng: lng } = await formOf(c, ['geo_lat', 'geo_lng']);
+    sessionOf(c).position = { lat: Number(lat), lng: Number(lng) };
+    return c.json(OK);
+  });
+
+  app.get('/xmlconnect/utils/getBanners/city/:city/type/:type', (c) => {
+    const lists = bannerLists(originOf(c));
+    const named: Record<string, unknown> = {
+      banner: lists.banner_list,
+      sub_banner: lists.subbanners_list,
+      mini_banner: lists.minibanners_list,
+      bottom_banner: lists.bottom_banner_list,
+      story: lists.story,
+    };
+    return c.json({ banner_list: named[c.req.param('type')] ?? [] });
+  });
+
+  app.get('/xmlconnect/utils/store', (c) => {
+    const { city } = queryOf(c, ['city']);
+    return c.json({
+      data: {
+        phone: '+918012345678', email: 'care@kelvaro.test', whatsapp: '918012345678',
+        marketed_by: `Kelvaro Foods, ${city || 'Bengaluru'}`, addresses: [`1 Lake Road, ${city || 'Bengaluru'}`],
+      },
+    });
+  });
+
+  app.get('/xmlconnect/utils/getFAQ', (c) =>
+    c.json({
+      faq: [
+        { title: 'When will my order arrive?', body: 'In the slot that you chose.' },
+        { title: 'Can I return what I do not like?', body: 'Yes, hand it back to the rider or write to us on the same day.' },
+      ],
+    }),
+  );
+  app.get('/xmlconnect/utils/getTerms', (c) => c.json({ terms: '<p>We deliver what you order, in the slot that you choose.</p>' }));
+  app.get('/xmlconnect/utils/getPrivacy', (c) => c.json({ data: '<p>We keep your orders and your addresses, and sell neither.</p>' }));
+  app.get('/xmlconnect/utils/getSellers', (c) => c.json({ data: '<p>Kelvaro Foods, Bengaluru</p>' }));
+
+  app.get('/xmlconnect/utils/getCrossDomainToken', (c) => c.json({ token: sessionOf(c).crossDomainToken }));
+
+  app.post('/xmlconnect/utils/install', async (c) => {
+    await formOf(c, ['appid', 'advertisement_id', 'deviceid', 'domain', 'fu_version', 'gcmid', 'version']);
+    return c.json(OK);
+  });
+  app.post('/xmlconnect/utils/setdevice', async (c) => {
+    await formOf(c, ['advertisement_id', 'appid', 'deviceid']);
+    return c.json(OK);
+  });
+  app.post('/xmlconnect/utils/setAdjustLabel', async (c) => {
+    const { data } = await formOf(c, ['data']);
+    recordEvent(sessionOf(c), 'attribution', 'origin', data);
+    return c.json(OK);
+  });
+  app.get('/xmlconnect/pushNotification/subscribe/appid/:appid/gcmid/:token{.*}', (c) => c.json(OK));
 }

@@ -2,9 +2,12 @@
 import { Hono } from 'hono';
 
 import { app } from '../app';
+import { customerData } from '../data/customers';
 import { sessionOf, type ShopEnv } from '../session';
+import { signIn } from '../shopper';
 import { remotePoints } from '../world/places';
 
+const asha = customerData[0]!;
 const GUEST = 'Bearer xd-00000000-0000-4000-8000-000000000000';
 
 async function get(path: string, query: Record<string, string>, authorization = GUEST) {
@@ -88,22 +91,18 @@ it('names the place at the position of the phone in the words of the locality li
 });
 
 it('compares a pin with an address for the customer alone', async () => {
-  const token = 'token-of-asha';
-  const signIn = new Hono<ShopEnv>().get('/', (c) => {
-    sessionOf(c).shopper.customer = { id: '7', name: 'Asha', email: '', mobile: '', token, utoken: '' };
-    return c.text('');
-  });
-  await signIn.request('/');
+  const door = new Hono<ShopEnv>().get('/', (c) => c.text(signIn(sessionOf(c).shopper, asha).token));
+  const token = await (await door.request('/')).text();
   const validate = async (customerId: string, pincode: string, authorization = `Bearer ${token}`) => {
     const body = `lat=12.9784&lng=77.6408&current_lat=&current_lng=&country=IN&pincode=${pincode}&city=bengaluru`;
     const headers = { authorization, 'content-type': 'application/x-www-form-urlencoded' };
     const path = `/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`;
     return (await app.request(path, { method: 'POST', headers, body })).json();
   };
-  expect(await validate('7', '560038')).toEqual({ data: { match: 1 } });
-  expect(await validate('7', '560102')).toEqual({ data: { match: 0 } });
+  expect(await validate(asha.id, '560038')).toEqual({ data: { match: 1 } });
+  expect(await validate(asha.id, '560102')).toEqual({ data: { match: 0 } });
   expect(await validate('8', '560038')).toMatchObject({ status: 'error' });
-  expect(await validate('7', '560038', GUEST)).toMatchObject({ status: 'error' });
+  expect(await validate(asha.id, '560038', GUEST)).toMatchObject({ status: 'error' });
 });
 
 describe('events', () => {

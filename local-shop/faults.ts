@@ -1,0 +1,27 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
+import { sessionOf, type ShopApp } from './session';
+
+/** Answers as badly as the session asked for at /shop. */
+export function faultyAnswers(app: ShopApp) {
+  app.use(async (c, next) => {
+    if (c.req.path.startsWith('/shop') || !c.req.header('cookie')) return next();
+    const session = sessionOf(c);
+    const fault = session.faults.find((each) => c.req.path.includes(each.path));
+    if (!fault) return next();
+    fault.times -= 1;
+    session.faults = session.faults.filter((each) => each.times > 0);
+    switch (fault.kind) {
+      case 'error':
+        return c.json({ status: 'error', message: fault.message ?? 'Something is wrong at the shop' });
+      case 'status':
+        return c.json({}, (fault.status ?? 500) as 500);
+      case 'lost':
+        c.env?.incoming?.socket.destroy();
+        return c.body(null);
+      case 'slow':
+        await wait(fault.ms ?? 3000);
+        return next();
+    }
+  });
+}

@@ -1,0 +1,106 @@
+import { plans } from './data/plans';
+import { productData, type CutData, type ProductData } from './data/products';
+import { productAddress } from './pictures/addresses';
+import { countries, type CountryCode } from './world/places';
+
+/** One thing that can be asked for by its id: a product, one of its cuts, or a membership plan. */
+export type Item = ProductData & { urlKey: string; cut?: true; virtual?: true; daily: boolean };
+
+const keyOf = (name: string) => name.toLowerCase().replaceAll(/[^a-z0-9]+/g, '-').replaceAll(/^-|-$/g, '');
+
+function itemOf(product: ProductData): Item {
+  const daily = product.id.startsWith('klvd-');
+  const shop = daily ? 'klvd-' : product.market ? 'clm-' : '';
+  return { ...product, urlKey: `${shop}${keyOf(product.name)}`, daily };
+}
+
+function cutOf(product: ProductData, cut: CutData): Item {
+  const { cuts: _cuts, now: _now, member: _member, ...shared } = product;
+  return { ...itemOf({ ...shared, ...cut, name: `${product.name} - ${cut.name}` }), cut: true };
+}
+
+const planItem = ({ id, name, price, mrp }: (typeof plans)[number]): Item => ({
+  id, name, urlKey: `orvane-${keyOf(name)}`, category: 0, picture: '👑', price: mrp, now: price, pack: name, virtual: true, daily: false,
+});
+
+export const items: Item[] = [
+  ...productData.flatMap((product) => [itemOf(product), ...(product.cuts ?? []).map((cut) => cutOf(product, cut))]),
+  ...plans.map(planItem),
+];
+const byId = new Map(items.map((item) => [item.id, item]));
+export const itemById = (id: string): Item | undefined => byId.get(id);
+
+const storesOf = (kinds: ('standard' | 'express' | 'miniFactory')[]) =>
+  new Set(countries.flatMap(({ cities }) => cities.flatMap(({ stores }) => kinds.map((kind) => stores[kind] ?? ''))));
+const mainStores = storesOf(['standard']);
+const quickStores = storesOf(['express', 'miniFactory']);
+
+function isAt(item: Item, store: string): boolean {
+  if (item.stock === 'none') return false;
+  if (mainStores.has(store)) return item.stock !== 'quick';
+  return quickStores.has(store) && item.stock !== 'main' && !item.daily && !item.market;
+}
+
+/** Which of these stores have it; a product with cuts is there while one of them is. */
+export function availableAt(item: Item, stores: string[]): string[] {
+  const sold = item.cuts ? item.cuts.flatMap(({ id }) => itemById(id) ?? []) : [item];
+  return stores.filter((store) => store && sold.some((each) => isAt(each, store)));
+}
+
+/** What a rupee price is in the country's money, at prices that people there would expect. */
+const money: Record<CountryCode, { perRupee: number; step: number; digits: number }> = {
+  IN: { perRupee: 1, step: 1, digits: 2 },
+  AE: { perRupee: 1 / 18, step: 0.25, digits: 2 },
+  OM: { perRupee: 1 / 180, step: 0.05, digits: 3 },
+};
+
+export function priceIn(country: CountryCode, rupees: number): string {
+  const { perRupee, step, digits } = money[country];
+  return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(digits);
+}
+
+/** A product as the catalogue answers it. */
+export function productRecord(item: Item, { country, stores, origin }: { country: CountryCode; stores: string[]; origin: string }) {
+  const price = (rupees: number) => priceIn(country, rupees);
+  const byWeight = !item.pack;
+  const available = availableAt(item, stores);
+  return {
+    entity_id: item.id,
+    type_id: item.virtual ? 'virtual' : byWeight && !item.cuts ? 'configurable' : 'simple',
+    name: item.name,
+    short_name: item.name,
+    name_alias: item.alias ?? '',
+    ...(item.hindi && { name_hindi: item.hindi }),
+    subtitle: item.tags ?? '',
+    url_key: item.urlKey,
+    medium_image: productAddress(origin, item.id),
+    product_images: [productAddress(origin, item.id)],
+    price: price(item.price),
+    final_price: price(item.now ?? item.price),
+    ...(item.member && { vip_price: price(item.member) }),
+    sell_by: byWeight ? 'kg' : 'pack',
+    min_sale_qty: byWeight ? '0.5' : '1',
+    qty_increments: byWeight ? '0.5' : '1',
+    ...(item.gross && { weight_ratio: String(item.gross) }),
+    size: item.pack ?? '',
+    availabilities: item.virtual ? stores : available,
+    child_products: item.cuts?.map(({ id }) => id) ?? [],
+    ...(item.cuts && {
+      available_children: item.cuts.map(({ id }) => id).filter((id) => availableAt(itemById(id) ?? item, stores).length > 0),
+    }),
+    category_id: item.category ? [String(item.category)] : [],
+    ...(!item.cut && { visible_on_homepage: 1 }),
+    ...(byWeight && { price_sync: 1 }),
+    ...(item.daily && { is_klvd: 1 }),
+    combo: item.combo ? 1 : 0,
+    ...(item.combo && { combo_items: item.combo }),
+    non_veg: item.veg || item.virtual ? 0 : 1,
+    ...(item.isNew && { is_new: true }),
+    extra_discount: item.extra ?? 0,
+    spice_level: item.spice ?? 0,
+    price_includes_tax: 1,
+    short_description: item.about ? `<p>${item.about}</p>` : '',
+    cooking_instruction: item.cooking ? `<p>${item.cooking}</p>` : '',
+    category_type: item.daily ? 'Daily essentials' : 'Fresh',
+  };
+}
