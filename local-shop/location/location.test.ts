@@ -2,12 +2,12 @@
 import { Hono } from 'hono';
 
 import { app } from '../app';
-import { customerData } from '../data/customers';
+import { customerData, type CustomerData } from '../data/customers';
 import { sessionOf, type ShopEnv } from '../session';
 import { signIn } from '../shopper';
 import { remotePoints } from '../world/places';
 
-const asha = customerData[0]!;
+const [asha] = customerData as [CustomerData];
 const GUEST = 'Bearer xd-00000000-0000-4000-8000-000000000000';
 
 async function get(path: string, query: Record<string, string>, authorization = GUEST) {

@@ -17,7 +17,7 @@ export type RouteParams = {
   OnboardingChoice: { countryCode?: string } | undefined;
   CitySelection: { countryCode?: string } | undefined;
   LocalitySelection: Record<string, unknown> | undefined;
-  SelectAddressScreen: Record<string, unknown> | undefined;
+  SelectAddressScreen: { focusSearchInput?: boolean; skipLocationAutoSelect?: boolean } | undefined;
   DeliveryLocationMapScreen:
     | {
         lat?: Amount;

@@ -9,6 +9,8 @@ import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { windowSize } from './window-size';
 
+export const BACKDROP_COLOR = 'rgba(0,0,0,0.5)';
+
 export interface PopupProps {
   visible?: boolean;
   onClose: (isBackdrop: true) => void;
@@ -71,7 +73,7 @@ export function Popup({
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.5)' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: BACKDROP_COLOR },
   card: {
     zIndex: 1,
     padding: ScreenSpacing.DEFAULT,

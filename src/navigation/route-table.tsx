@@ -54,17 +54,36 @@ const still: NativeStackNavigationOptions = { animation: 'none' };
 const bare: NativeStackNavigationOptions = { headerShown: false };
 const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
 
+// These serve both the onboarding and the shop; the key keeps a screen of the one from staying open in the other.
+const onboardingKey = () => 'ONBOARDING';
+const selectAddress = lazyScreen(
+  () => import('@/screens/select-address/select-address-screen'),
+  'SelectAddressScreen',
+);
+const deliveryLocationMap = lazyScreen(
+  () => import('@/screens/delivery-location-map/delivery-location-map-screen'),
+  'DeliveryLocationMapScreen',
+);
+
 const onboarding: Route[] = [
   {
     name: 'LandingLoginScreen',
     isRegistered: (state) => mapOnboarding(state) && !state.isLandingLoginSkipped && !state.isLoggedIn,
     options: { ...bare, ...still },
   },
-  { name: 'SelectAddressScreen', isRegistered: mapOnboarding, options: titled(screenTitle.ENTER_YOUR_AREA, still) },
+  {
+    name: 'SelectAddressScreen',
+    isRegistered: mapOnboarding,
+    options: titled(screenTitle.ENTER_YOUR_AREA, still),
+    screen: selectAddress,
+    getKey: onboardingKey,
+  },
   {
     name: 'DeliveryLocationMapScreen',
     isRegistered: mapOnboarding,
     options: titled(screenTitle.SELECT_DELIVERY_LOCATION, { ...still, headerShadowVisible: true }),
+    screen: deliveryLocationMap,
+    getKey: onboardingKey,
   },
   { name: 'Landing', isRegistered: classicOnboarding, options: { ...bare, ...still } },
   { name: 'OnboardingChoice', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
@@ -79,11 +98,17 @@ const shop: Route[] = [
     options: { ...bare, ...still },
     screen: HomeTab,
   },
-  { name: 'SelectAddressScreen', isRegistered: mapShopping, options: titled(screenTitle.ENTER_YOUR_AREA, still) },
+  {
+    name: 'SelectAddressScreen',
+    isRegistered: mapShopping,
+    options: titled(screenTitle.ENTER_YOUR_AREA, still),
+    screen: selectAddress,
+  },
   {
     name: 'DeliveryLocationMapScreen',
     isRegistered: mapShopping,
     options: titled(screenTitle.SELECT_DELIVERY_LOCATION),
+    screen: deliveryLocationMap,
   },
   {
     name: 'HomeCitySelection',
@@ -140,7 +165,15 @@ const service: Route[] = [
   { name: 'Track', isRegistered: signedIn, options: bare },
   { name: 'Issues', isRegistered: signedIn, options: titled(screenTitle.REPORT_ISSUE) },
   { name: 'Contact', isRegistered: signedIn, options: titled(account.CONTACT_US) },
-  { name: 'NonServiceableLocationScreen', isRegistered: unserved, options: bare },
+  {
+    name: 'NonServiceableLocationScreen',
+    isRegistered: unserved,
+    options: bare,
+    screen: lazyScreen(
+      () => import('@/screens/non-serviceable-location/non-serviceable-location-screen'),
+      'NonServiceableLocationScreen',
+    ),
+  },
   { name: 'NonServiceableAccountScreen', isRegistered: unserved, options: bare },
   { name: 'Faq', isRegistered: always, options: titled(account.FAQS) },
   { name: 'Terms', isRegistered: always, options: titled(account.T_AND_C) },

@@ -105,7 +105,7 @@ export function AddressPreview({
           <View style={styles.row}>
             <View style={styles.address}>
               {addressToEdit ? (
-                <SavedAddressItem address={addressToEdit} showIcon={false} showSelectedTag={false} />
+                <SavedAddressItem address={addressToEdit} hideIcon hideSelectedLabel />
               ) : (
                 <PlaceSummary place={addressData} />
               )}

@@ -23,7 +23,7 @@ import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
 
-import { toLocation, toLocationOfAddress, toStoreLocation, withAreaOf, withPinAt } from './confirmed-place';
+import { toLocation, toLocationOfAddress, toStoreLocation, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
 
 const { map, checkpoint } = Analytics.onboarding;
 

@@ -1,0 +1,117 @@
+import type { ReactNode } from 'react';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import type { AddressModel } from '@/core/records/address';
+import { InputField, InputTypes, Text, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { useAddressSearchQuery } from '@/features/location/location-api';
+
+import { SavedAddresses } from './saved-addresses';
+import { AddressSearchResults, RecentAddressSearches, type PickedResult } from './search-results';
+import {
+  AddressSearchUtils,
+  useClearAddressSearchInput,
+  useGetAddressSearchInputAtom,
+  useSetAddressSearchInputAtom,
+  useSettledText,
+} from './search-text';
+import { styles } from './styles';
+
+const TYPING_PAUSE_MS = 500;
+const SPACE_BELOW = Platform.OS === 'ios' ? 48 : 72;
+
+export interface AddressSearchProps {
+  placeholder?: string;
+  keyboardAutoFocus?: boolean;
+  /** The screen itself is busy: neither the whole address list nor "No results found" is certain yet. */
+  isLoading?: boolean;
+  renderUseCurrentLocation?: ReactNode;
+  savedAddresses?: AddressModel[];
+  canRenderSavedAddresses?: boolean;
+  noResultsFooter?: ReactNode;
+  onSearchInputFocus?: () => void;
+  onSelectSearchResult?: (picked: PickedResult) => void;
+  onSelectRecentSearch?: (picked: PickedResult) => void;
+  onSelectSavedAddress?: (address: AddressModel) => void;
+  analyticsFlow?: string;
+}
+
+/** Finds a place to deliver to: among the saved addresses, the latest searches, or everything on the map. */
+export function AddressSearch({
+  placeholder,
+  keyboardAutoFocus = false,
+  isLoading = false,
+  renderUseCurrentLocation,
+  savedAddresses,
+  canRenderSavedAddresses = false,
+  noResultsFooter,
+  onSearchInputFocus,
+  onSelectSearchResult,
+  onSelectRecentSearch,
+  onSelectSavedAddress,
+  analyticsFlow,
+}: AddressSearchProps) {
+  const bottomInset = useBottomInset();
+  const text = useGetAddressSearchInputAtom();
+  const setText = useSetAddressSearchInputAtom();
+  const clearText = useClearAddressSearchInput();
+
+  const searchText = useSettledText(text, TYPING_PAUSE_MS);
+  const { data, isError, isFetching } = useAddressSearchQuery({
+    searchText,
+    enabled: AddressSearchUtils.validateSearchInput(searchText),
+  });
+  const results = AddressSearchUtils.validateSearchInput(text) ? data : undefined;
+  const isSettled = !isFetching && !isLoading;
+
+  return (
+    <View style={[own.panel, { paddingBottom: SPACE_BELOW + bottomInset }]}>
+      <InputField
+        type={InputTypes.SEARCH}
+        placeholder={placeholder}
+        value={text}
+        onChangeText={setText}
+        onSearchClear={clearText}
+        onFocus={onSearchInputFocus}
+        iconColor={colors.neutral.black}
+        isLoading={isFetching}
+        keyboardAutoFocus={keyboardAutoFocus}
+        testID="search-address"
+      />
+      {renderUseCurrentLocation ? <View style={styles.currentLocation}>{renderUseCurrentLocation}</View> : null}
+
+      {isError ? (
+        <Text accessibilityRole="alert" style={styles.message}>
+          {AppStrings.errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}
+        </Text>
+      ) : (
+        <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={own.list}>
+          {text ? <SavedAddresses searchKey={text} addresses={savedAddresses} onSelectAddress={onSelectSavedAddress} /> : null}
+          {results && (
+            <AddressSearchResults
+              addresses={results}
+              title={AppStrings.selectAddress.SEARCH_RESULTS}
+              onSelectAddress={onSelectSearchResult}
+              analyticsFlow={analyticsFlow}
+            />
+          )}
+          {results?.length === 0 && isSettled && (
+            <>
+              <Text style={styles.message}>{AppStrings.search.NO_RESULTS_FOUND}</Text>
+              {noResultsFooter}
+            </>
+          )}
+          {!results && isSettled && canRenderSavedAddresses && (
+            <SavedAddresses addresses={savedAddresses} onSelectAddress={onSelectSavedAddress} />
+          )}
+          {!results && !isFetching && (
+            <RecentAddressSearches onSelectAddress={onSelectRecentSearch} analyticsFlow={analyticsFlow} />
+          )}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const own = StyleSheet.create({ panel: { flex: 1 }, list: { flex: 1 } });

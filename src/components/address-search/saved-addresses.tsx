@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import type { AddressModel } from '@/core/records/address';
+import { Icon, Text, colors } from '@/design-system';
+import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
+import { filterAddressBySearchKey } from '@/state/address-model';
+import { store } from '@/state/store';
+
+import { SavedAddressItem } from './saved-address-item';
+import { styles } from './styles';
+
+const SHOWN_AT_FIRST = 2;
+const LONGEST_IGNORED_KEY = 3;
+
+interface SavedAddressesProps {
+  /** Only the addresses that hold this text. */
+  searchKey?: string;
+  addresses?: AddressModel[];
+  onSelectAddress?: (address: AddressModel) => void;
+}
+
+export function SavedAddresses({ searchKey, addresses = [], onSelectAddress }: SavedAddressesProps) {
+  const [isExpanded, setExpanded] = useState(false);
+
+  const isSearch = searchKey !== undefined;
+  const matching = !isSearch
+    ? addresses
+    : searchKey.length > LONGEST_IGNORED_KEY
+      ? filterAddressBySearchKey(addresses, searchKey)
+      : [];
+  if (!matching.length) return null;
+  const isCollapsible = !isSearch && matching.length > SHOWN_AT_FIRST;
+  const shown = isCollapsible && !isExpanded ? matching.slice(0, SHOWN_AT_FIRST) : matching;
+
+  function pick(address: AddressModel): void {
+    store.set(nonServiceableLocationWriteAtom, null);
+    onSelectAddress?.(address);
+  }
+
+  return (
+    <View>
+      <Text accessibilityRole="header" style={styles.sectionTitle}>
+        {AppStrings.localitySelection.SAVED_ADDRESSES}
+      </Text>
+      {shown.map((address) => (
+        <Pressable
+          key={address.entity_id}
+          accessibilityRole="button"
+          onPress={() => pick(address)}
+          style={styles.row}
+          testID="selectAddress"
+        >
+          <SavedAddressItem address={address} />
+        </Pressable>
+      ))}
+      {isCollapsible && (
+        <Pressable
+          accessibilityRole="button"
+          aria-expanded={isExpanded}
+          onPress={() => setExpanded(!isExpanded)}
+          style={styles.viewMore}
+          testID="viewMore"
+        >
+          <Text style={styles.viewMoreText}>
+            {isExpanded ? AppStrings.selectAddress.VIEW_LESS : AppStrings.selectAddress.VIEW_MORE}
+          </Text>
+          <Icon name={isExpanded ? 'chevron-up-outline' : 'chevron-down-outline'} size={16} color={colors.accent.primary} />
+        </Pressable>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,42 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+
+import { Analytics } from '@/analytics/analytics';
+import { getAppInfo } from '@/core/app-info';
+import type { AddressModel, SelectedAddress } from '@/core/records/address';
+import type { LocationInfo } from '@/core/records/place';
+import type { RouteParams } from '@/core/routes';
+import { nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/app-info';
+import { toStoreLocation } from '@/features/location/confirmed-place';
+import { storeSwitchSync } from '@/features/location/store-switch';
+import { selectedAddressWriteAtom, useSelectedAddress } from '@/state/addresses';
+import { runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+interface Destination {
+  address: AddressModel;
+  location: LocationInfo;
+}
+
+const pointerTo = ({ entity_id: id, geo_lat: latitude, geo_lng: longitude }: AddressModel): SelectedAddress => ({
+  id,
+  latitude,
+  longitude,
+});
+
+/** Makes this the address that the app delivers to, and goes home. Fails when its stores cannot be had. */
+export function useDeliverTo() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const oldAddress = useSelectedAddress();
+
+  return async ({ address, location }: Destination): Promise<void> => {
+    const isOnboarding = !getAppInfo()?.city;
+    if (!isOnboarding) await runMutation(storeSwitchSync, toStoreLocation(location));
+    store.set(selectedAddressWriteAtom, pointerTo(address));
+    store.set(nonServiceableLocationWriteAtom, null);
+    // The city ends the onboarding, and the root stack goes home by itself.
+    if (isOnboarding) setAppInfo(location);
+    else navigation.popTo('HomeTab', { screen: 'Home' });
+    Analytics.onboarding.checkpoint.trackNavigateToHome({ address, oldAddress: oldAddress ?? undefined });
+  };
+}

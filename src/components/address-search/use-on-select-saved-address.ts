@@ -1,0 +1,76 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+
+import { Analytics } from '@/analytics/analytics';
+import { ServiceabilityCheckEvents } from '@/core/constants';
+import { getCityFromPincode, isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import type { LocationInfo } from '@/core/records/place';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { nullSafeToString } from '@/core/texts';
+import { useLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { toLocationOfAddress } from '@/features/location/confirmed-place';
+import { getAllLocalitiesReadAtom } from '@/features/location/localities';
+import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { useDeliverTo } from './use-deliver-to';
+
+/** The city under which the shop knows the address; old addresses spell it in many ways. */
+function locationOf(address: AddressModel): LocationInfo {
+  const { postcode, city } = address;
+  const cityPincodeLocalitiesMap = store.get(getAllLocalitiesReadAtom)?.localities;
+  const listed = isGCCPincode(postcode) ? '' : getCityFromPincode({ cityPincodeLocalitiesMap, pincode: Number(postcode) });
+  return toLocationOfAddress({ ...address, city: listed || city }, { city });
+}
+
+async function needsNewPin(address: AddressModel, screenName: string): Promise<boolean> {
+  const { geo_lat: lat, geo_lng: lng, postcode, street4, city, entity_id } = address;
+  if (!lat || !lng) return true;
+  const [, answer] = await to(
+    runMutation(serviceabilityCheck, {
+      lat: String(lat),
+      lng: String(lng),
+      pincode: postcode,
+      locality: street4,
+      city,
+      addressId: entity_id,
+      serviceability_check_only: true,
+      event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+      screenName,
+    }),
+  );
+  if (!answer?.needGeoTagCorrection) return false;
+  Analytics.onboarding.notServiceable.trackGeolocationCorrection();
+  return true;
+}
+
+/** Delivers to a saved address, or leads to the map when its pin is missing or wrong. */
+export function useOnSelectSavedAddress() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { showLoader, hideLoader } = useLoader();
+  const deliverTo = useDeliverTo();
+
+  async function setPin(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
+    const { street4: locality, city, postcode: pincode, country_id: cc, entity_id: existingAddressId } = address;
+    const [, centroid] = await to(runMutation(centroidLookup, { locality, city, pincode, cc, screenName }));
+    const point = centroid?.data && { lat: nullSafeToString(centroid.data.lat), lng: nullSafeToString(centroid.data.lng) };
+    navigation.navigate('DeliveryLocationMapScreen', { ...point, existingAddressId, cameFromModal });
+  }
+
+  return async (address: AddressModel, cameFromModal = false): Promise<void> => {
+    Analytics.onboarding.addressAutoComplete.trackSelectExistingAddress();
+    const screenName = cameFromModal ? 'AddressSelectionModal' : 'SelectAddressScreen';
+    showLoader();
+    const [error] = await to(
+      needsNewPin(address, screenName).then((isPinWrong) =>
+        isPinWrong ? setPin(address, screenName, cameFromModal) : deliverTo({ address, location: locationOf(address) }),
+      ),
+    );
+    hideLoader();
+    if (error) showErrorToast({ error });
+  };
+}

@@ -1,0 +1,72 @@
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { CountryCodes } from '@/core/constants';
+import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { LocalImage } from '@/design-system/local-image';
+import { Modal } from '@/design-system/modal';
+import { BACKDROP_COLOR } from '@/design-system/popup';
+import { useCountriesFromOnboardingConfig } from '@/state/onboarding-config';
+
+import { getCountryFlag } from './country-flag';
+
+interface SwitchCountryPopupProps {
+  visible: boolean;
+  onClose: () => void;
+  selectedCountryCode?: string;
+  onCountryPress: (code: string) => void;
+  /** Places the card in the window. */
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export function SwitchCountryPopup({
+  visible,
+  onClose,
+  selectedCountryCode = CountryCodes.IN,
+  onCountryPress,
+  containerStyle,
+}: SwitchCountryPopupProps) {
+  const countries = useCountriesFromOnboardingConfig() ?? [];
+  if (!visible) return null;
+
+  function pick(code: string): void {
+    onClose();
+    // The list is gone before the app changes under it.
+    if (code !== selectedCountryCode) setTimeout(() => onCountryPress(code));
+  }
+
+  return (
+    <Modal visible transparent animationType="fade" onRequestClose={onClose}>
+      <Pressable accessibilityLabel="Close" onPress={onClose} style={styles.backdrop} testID="closeBackdrop" />
+      <View style={[styles.card, containerStyle]}>
+        {countries.map(({ code, name }) => (
+          <Pressable
+            key={code}
+            accessibilityRole="button"
+            aria-selected={code === selectedCountryCode}
+            onPress={() => pick(code)}
+            style={[styles.row, code === selectedCountryCode && styles.selected]}
+            testID={`selectCountry-${code}`}
+          >
+            <LocalImage source={getCountryFlag(code)} resizeMode={LocalImage.resizeMode.contain} style={styles.flag} />
+            <Text style={styles.name}>{name.toUpperCase()}</Text>
+          </Pressable>
+        ))}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: BACKDROP_COLOR },
+  card: {
+    position: 'absolute',
+    minWidth: 200,
+    borderRadius: BorderRadius.EXTRA_LARGE,
+    backgroundColor: colors.neutral.white,
+    overflow: 'hidden',
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 48, paddingHorizontal: ScreenSpacing.DEFAULT },
+  selected: { backgroundColor: colors.line.extraLight },
+  flag: { width: 22, height: 22 },
+  name: { ...typography.subtitle.default },
+});

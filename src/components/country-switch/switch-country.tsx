@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { CountryCodes } from '@/core/constants';
+import { to } from '@/core/result';
+import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { LocalImage } from '@/design-system/local-image';
+import { useLoader } from '@/design-system/loader';
+import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
+import { setCountrySync } from '@/features/launch/set-country';
+import { useCountryCodeFromOnboardingConfig, useCountryInfoFromOnboardingConfig } from '@/state/onboarding-config';
+import { runMutation } from '@/state/query-client';
+
+import { getCountryFlag } from './country-flag';
+import { SwitchCountryPopup } from './switch-country-popup';
+
+const { SELECTED_COUNTRY, NOT_FROM, CHANGE_COUNTRY } = AppStrings.onBoardingChoice;
+
+interface CountryLineProps {
+  code: string;
+  name: string;
+  onSwitchCountry: (code: string) => void;
+}
+
+/** Names the country that the shop is set to, and offers the others. */
+export function CountryLine({ code, name, onSwitchCountry }: CountryLineProps) {
+  const [isPopupShown, setPopupShown] = useState(false);
+  return (
+    <>
+      <Pressable accessibilityRole="button" onPress={() => setPopupShown(true)} style={styles.block} testID="switchCountry">
+        <View style={styles.row}>
+          <Text style={styles.text}>{`${SELECTED_COUNTRY}:`}</Text>
+          <LocalImage source={getCountryFlag(code)} resizeMode={LocalImage.resizeMode.contain} style={styles.flag} />
+          <Text style={styles.name}>{name}</Text>
+        </View>
+        <Text style={styles.note}>
+          {`${NOT_FROM} ${name}? `}
+          <Text style={[styles.note, styles.bold]}>{CHANGE_COUNTRY}</Text>
+        </Text>
+      </Pressable>
+      <SwitchCountryPopup
+        visible={isPopupShown}
+        onClose={() => setPopupShown(false)}
+        selectedCountryCode={code}
+        onCountryPress={onSwitchCountry}
+        containerStyle={styles.popup}
+      />
+    </>
+  );
+}
+
+/** Moves the whole onboarding to another country. */
+export function SwitchCountry() {
+  const code = useCountryCodeFromOnboardingConfig() ?? CountryCodes.DEFAULT;
+  const country = useCountryInfoFromOnboardingConfig(code);
+  const { showLoader, hideLoader } = useLoader();
+
+  async function onSwitchCountry(chosen: string): Promise<void> {
+    showLoader();
+    const [error] = await to(runMutation(setCountrySync, { country: chosen }));
+    if (!error) await loadOnboardingConfig(chosen);
+    hideLoader();
+  }
+
+  return <CountryLine code={code} name={country?.name ?? ''} onSwitchCountry={(chosen) => void onSwitchCountry(chosen)} />;
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', justifyContent: 'center', gap: ScreenSpacing.EXTRA_SMALL, minHeight: 48 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
+  text: { ...typography.body.default },
+  flag: { width: 22, height: 22 },
+  name: { ...typography.title.bold, textDecorationLine: 'underline', textTransform: 'uppercase' },
+  note: { ...typography.body.small, color: colors.gray.medium },
+  bold: { fontWeight: FontWeights.BOLD },
+  popup: { left: '18%', top: '45%' },
+});

@@ -1,0 +1,98 @@
+import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Analytics } from '@/analytics/analytics';
+import { useClearAddressSearchInput } from '@/components/address-search/search-text';
+import type { RouteParams } from '@/core/routes';
+import { staticFile } from '@/core/static-files';
+import { nullSafeToString } from '@/core/texts';
+import { Button, ButtonSize, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
+import { useGetNonServiceableLocationAtom } from '@/features/location/app-info';
+
+const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };
+
+/** No store delivers to the chosen place; another one can be tried. */
+export function NonServiceableLocationScreen() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { params } = useRoute<RouteProp<RouteParams, 'NonServiceableLocationScreen'>>();
+  const held = useGetNonServiceableLocationAtom();
+  const { top } = useSafeAreaInsets();
+  useStatusBarColorOnFocus();
+  useFocusEffect(useClearAddressSearchInput());
+
+  const place = params?.address ?? held;
+  const title = place?.locality || nullSafeToString(place?.pincode);
+  const description = place?.formattedAddress || place?.street || place?.city;
+
+  function changeLocation(): void {
+    navigation.navigate('SelectAddressScreen', SEARCH);
+    Analytics.onboarding.notServiceable.trackClickTryAnotherLocation();
+  }
+
+  return (
+    <LinearGradient
+      colors={[colors.accent.primary, colors.neutral.white, colors.neutral.white]}
+      locations={[0.2, 0.7, 1]}
+      style={[styles.screen, { paddingTop: top + ScreenSpacing.SMALL }]}
+    >
+      <Pressable accessibilityRole="button" accessibilityHint="Changes the place" onPress={changeLocation} style={styles.place}>
+        <Icon name={CustomIconNames.LOCATION_FILL} size={32} color={colors.neutral.white} />
+        <View style={styles.placeTexts}>
+          <View style={styles.titleRow}>
+            {title ? (
+              <Text numberOfLines={1} style={styles.title}>
+                {title}
+              </Text>
+            ) : null}
+            <Icon name="chevron-down-outline" size={18} color={colors.neutral.white} />
+          </View>
+          {description ? (
+            <Text numberOfLines={1} style={styles.description}>
+              {description}
+            </Text>
+          ) : null}
+        </View>
+      </Pressable>
+
+      <View style={styles.body}>
+        <Image
+          source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }}
+          resizeMode={Image.resizeMode.contain}
+          style={styles.picture}
+        />
+        <Text accessibilityRole="header" style={styles.heading}>
+          {' Location not serviceable'}
+        </Text>
+        <Text style={styles.text}>Our team is working tirelessly to bring deliveries at your location</Text>
+        <View style={styles.button}>
+          <Button
+            size={ButtonSize.LARGE}
+            title="Try changing location"
+            disableTextTransform
+            onPress={changeLocation}
+            testID="changeLocation"
+          />
+        </View>
+      </View>
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT },
+  place: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 48 },
+  placeTexts: { flex: 1 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.EXTRA_SMALL },
+  title: { ...typography.title.bold, color: colors.neutral.white, flexShrink: 1 },
+  description: { ...typography.body.small, color: colors.neutral.white },
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: ScreenSpacing.SMALL },
+  picture: { width: '60%', aspectRatio: 1 },
+  heading: { ...typography.title.bold, textAlign: 'center' },
+  text: { ...typography.body.default, textAlign: 'center' },
+  button: { width: '100%', marginTop: ScreenSpacing.DEFAULT },
+});

@@ -1,0 +1,2 @@
+/** Names this screen to the location service. */
+export const SCREEN_NAME = 'SelectAddressScreen';

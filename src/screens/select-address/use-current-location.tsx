@@ -1,0 +1,96 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
+import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
+import { AppStrings } from '@/core/app-strings';
+import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
+import { GeolocationError } from '@/core/errors';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { nullSafeToString } from '@/core/texts';
+import { colors } from '@/design-system';
+import { InfoPopup } from '@/design-system/info-popup';
+import { useLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { toLocation } from '@/features/location/confirmed-place';
+import { serviceabilityCheck } from '@/features/location/location-api';
+import { getCurrentLocation, getLocationServicePopupMessage } from '@/features/location/position';
+import { mapReverseGeocodeToAddress } from '@/state/address-model';
+import { unsyncedAddressWriteAtom } from '@/state/addresses';
+import { runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { SCREEN_NAME } from './screen-name';
+
+const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
+
+/** Delivers to where the phone is; a doubtful position goes to the map first. */
+export function UseCurrentLocation() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const deliverTo = useDeliverTo();
+  const { showLoader, hideLoader } = useLoader();
+  const [isServiceOff, setServiceOff] = useState(false);
+  const [isPermissionPopupShown, setPermissionPopupShown] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+
+  function explain(error: Error): void {
+    if (!(error instanceof GeolocationError)) return;
+    if (error.noLocationService) setServiceOff(true);
+    if (error.permissionDenied || error.permissionNeverAskAgainAndroid) {
+      setFailed(true);
+      setPermissionPopupShown(true);
+    }
+  }
+
+  async function deliverHere(): Promise<void> {
+    const [positionError, position] = await to(getCurrentLocation());
+    if (positionError) return explain(positionError);
+
+    const point = { lat: String(position.coords.latitude), lng: String(position.coords.longitude) };
+    const [error, answer] = await to(
+      runMutation(serviceabilityCheck, {
+        ...point,
+        event: ServiceabilityCheckEvents.CURRENT_LOCATION,
+        location_accuracy: nullSafeToString(position.coords.accuracy),
+        screenName: SCREEN_NAME,
+      }),
+    );
+    if (error || !answer.data) {
+      const message = error?.message === 'Country code mismatch' ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG;
+      return showErrorToast({ error: new Error(message) });
+    }
+    if (!answer.isServiceableLocation || !answer.canRedirectToHome) {
+      return navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId: CURRENT_LOCATION_ID });
+    }
+
+    const place = { ...answer.data, placeId: CURRENT_LOCATION_ID };
+    const [switchError] = await to(deliverTo({ address: mapReverseGeocodeToAddress(place), location: toLocation(place) }));
+    if (switchError) return showErrorToast({ error: switchError });
+    store.set(unsyncedAddressWriteAtom, place);
+  }
+
+  async function handlePress(): Promise<void> {
+    Analytics.onboarding.addressAutoComplete.trackClickUseCurrentLocation();
+    showLoader();
+    await to(deliverHere());
+    hideLoader();
+  }
+
+  return (
+    <>
+      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={hasFailed} onPress={() => void handlePress()} />
+      <InfoPopup
+        visible={isServiceOff}
+        title={AppStrings.onBoardingChoice.TURN_ON_LOCATION_SERVICE}
+        body={getLocationServicePopupMessage()}
+        okText={AppStrings.product.CLOSE}
+        closePopup={() => setServiceOff(false)}
+      />
+      <LocationPermissionRequiredModal visible={isPermissionPopupShown} onClose={() => setPermissionPopupShown(false)} />
+    </>
+  );
+}

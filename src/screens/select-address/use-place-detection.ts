@@ -1,0 +1,110 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { appData } from '@/core/app-data';
+import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
+import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { nullSafeToString } from '@/core/texts';
+import { useLoader } from '@/design-system/loader';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
+import { toLocation, toLocationOfAddress } from '@/features/location/confirmed-place';
+import { serviceabilityCheck } from '@/features/location/location-api';
+import { getCurrentLocation } from '@/features/location/position';
+import { mapReverseGeocodeToAddress } from '@/state/address-model';
+import { savedAddressesSync, unsyncedAddressWriteAtom } from '@/state/addresses';
+import { useIsLoggedIn } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { SCREEN_NAME } from './screen-name';
+
+const events = Analytics.onboarding.addressAutoComplete;
+
+/**
+ * Spares a new shopper the search: the phone's position gives the nearest saved address, or the place
+ * itself. Where that fails, the search box takes over.
+ */
+export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const deliverTo = useDeliverTo();
+  const isLoggedIn = useIsLoggedIn();
+  const { showLoader, hideLoader } = useLoader();
+  const [isLoading, setLoading] = useState(isWanted);
+  const [mustSearch, setMustSearch] = useState(false);
+
+  async function deliverToNearestAddress(geolocation: GeoPoint): Promise<boolean> {
+    const [, addresses] = await to(runMutation(savedAddressesSync, { geolocation }));
+    if (addresses) appData.setIsAddressFetchedDuringOnboarding();
+    const address = addresses?.find(({ isNearest }) => isNearest);
+    if (!address) return false;
+    await deliverTo({ address, location: toLocationOfAddress(address, { city: address.city }) });
+    events.trackAutoSelectNearestAddress();
+    return true;
+  }
+
+  function showNotServed(address: ServiceablePlace): void {
+    store.set(nonServiceableLocationWriteAtom, address);
+    // The screen exists only once the root stack has seen that location.
+    setTimeout(() => navigation.replace('NonServiceableLocationScreen', { address }));
+    const { country_id: country = '', city, locality } = address;
+    events.trackAutoDetectLocationNotServiceable({
+      country,
+      city,
+      locality,
+      pincode: nullSafeToString(address.pincode),
+      lat: nullSafeToString(address.lat),
+      lng: nullSafeToString(address.lng),
+    });
+  }
+
+  /** Whether the shopper was led on. */
+  async function detect(): Promise<boolean> {
+    const position = await getCurrentLocation({
+      onRequestPermission: () => events.trackRequestPermission(),
+      onGrantPermission: () => events.trackPermissionGrant(),
+      onRejectPermission: () => events.trackPermissionDeny(),
+    });
+    const point = { lat: nullSafeToString(position.coords.latitude), lng: nullSafeToString(position.coords.longitude) };
+    if (!point.lat || !point.lng) return false;
+    if (isLoggedIn && (await deliverToNearestAddress(point))) return true;
+
+    const answer = await runMutation(serviceabilityCheck, {
+      ...point,
+      event: ServiceabilityCheckEvents.CURRENT_LOCATION,
+      screenName: SCREEN_NAME,
+    });
+    if (!answer.data) return false;
+    const place = { ...answer.data, placeId: CURRENT_LOCATION_ID };
+    if (answer.isServiceableLocation === false) {
+      showNotServed(place);
+      return true;
+    }
+    events.trackAutoSelectServiceableLocation();
+    if (answer.canRedirectToHome) {
+      await deliverTo({ address: mapReverseGeocodeToAddress(place), location: toLocation(place) });
+      store.set(unsyncedAddressWriteAtom, place);
+    } else {
+      const [lat, lng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
+      navigation.navigate('DeliveryLocationMapScreen', { lat, lng, unsyncedAddressId: CURRENT_LOCATION_ID });
+    }
+    return true;
+  }
+
+  useEffectOnce(() => {
+    if (!isWanted) return;
+    showLoader();
+    void to(detect()).then(([, isLedOn]) => {
+      hideLoader();
+      setLoading(false);
+      setMustSearch(!isLedOn);
+    });
+  });
+
+  return { isLoading, mustSearch };
+}
