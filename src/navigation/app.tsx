@@ -1,6 +1,5 @@
 import '@/design-system/page-styles';
 
-import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
@@ -8,6 +7,7 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
@@ -69,9 +69,8 @@ export function App() {
             onReady={onReady}
             onStateChange={onStateChange}
           >
-            <BottomSheetModalProvider>
-              <RootNavigator />
-            </BottomSheetModalProvider>
+            <RootNavigator />
+            <ProductVariantsBottomSheet />
           </NavigationContainer>
           <RefreshAppOnResume />
           <RefreshCategories />

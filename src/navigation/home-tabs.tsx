@@ -3,12 +3,14 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { useCallback, type ComponentType } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
+import { AppStrings } from '@/core/app-strings';
 import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
 import type { TabParams } from '@/core/routes';
 import { CustomIconNames, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Icon, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { reinitialiseApp, useAppInitQuery, useFailedReinit } from '@/features/launch/app-init-query';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
+import { FavoritesScreen } from '@/screens/favorites/favorites-screen';
 import { HomeErrorScreen } from '@/screens/home-error/home-error-screen';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
@@ -35,6 +37,13 @@ const TABS: Tab[] = [
     icon: CustomIconNames.HOME,
     focusedIcon: CustomIconNames.HOME_FILL,
     options: { headerShown: false, freezeOnBlur: true },
+  },
+  {
+    name: 'Favorites',
+    screen: FavoritesScreen,
+    icon: CustomIconNames.HEART,
+    focusedIcon: CustomIconNames.HEART_FILL,
+    options: { title: AppStrings.screenTitle.FAVORITES, headerShadowVisible: true, freezeOnBlur: true },
   },
 ];
 

@@ -20,6 +20,7 @@ import { DietMark } from './diet-mark';
 import { useGetChildForSingleChildParent, type DisplayedProduct } from './displayed-product';
 import { ProductTags } from './product-tags';
 import { productTextStyles } from './product-text-styles';
+import { isSameOnCard } from './redraw-rule';
 
 const WINDOW_WIDTH = Dimensions.get('window').width;
 /** Two cards and a glimpse of the third. */
@@ -162,15 +163,7 @@ export function ProductCardComponent({
   );
 }
 
-/** Cards are drawn by the hundred: a refetched list redraws only those whose price or stock changed. */
-export const ProductCard = memo(
-  ProductCardComponent,
-  ({ product: before }, { product: after }) =>
-    before.entity_id === after.entity_id &&
-    before.final_price === after.final_price &&
-    before.price === after.price &&
-    before.availabilities?.length === after.availabilities?.length,
-);
+export const ProductCard = memo(ProductCardComponent, isSameOnCard);
 
 export const styles = StyleSheet.create({
   card: { flex: 1, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },

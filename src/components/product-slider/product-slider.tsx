@@ -22,7 +22,6 @@ export interface ProductSliderProps extends Omit<ProductSectionProps, 'children'
 }
 
 function IntroBanner({ banner, onPress }: { banner: NonNullable<ProductSliderProps['introBannerData']>; onPress: () => void }) {
-  if (!banner.introBanner) return null;
   return (
     <Pressable accessibilityRole="imagebutton" onPress={onPress} style={styles.intro}>
       <Image
@@ -89,7 +88,9 @@ export function ProductSlider({
         windowSize={3}
         removeClippedSubviews
         contentContainerStyle={styles.row}
-        ListHeaderComponent={introBannerData && <IntroBanner banner={introBannerData} onPress={viewAll} />}
+        ListHeaderComponent={
+          introBannerData?.introBanner ? <IntroBanner banner={introBannerData} onPress={viewAll} /> : null
+        }
       />
     </ProductSection>
   );

@@ -1,0 +1,103 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { ProductService } from '@/core/product-service';
+import { BorderRadius, FontWeights, Text, colors } from '@/design-system';
+import { useCurrency } from '@/state/app-init';
+
+import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { ProductOffers } from '../product-offers/product-offers';
+import { useGetChildForSingleChildParent } from './displayed-product';
+import {
+  HorizontalCardNames,
+  HorizontalCardPrices,
+  ProductDeliveryTime,
+  ProductPicture,
+  type HorizontalProductCardProps,
+} from './horizontal-card-parts';
+import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
+import { isSameOnCard } from './redraw-rule';
+
+/** A product in a short row, for a list of its kin. */
+export function HorizontalProductCardCompactComponent({
+  product: given,
+  onProductPress,
+  shownAsCutItem = false,
+  showOffers = true,
+  showMrp = true,
+  nameLineLimit = 2,
+  hideInclusiveOfTaxLabel = false,
+  analyticsOrigin,
+  analyticsSearchKey,
+  cardContainerStyle,
+}: HorizontalProductCardProps) {
+  const product = useGetChildForSingleChildParent({ product: given });
+  const currency = useCurrency();
+  const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={product.name}
+      onPress={() => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key })}
+      style={cardContainerStyle}
+      testID={`productCard-${product.entity_id}`}
+    >
+      <View style={styles.card}>
+        <View style={styles.top}>
+          <View style={styles.picture}>
+            <ProductPicture product={product} borderRadius={BorderRadius.SMALL} />
+          </View>
+          <View style={styles.info}>
+            <ProductDeliveryTime product={product} iconStyle={styles.deliveryIcon} textStyle={styles.deliveryText} />
+            <HorizontalCardNames product={product} shownAsCutItem={shownAsCutItem} nameLineLimit={nameLineLimit} />
+            <View style={styles.purchase}>
+              <View style={styles.amounts}>
+                {quantity !== '' && <Text style={[textStyles.quantityInfo, styles.quantity]}>{quantity}</Text>}
+                <HorizontalCardPrices
+                  product={product}
+                  showMrp={showMrp}
+                  hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel}
+                />
+              </View>
+              <CartActionsWithVariants
+                product={product}
+                analyticsOrigin={analyticsOrigin}
+                analyticsSearchKey={analyticsSearchKey}
+                fillColorForAddToCart={shownAsCutItem}
+                withCutOptions={false}
+              />
+            </View>
+          </View>
+        </View>
+        {showOffers && (
+          <ProductOffers
+            productId={product.entity_id}
+            categoryIds={product.category_id}
+            availabilities={product.availabilities}
+            extraDiscount={product.extra_discount}
+            currency={currency}
+            style={styles.offers}
+          />
+        )}
+        {!product.in_stock && <Text style={textStyles.quantityInfo}>{AppStrings.product.OUT_OF_STOCK}</Text>}
+      </View>
+    </Pressable>
+  );
+}
+
+export const HorizontalProductCardCompact = memo(HorizontalProductCardCompactComponent, isSameOnCard);
+
+export const styles = StyleSheet.create({
+  card: { padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
+  top: { flexDirection: 'row', gap: 10 },
+  picture: { width: '20%' },
+  info: { flex: 1 },
+  deliveryIcon: { color: colors.extras.deliveryTime },
+  deliveryText: { ...textStyles.deliveryTimeText, fontSize: 10, fontWeight: FontWeights.MEDIUM },
+  purchase: { flexDirection: 'row', alignItems: 'flex-end', gap: 12, marginTop: 8 },
+  amounts: { flex: 1 },
+  quantity: { fontSize: 10 },
+  offers: { marginTop: 8, marginLeft: '20%', paddingLeft: 8 },
+});

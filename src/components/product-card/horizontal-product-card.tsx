@@ -1,0 +1,130 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { mapStringToKeyValue } from '@/core/lists';
+import { ProductService } from '@/core/product-service';
+import { BorderRadius, Text, colors } from '@/design-system';
+import { useCurrency } from '@/state/app-init';
+
+import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { ProductOffers } from '../product-offers/product-offers';
+import { useGetChildForSingleChildParent } from './displayed-product';
+import {
+  HorizontalCardNames,
+  HorizontalCardPrices,
+  ProductDeliveryTime,
+  ProductPicture,
+  type HorizontalProductCardProps,
+} from './horizontal-card-parts';
+import { ProductTag } from './product-tag';
+import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
+import { isSameOnCard } from './redraw-rule';
+
+/** A product across the whole width: what it is on the left, how it looks on the right. */
+export function HorizontalProductCardComponent({
+  product: given,
+  onProductPress,
+  shownAsCutItem = false,
+  showOffers = true,
+  showMrp = true,
+  nameLineLimit = 2,
+  hideInclusiveOfTaxLabel = false,
+  analyticsOrigin,
+  analyticsSearchKey,
+  cardContainerStyle,
+}: HorizontalProductCardProps) {
+  const product = useGetChildForSingleChildParent({ product: given });
+  const currency = useCurrency();
+  const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
+  const tags = shownAsCutItem ? ProductService.getProductTags(product).map(mapStringToKeyValue) : [];
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={product.name}
+      onPress={() => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key })}
+      style={cardContainerStyle}
+      testID={`productCard-${product.entity_id}`}
+    >
+      <View style={styles.card}>
+        <View style={styles.top}>
+          <View style={styles.info}>
+            {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
+            <HorizontalCardNames
+              product={product}
+              shownAsCutItem={shownAsCutItem}
+              nameLineLimit={nameLineLimit}
+              showInfoIcon
+            />
+            <HorizontalCardPrices product={product} showMrp={showMrp} hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel} />
+          </View>
+          <View style={styles.picture}>
+            <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+          </View>
+        </View>
+        {showOffers && (
+          <ProductOffers
+            productId={product.entity_id}
+            categoryIds={product.category_id}
+            availabilities={product.availabilities}
+            extraDiscount={product.extra_discount}
+            currency={currency}
+            style={styles.offers}
+          />
+        )}
+        {product.in_stock ? (
+          <View style={styles.bottom}>
+            <View style={styles.delivery}>
+              <ProductDeliveryTime
+                product={product}
+                iconStyle={styles.deliveryIcon}
+                textStyle={textStyles.deliveryTimeText}
+              />
+            </View>
+            <View style={styles.stepper}>
+              <CartActionsWithVariants
+                product={product}
+                analyticsOrigin={analyticsOrigin}
+                analyticsSearchKey={analyticsSearchKey}
+                fillColorForAddToCart={shownAsCutItem}
+                withCutOptions={false}
+                showQtyInOneLine
+              />
+            </View>
+          </View>
+        ) : (
+          <Text style={textStyles.quantityInfo}>{AppStrings.product.OUT_OF_STOCK}</Text>
+        )}
+        {tags.length > 0 && (
+          <View style={styles.tags}>
+            {tags.map(({ key, value }) => (
+              <ProductTag key={key} tagName={value} size="small" />
+            ))}
+          </View>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+export const HorizontalProductCard = memo(HorizontalProductCardComponent, isSameOnCard);
+
+const styles = StyleSheet.create({
+  card: {
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.line.light,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.white,
+  },
+  top: { flexDirection: 'row', justifyContent: 'space-between' },
+  info: { width: '65%', gap: 4 },
+  picture: { width: '30%' },
+  offers: { marginTop: 8 },
+  bottom: { flexDirection: 'row', alignItems: 'center', marginTop: 6 },
+  delivery: { width: '70%', paddingRight: 8 },
+  deliveryIcon: { color: colors.extras.deliveryTime },
+  stepper: { flex: 1 },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 16 },
+});

@@ -1,0 +1,31 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+
+import { Text, colors, typography } from '@/design-system';
+
+export interface ProductTagProps extends ViewProps {
+  tagName?: string;
+  size?: 'large' | 'small';
+}
+
+/** One property of a product, such as "Boneless". */
+export function ProductTag({ tagName = '', size = 'large', ...props }: ProductTagProps) {
+  return (
+    <View {...props} style={styles.chip}>
+      <Text style={[styles.text, size === 'small' && styles.smallText]}>{tagName}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.line.medium,
+    borderRadius: 20,
+    backgroundColor: colors.background.medium,
+  },
+  text: { ...typography.body.small, fontSize: 13, lineHeight: 13, color: colors.gray.dark },
+  smallText: { fontSize: 10, lineHeight: 10 },
+});

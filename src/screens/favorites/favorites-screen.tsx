@@ -1,0 +1,90 @@
+import { useNavigation } from '@react-navigation/native';
+import { partition } from 'es-toolkit';
+import { useCallback, useMemo } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { HorizontalProductCard } from '@/components/product-card/horizontal-product-card';
+import type { ProductPress } from '@/components/product-card/product-card';
+import { AppStrings } from '@/core/app-strings';
+import type { ProductModel } from '@/core/records/product';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+import { useFavorites } from '@/features/catalogue/favourites';
+
+const PLACEHOLDERS = [0, 1, 2, 3, 4];
+
+export function FavoritesScreenSkeletonLoader() {
+  return (
+    <View style={[styles.page, styles.skeleton]}>
+      {PLACEHOLDERS.map((place) => (
+        <SkeletonLoader key={place} width="95%" height={180} />
+      ))}
+    </View>
+  );
+}
+
+function NoFavorites() {
+  return (
+    <View style={[styles.page, styles.centred]}>
+      <Text style={styles.message}>{AppStrings.favorites.NO_FAVORITES}</Text>
+    </View>
+  );
+}
+
+/** The products that the shopper marked; what can be bought now comes first. */
+export function FavoritesScreen() {
+  const navigation = useNavigation();
+  const paddingBottom = useBottomInset();
+  const { favorites } = useFavorites();
+  const { data, isLoading } = useCatalogQuery(
+    { productIds: favorites },
+    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true },
+  );
+  const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);
+
+  const openProduct = useCallback(
+    ({ urlKey }: ProductPress) => navigation.navigate('Product', { urlKey, hasUrlKey: 1, ignoreExpressMode: true }),
+    [navigation],
+  );
+  const renderCard = useCallback(
+    ({ item }: { item: ProductModel }) => (
+      <HorizontalProductCard
+        product={item}
+        showOffers={false}
+        nameLineLimit={2}
+        hideInclusiveOfTaxLabel
+        onProductPress={openProduct}
+        cardContainerStyle={styles.card}
+      />
+    ),
+    [openProduct],
+  );
+
+  if (isLoading) return <FavoritesScreenSkeletonLoader />;
+  if (!favorites.length || !data) return <NoFavorites />;
+  return (
+    <FlatList
+      bounces={false}
+      data={products}
+      keyExtractor={(product) => String(product.entity_id)}
+      renderItem={renderCard}
+      initialNumToRender={10}
+      maxToRenderPerBatch={10}
+      windowSize={3}
+      removeClippedSubviews
+      style={styles.page}
+      contentContainerStyle={[styles.list, { paddingBottom }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  skeleton: { alignItems: 'center', gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT },
+  centred: { alignItems: 'center', justifyContent: 'center', padding: ScreenSpacing.DEFAULT },
+  message: { ...typography.body.default, color: colors.neutral.black, textAlign: 'center' },
+  list: { padding: ScreenSpacing.DEFAULT },
+  card: { marginBottom: 16 },
+});
