@@ -1,5 +1,8 @@
 /** All checks. The slow ones that don't need each other run side by side. */
-import { buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { ROOT, buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
 
 async function check(name, tool, args) {
   const started = Date.now();
@@ -22,6 +25,9 @@ const results = await Promise.all([
   check('lint', 'oxlint', []),
   check('unit tests', 'jest', ['--silent']),
 ]);
-if (results[0]) results.push(await check('journeys', 'tsx', ['--test', 'journeys/**/*.test.ts']));
+if (results[0]) {
+  const journeys = readdirSync(join(ROOT, 'journeys')).filter((file) => file.endsWith('.test.ts'));
+  results.push(await check('journeys', 'tsx', ['--test', ...journeys.map((file) => `journeys/${file}`)]));
+}
 
 process.exit(results.every(Boolean) ? 0 : 1);

@@ -1,4 +1,4 @@
-import { Platform, Pressable, StyleSheet, type GestureResponderEvent } from 'react-native';
+import { Pressable, StyleSheet, type GestureResponderEvent } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 
@@ -18,7 +18,7 @@ export function BackButton({ goBack, icon = 'arrow-back-outline', color = colors
       accessibilityLabel={icon === 'close' ? AppStrings.product.CLOSE : AppStrings.product.GO_BACK}
       hitSlop={10}
       onPress={goBack}
-      style={({ pressed }) => [Platform.OS === 'web' && styles.besideEdge, pressed && styles.pressed]}
+      style={({ pressed }) => pressed && styles.pressed}
       testID="goBack"
     >
       <Icon name={icon} size={24} color={color} />
@@ -26,8 +26,4 @@ export function BackButton({ goBack, icon = 'arrow-back-outline', color = colors
   );
 }
 
-const styles = StyleSheet.create({
-  // The header of a phone keeps its own distance from the edge.
-  besideEdge: { marginLeft: 16 },
-  pressed: { opacity: 0.6 },
-});
+const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });

@@ -23,7 +23,7 @@ import { RefreshAppOnResume } from './refreshers/refresh-app-on-resume';
 import { RefreshCategories } from './refreshers/refresh-categories';
 import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
 import { RootNavigator } from './root-navigator';
-import { reportScreen, startRecording } from './screen-reports';
+import { reportFunnelView, reportScreen, startRecording } from './screen-reports';
 import { loadRemoteConfig, startServices } from './start-up';
 
 const navigationRef = createNavigationContainerRef();
@@ -49,6 +49,7 @@ export function App() {
     appStartMetrics.recordSplashHidden();
     lastScreen.current = navigationRef.getCurrentRoute()?.name ?? '';
     startRecording(lastScreen.current);
+    reportFunnelView(lastScreen.current);
     startServices();
   };
   const onStateChange = () => {

@@ -1,5 +1,6 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { Suspense } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
@@ -37,7 +38,12 @@ const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goB
   headerShadowVisible: false,
   headerTitleAlign: 'center',
   headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: HEADER_FONT_SIZE },
-  headerLeft: () => (navigation.canGoBack() ? <BackButton goBack={navigation.goBack} /> : null),
+  headerLeft: () => 
+    navigation.canGoBack() ? (
+      <View style={Platform.OS === 'web' && styles.besideEdge}>
+        <BackButton goBack={navigation.goBack} />
+      </View>
+    ) : null,
 });
 
 export function RootNavigator() {
@@ -62,3 +68,6 @@ export function RootNavigator() {
     </RootStack.Navigator>
   );
 }
+
+// The header of a phone keeps its own distance from the edge.
+const styles = StyleSheet.create({ besideEdge: { marginLeft: 16 } });

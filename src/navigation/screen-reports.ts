@@ -14,8 +14,11 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
 /** The recorder starts paused; the server decides whether it runs. */
 export const startRecording = (screenName: string) => ClarityTracking.initialize({ screenName });
 
+/** The first screen is no change of route, yet the first step of the funnel. */
+export const reportFunnelView = (name: string) => FUNNEL_VIEWS[name]?.();
+
 export function reportScreen(name: string, isAnother: boolean): void {
   FirebaseAnalytics.trackScreenView(name);
-  FUNNEL_VIEWS[name]?.();
+  reportFunnelView(name);
   if (isAnother) ClarityTracking.setCurrentScreenName(name);
 }

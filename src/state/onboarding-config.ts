@@ -30,10 +30,17 @@ export function useCountryInfoFromOnboardingConfig(code: string) {
   return useCountriesFromOnboardingConfig()?.find((country) => country.code === code);
 }
 
+/** Screens ask at every drawing; the experiment starts once with each configuration. */
+let startedFor: unknown = null;
+
 /** Newcomers find their place on a map where the country wants it and the experiment chose them. */
 export function getIsGeolocationOnboardingActive(): boolean {
-  if (!store.get(onboardingConfigReadAtom)?.isGeolocationBasedOnboardingEnabled) return false;
-  Experiments.geoLocationOnboarding.startExperiment();
+  const config = store.get(onboardingConfigReadAtom);
+  if (!config?.isGeolocationBasedOnboardingEnabled) return false;
+  if (config !== startedFor) {
+    startedFor = config;
+    Experiments.geoLocationOnboarding.startExperiment();
+  }
   return Experiments.geoLocationOnboarding.isNewVariant();
 }
 const useIsEnabled = selecting(onboardingConfigReadAtom, (config) => Boolean(config?.isGeolocationBasedOnboardingEnabled));

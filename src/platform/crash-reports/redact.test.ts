@@ -7,7 +7,7 @@ test('secrets are gone from records and addresses, all else stays', () => {
     breadcrumb: 'GET /verify?password=x y',
     headers: { Authorization: 'Bearer abc' },
   };
-  const copy = structuredClone(event);
+  const copy = JSON.parse(JSON.stringify(event));
   expect(redact(event)).toEqual({
     extra: { params: { utok: '[redacted]', city: 'Pune', list: [{ OTP: '[redacted]' }] } },
     request: { url: 'https://shop.example/products?cat_id=4&utok=[redacted]&size=30#top' },

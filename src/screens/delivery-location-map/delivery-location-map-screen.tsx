@@ -13,6 +13,7 @@ import { StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
+import { replaceWhenRegistered } from '@/components/replace-when-registered';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -117,8 +118,7 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
     map.trackConfirmNonServiceableLocation();
     const address = point.nonServiceablePlace ?? { locality: 'Unserviceable Area' };
     store.set(nonServiceableLocationWriteAtom, address);
-    // The screen exists only once the root stack has seen that location.
-    setTimeout(() => navigation.replace('NonServiceableLocationScreen', { address }));
+    replaceWhenRegistered(navigation, 'NonServiceableLocationScreen', { address });
   }
 
   const { hasReverseGeocodingFailed, isNonServiceable, checkingLocationServiceability } = point;

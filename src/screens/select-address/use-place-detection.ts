@@ -4,6 +4,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { replaceWhenRegistered } from '@/components/replace-when-registered';
 import { appData } from '@/core/app-data';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
@@ -50,8 +51,7 @@ export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
 
   function showNotServed(address: ServiceablePlace): void {
     store.set(nonServiceableLocationWriteAtom, address);
-    // The screen exists only once the root stack has seen that location.
-    setTimeout(() => navigation.replace('NonServiceableLocationScreen', { address }));
+    replaceWhenRegistered(navigation, 'NonServiceableLocationScreen', { address });
     const { country_id: country = '', city, locality } = address;
     events.trackAutoDetectLocationNotServiceable({
       country,

@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+
+/** From the search box over the map to the home page. */
+async function deliverTo(page: Page, place: string) {
+  await page.getByTestId('search-address').fill(place);
+  await page.getByTestId('selectAddress').first().click();
+  await page.getByTestId('confirmLocation').click();
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+}
+
+journey('a new shopper finds the home by search, and a later launch goes straight there', async ({ page, open, events }) => {
+  await open();
+  await deliverTo(page, 'Indiranagar');
+  await page.getByText('INR349').first().waitFor();
+  const names = (await events()).map(({ name }) => name);
+  for (const step of ['view_address_auto_complete_page', 'acc_search_result_select', 'navigate_to_home']) {
+    assert.ok(names.some((name) => name.includes(step)), `${step} is missing among ${names.join(', ')}`);
+  }
+  await open();
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+});
+
+journey('the position of the phone is enough', async ({ page, open }) => {
+  await open();
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor({ timeout: 10_000 }).catch(async () => {
+    // A position without accuracy is confirmed on the map.
+    await page.getByTestId('confirmLocation').click();
+    await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+  });
+}, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
+
+journey('a place without a store is said so, and another one can be tried', async ({ page, open }) => {
+  await open();
+  await page.getByText('Location not serviceable').waitFor();
+  await page.getByTestId('changeLocation').click();
+  await deliverTo(page, 'Koramangala');
+}, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
+
+for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qurum', 'OMR1.95']] as const) {
+  journey(`a shopper in ${code} changes the country first`, async ({ page, open }) => {
+    await open();
+    await page.getByTestId('search-address').fill('nowhere at all');
+    await page.getByTestId('switchCountry').click();
+    await page.getByTestId(`selectCountry-${code}`).click();
+    await page.getByTestId(`selectCountry-${code}`).waitFor({ state: 'detached' });
+    await deliverTo(page, place);
+    await page.getByText(price).first().waitFor();
+  });
+}
+
+journey('a customer has the next order delivered to a saved address', async ({ page, open, signIn }) => {
+  await open();
+  await deliverTo(page, 'Indiranagar');
+  await signIn('9876543210');
+  await open();
+  await page.getByTestId('changeLocationScreen').click();
+  await page.getByTestId('viewMore').click();
+  await page.getByText('Work', { exact: true }).click();
+  await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
+});

@@ -1,0 +1,80 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+
+const PLACE = {
+  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
+  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
+};
+
+/** As a phone that has shopped before. */
+async function returning(page: Page) {
+  await page.addInitScript((place) => {
+    if (localStorage.getItem('app_info')) return;
+    localStorage.setItem('app_info', place);
+    localStorage.setItem('location_info', place);
+  }, JSON.stringify(PLACE));
+}
+
+const quantities = async (shop: (method: 'GET', path: string) => Promise<unknown>) =>
+  ((await shop('GET', '/shop/log')) as { cart: { product: string; qty: number }[] }).cart.map(({ product, qty }) => [product, qty]);
+
+journey('products go into the cart, change and leave it, over a restart', async ({ page, open, shop }) => {
+  await returning(page);
+  await open();
+  const card = page.getByTestId('productCard-1340').first();
+  await card.getByTestId('addToCart').click();
+  await card.getByTestId('increment').click();
+  await card.getByText('2', { exact: true }).waitFor();
+
+  await page.getByTestId('addWithVariants').first().click();
+  await page.getByTestId('productCard-1202').getByTestId('addToCart').click();
+  await page.getByTestId('productCard-1202').getByTestId('increment').waitFor();
+  await page.waitForTimeout(500);
+  assert.deepEqual(await quantities(shop), [['1340', 2], ['1202', 0.5]]);
+
+  await open();
+  await card.getByText('2', { exact: true }).waitFor();
+  await card.getByTestId('decrement').click();
+  await card.getByText('1', { exact: true }).waitFor();
+  await card.getByTestId('decrement').click();
+  await card.getByTestId('addToCart').waitFor();
+  await page.waitForTimeout(500);
+  assert.deepEqual(await quantities(shop), [['1202', 0.5]]);
+});
+
+journey('what the shop refuses stays out of the cart', async ({ page, open, fault }) => {
+  await returning(page);
+  await open();
+  const card = page.getByTestId('productCard-1340').first();
+  await card.getByTestId('addToCart').waitFor();
+  await fault({ path: 'cart/add', kind: 'error', message: 'This product is out of stock' });
+  await card.getByTestId('addToCart').click();
+  await page.getByText('This product is out of stock').waitFor();
+  await page.getByText('Close', { exact: true }).click();
+  await card.getByTestId('addToCart').waitFor();
+});
+
+journey('favourites of a customer are listed', async ({ page, open, signIn }) => {
+  await returning(page);
+  await signIn('9876543210');
+  await open();
+  await page.getByTestId('Favorites').click();
+  await page.getByTestId('productCard-1410').last().waitFor();
+});
+
+journey('a shop that does not answer can be asked again', async ({ page, open, fault, expectErrors }) => {
+  expectErrors(/utils\/init|Failed to load resource/);
+  await returning(page);
+  await fault({ path: 'utils/init', kind: 'status', status: 500, times: 4 });
+  await open();
+  await page.getByTestId('retry').click({ timeout: 20_000 });
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+});
+
+journey('every widget of the design system can be looked at', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/gallery');
+  await page.getByText('Screen header').waitFor();
+});
