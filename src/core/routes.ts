@@ -13,10 +13,10 @@ export type TabParams = {
 
 /** Every route that a screen may navigate to, with what it is given. */
 export type RouteParams = {
-  Landing: undefined;
-  OnboardingChoice: { countryCode?: string } | undefined;
-  CitySelection: { countryCode?: string } | undefined;
-  LocalitySelection: Record<string, unknown> | undefined;
+  Landing: { country?: string } | undefined;
+  OnboardingChoice: { country: string };
+  CitySelection: { country?: string; hasGeoLocationError?: boolean; isLocationPermissionDenied?: boolean } | undefined;
+  LocalitySelection: { country: string; city?: string; pincode?: string; hasGeoLocationError?: boolean };
   SelectAddressScreen: { focusSearchInput?: boolean; skipLocationAutoSelect?: boolean } | undefined;
   DeliveryLocationMapScreen:
     | {
@@ -30,8 +30,8 @@ export type RouteParams = {
       }
     | undefined;
   HomeTab: NavigatorScreenParams<TabParams> | undefined;
-  HomeCitySelection: Record<string, unknown> | undefined;
-  HomeLocalitySelection: Record<string, unknown> | undefined;
+  HomeCitySelection: { hasGeoLocationError?: boolean } | undefined;
+  HomeLocalitySelection: { city?: string; pincode?: string; hasGeoLocationError?: boolean } | undefined;
   NonServiceableLocationScreen: { address?: NonServiceableLocation } | undefined;
   Groceries: undefined;
   Gallery: undefined;

@@ -85,10 +85,30 @@ const onboarding: Route[] = [
     screen: deliveryLocationMap,
     getKey: onboardingKey,
   },
-  { name: 'Landing', isRegistered: classicOnboarding, options: { ...bare, ...still } },
-  { name: 'OnboardingChoice', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
-  { name: 'CitySelection', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
-  { name: 'LocalitySelection', isRegistered: classicOnboarding, options: titled(screenTitle.YOUR_LOCATION, still) },
+  {
+    name: 'Landing',
+    isRegistered: classicOnboarding,
+    options: { ...bare, ...still },
+    screen: lazyScreen(() => import('@/screens/landing/landing-screen'), 'LandingScreen'),
+  },
+  {
+    name: 'OnboardingChoice',
+    isRegistered: classicOnboarding,
+    options: titled(screenTitle.YOUR_LOCATION, still),
+    screen: lazyScreen(() => import('@/screens/onboarding-choice/onboarding-choice-screen'), 'OnboardingChoiceScreen'),
+  },
+  {
+    name: 'CitySelection',
+    isRegistered: classicOnboarding,
+    options: titled(screenTitle.YOUR_LOCATION, still),
+    screen: lazyScreen(() => import('@/screens/city-selection/city-selection-screen'), 'CitySelectionScreen'),
+  },
+  {
+    name: 'LocalitySelection',
+    isRegistered: classicOnboarding,
+    options: titled(screenTitle.YOUR_LOCATION, still),
+    screen: lazyScreen(() => import('@/screens/locality-selection/locality-selection-screen'), 'LocalitySelectionScreen'),
+  },
 ];
 
 const shop: Route[] = [
@@ -114,12 +134,14 @@ const shop: Route[] = [
     name: 'HomeCitySelection',
     isRegistered: (state) => shopping(state) && state.isGulf,
     options: titled(screenTitle.SELECT_DELIVERY_LOCATION, still),
+    screen: lazyScreen(() => import('@/screens/home-city-selection/home-city-selection-screen'), 'HomeCitySelectionScreen'),
     getKey: () => 'SHOW_CITY_SCREEN',
   },
   {
     name: 'HomeLocalitySelection',
     isRegistered: shopping,
     options: titled(screenTitle.SELECT_DELIVERY_LOCATION, still),
+    screen: lazyScreen(() => import('@/screens/home-locality-selection/home-locality-selection-screen'), 'HomeLocalitySelectionScreen'),
     getKey: cityKey,
   },
   { name: 'AccountPrivacy', isRegistered: shopping, options: titled(account.ACCOUNT_PRIVACY, still) },

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import { Analytics } from '@/analytics/analytics';
+import { goHome } from '@/components/state-routes';
 import { getAppInfo } from '@/core/app-info';
 import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
@@ -14,7 +15,8 @@ import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
 
 interface Destination {
-  address: AddressModel;
+  /** Nothing when only the locality is known. */
+  address?: AddressModel;
   location: LocationInfo;
 }
 
@@ -32,11 +34,11 @@ export function useDeliverTo() {
   return async ({ address, location }: Destination): Promise<void> => {
     const isOnboarding = !getAppInfo()?.city;
     if (!isOnboarding) await runMutation(storeSwitchSync, toStoreLocation(location));
-    store.set(selectedAddressWriteAtom, pointerTo(address));
+    store.set(selectedAddressWriteAtom, address ? pointerTo(address) : null);
     store.set(nonServiceableLocationWriteAtom, null);
     // The city ends the onboarding, and the root stack goes home by itself.
     if (isOnboarding) setAppInfo(location);
-    else navigation.popTo('HomeTab', { screen: 'Home' });
-    Analytics.onboarding.checkpoint.trackNavigateToHome({ address, oldAddress: oldAddress ?? undefined });
+    else goHome(navigation);
+    if (address) Analytics.onboarding.checkpoint.trackNavigateToHome({ address, oldAddress: oldAddress ?? undefined });
   };
 }

@@ -41,9 +41,12 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   return `${SCHEME}app.products?category=${page}`;
 }
 
+/** The link that started the app, "" when it was opened by hand. */
+export const getLaunchLink = async (): Promise<string> => (await Linking.getInitialURL().catch(() => null)) ?? '';
+
 /** Opens a link, or the one that started the app, and lets the system hand it back to the navigation. */
 export async function openDeeplinkURL(link?: string): Promise<null | void> {
-  const wanted = link || (await Linking.getInitialURL().catch(() => null)) || '';
+  const wanted = link || (await getLaunchLink());
   const converted =
     device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
   const target = converted.startsWith('app.') ? `${SCHEME}${converted}` : converted;
@@ -53,6 +56,6 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
 
 /** The invoice page exists only after the init call, so its launch link is opened once more then. */
 export async function handleDeeplinkForProtectedPaths(): Promise<void> {
-  const link = await Linking.getInitialURL().catch(() => null);
+  const link = await getLaunchLink();
   if (link && PROTECTED_PATHS.some((path) => link.includes(path))) await openDeeplinkURL();
 }

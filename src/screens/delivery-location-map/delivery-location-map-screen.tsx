@@ -13,7 +13,7 @@ import { StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
-import { replaceWhenRegistered } from '@/components/replace-when-registered';
+import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -118,7 +118,7 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
     map.trackConfirmNonServiceableLocation();
     const address = point.nonServiceablePlace ?? { locality: 'Unserviceable Area' };
     store.set(nonServiceableLocationWriteAtom, address);
-    replaceWhenRegistered(navigation, 'NonServiceableLocationScreen', { address });
+    showNonServiceable(navigation, { address });
   }
 
   const { hasReverseGeocodingFailed, isNonServiceable, checkingLocationServiceability } = point;

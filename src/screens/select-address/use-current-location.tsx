@@ -5,20 +5,22 @@ import { useState } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { useDeliverTo } from '@/components/address-search/use-deliver-to';
-import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
+import {
+  LocationObstaclePopup,
+  getLocationObstacle,
+  type LocationObstacle,
+} from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
-import { GeolocationError } from '@/core/errors';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { colors } from '@/design-system';
-import { InfoPopup } from '@/design-system/info-popup';
 import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { toLocation } from '@/features/location/confirmed-place';
 import { serviceabilityCheck } from '@/features/location/location-api';
-import { getCurrentLocation, getLocationServicePopupMessage } from '@/features/location/position';
+import { getCurrentLocation } from '@/features/location/position';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
@@ -33,17 +35,13 @@ export function UseCurrentLocation() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverTo = useDeliverTo();
   const { showLoader, hideLoader } = useLoader();
-  const [isServiceOff, setServiceOff] = useState(false);
-  const [isPermissionPopupShown, setPermissionPopupShown] = useState(false);
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [hasFailed, setFailed] = useState(false);
 
   function explain(error: Error): void {
-    if (!(error instanceof GeolocationError)) return;
-    if (error.noLocationService) setServiceOff(true);
-    if (error.permissionDenied || error.permissionNeverAskAgainAndroid) {
-      setFailed(true);
-      setPermissionPopupShown(true);
-    }
+    const found = getLocationObstacle(error);
+    setObstacle(found);
+    if (found === 'permission') setFailed(true);
   }
 
   async function deliverHere(): Promise<void> {
@@ -83,14 +81,7 @@ export function UseCurrentLocation() {
   return (
     <>
       <UseCurrentLocationButton accentColor={colors.accent.primary} showError={hasFailed} onPress={() => void handlePress()} />
-      <InfoPopup
-        visible={isServiceOff}
-        title={AppStrings.onBoardingChoice.TURN_ON_LOCATION_SERVICE}
-        body={getLocationServicePopupMessage()}
-        okText={AppStrings.product.CLOSE}
-        closePopup={() => setServiceOff(false)}
-      />
-      <LocationPermissionRequiredModal visible={isPermissionPopupShown} onClose={() => setPermissionPopupShown(false)} />
+      <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} />
     </>
   );
 }

@@ -4,7 +4,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useDeliverTo } from '@/components/address-search/use-deliver-to';
-import { replaceWhenRegistered } from '@/components/replace-when-registered';
+import { showNonServiceable } from '@/components/state-routes';
 import { appData } from '@/core/app-data';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
@@ -51,7 +51,7 @@ export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
 
   function showNotServed(address: ServiceablePlace): void {
     store.set(nonServiceableLocationWriteAtom, address);
-    replaceWhenRegistered(navigation, 'NonServiceableLocationScreen', { address });
+    showNonServiceable(navigation, { address });
     const { country_id: country = '', city, locality } = address;
     events.trackAutoDetectLocationNotServiceable({
       country,

@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core';
+
+import { journey, type Journey } from './harness';
+
+const home = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
+
+/** The onboarding without a map, as most countries have it. */
+async function begin({ open, setFlags, page }: Journey) {
+  await setFlags({ geo_location_onboarding: '0' });
+  await open();
+  await page.getByTestId('getStarted').click();
+}
+
+journey('a pincode and its locality lead home, and from there to another area', async (walk) => {
+  const { page } = walk;
+  await begin(walk);
+  await page.getByTestId('pincodeInput').click();
+  const pincode = page.locator('input[data-testid=pincodeInput]');
+  await pincode.fill('999111');
+  await page.getByText("Sorry we don't deliver to this pincode").waitFor();
+  await pincode.fill('560038');
+  await page.getByTestId('locality-Defence Colony').click();
+  await home(page);
+  await page.getByTestId('changeLocationScreen').getByText('Defence Colony').waitFor();
+
+  await page.getByTestId('changeLocationScreen').click();
+  await pincode.fill('560102');
+  await page.getByTestId('confirmButton').click();
+  await page.getByTestId('changeLocationScreen').getByText('560102').waitFor();
+});
+
+journey('a city and its locality lead home in the Gulf', async (walk) => {
+  const { page } = walk;
+  await begin(walk);
+  await page.getByTestId('switchCountry').click();
+  await page.getByTestId('selectCountry-AE').click();
+  await page.getByTestId('getStarted').click();
+  await page.getByTestId('citySelection').click();
+  await page.getByTestId('city-Sharjah').click();
+  await page.getByTestId('localityInput').fill('NAHDA');
+  await page.getByTestId('locality-Al Nahda').click();
+  await home(page);
+  await page.getByText('AED19.50').first().waitFor();
+
+  await page.getByTestId('changeLocationScreen').click();
+  await page.getByTestId('city-Dubai').click();
+  await page.getByTestId('locality-Deira').click();
+  await page.getByTestId('changeLocationScreen').getByText('Deira').waitFor();
+});
+
+journey('the position of the phone finds the locality', async (walk) => {
+  await begin(walk);
+  await walk.page.getByTestId('currentLocation').click();
+  await home(walk.page);
+}, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });

@@ -1,0 +1,198 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View, type FlatList } from 'react-native';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
+import { AppStrings } from '@/core/app-strings';
+import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
+import { getCityFromPincode, getGCCLocalities, getPincodeForGCC, isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import type { LocationInfo } from '@/core/records/place';
+import {
+  Button,
+  ButtonSize,
+  CustomIconNames,
+  FontWeights,
+  InputField,
+  InputTypes,
+  ScreenSpacing,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useCities, useGetAllLocalities, useLocalitiesList, usePincodeLocalityMap } from '@/features/location/localities';
+
+import { AlertStrip, CityList, ItemSeparator } from './list-parts';
+import { LocalityList } from './locality-list';
+import { SavedAddress } from './saved-address';
+
+const texts = AppStrings.localitySelection;
+const PINCODE_LENGTH = 6;
+const NO_ADDRESSES: AddressModel[] = [];
+
+const trackInputTouch = () =>
+  AdjustAnalytics.trackFtuLocalityPageAction({ contentId: 'click_locality_search_input' });
+
+export const LocalitySelectionLoader = () => (
+  <View style={styles.screen}>
+    <SkeletonLoader width="100%" height={44} />
+  </View>
+);
+
+export interface LocalitySelectionProps {
+  countryCode: string;
+  /** The Gulf city whose localities are offered. */
+  subCity?: string;
+  /** The shopper could not be placed by the phone's position. */
+  hasGeoLocationError?: boolean;
+  /** Filled in as if it had been typed. */
+  pincodeFromAPi?: string;
+  handleUseCurrentLocation?: () => void;
+  savedAddresses?: AddressModel[];
+  hidePopularCity?: boolean;
+  autoFocusPincodeKeyboard?: boolean;
+  onSelectLocality: (location: LocationInfo) => void;
+  onSelectPopularCity?: (location: LocationInfo) => void;
+}
+
+/** The delivery area by hand: a pincode with its localities in India, a city's localities in the Gulf. */
+export function LocalitySelection({
+  countryCode,
+  subCity = '',
+  hasGeoLocationError = false,
+  pincodeFromAPi = '',
+  handleUseCurrentLocation,
+  savedAddresses = NO_ADDRESSES,
+  hidePopularCity = false,
+  autoFocusPincodeKeyboard = false,
+  onSelectLocality,
+  onSelectPopularCity,
+}: LocalitySelectionProps) {
+  const isGCC = validateIsGCC(countryCode);
+  const catalogue = useLocalitiesList();
+  const pincodeMap = usePincodeLocalityMap(useGetAllLocalities());
+  const cities = useCities(countryCode);
+  const list = useRef<FlatList<string>>(null);
+  const canPrefill = !savedAddresses.length && !isGCCPincode(pincodeFromAPi);
+  const [typed, setTyped] = useState(canPrefill ? pincodeFromAPi : '');
+
+  const cityLocalities = useMemo(
+    () => getGCCLocalities({ cityPincodeLocalitiesMap: catalogue, countryCode, city: subCity }),
+    [catalogue, countryCode, subCity],
+  );
+  const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
+  const localities = isGCC
+    ? cityLocalities.filter((name) => name.toLowerCase().includes(typed.toLowerCase()))
+    : isComplete
+      ? (pincodeMap[Number(typed)] ?? [])
+      : [];
+  const isWholeServed = localities[0] === ALL_LOCALITY;
+  const isListed = localities.length > 0 && !isWholeServed;
+  const isNotServed = isComplete && !localities.length;
+
+  const isFound = isComplete && localities.length > 0;
+  useEffect(() => {
+    if (!isFound) return;
+    FirebaseAnalytics.trackFTUManualInput({ countryCode });
+    Keyboard.dismiss();
+  }, [isFound, countryCode]);
+
+  if (!Object.keys(catalogue).length) return <LocalitySelectionLoader />;
+
+  function type(text: string): void {
+    if (isGCC) list.current?.scrollToOffset({ offset: 0 });
+    setTyped(text);
+  }
+
+  function choose(locality: string): void {
+    const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
+    const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
+    if (isGCC) FirebaseAnalytics.trackFTULocalityMatchGCC({ city, locality });
+    else FirebaseAnalytics.trackFTULocalityMatch({ pincode: String(pincode), locality });
+    const subLocation = isGCC ? subCity : String(pincode);
+    AdjustAnalytics.trackFTULocalityInput({ countryCode, subLocation, localityName: locality });
+    AdjustAnalytics.trackFtuLocalityPageAction({ contentId: 'click_locality_search_result', content: locality });
+    const subcity = isGCC ? subCity : city;
+    onSelectLocality({ pincode: String(pincode), locality, city, subcity, country: countryCode, geoLat: '', geoLng: '' });
+  }
+
+  function chooseCity(city: string): void {
+    FirebaseAnalytics.trackFTUSelectPopularCity({ city });
+    AdjustAnalytics.trackFtuRegionSelect({ city });
+    onSelectPopularCity?.({ pincode: '', locality: '', city, subcity: city, country: countryCode, geoLat: '', geoLng: '' });
+  }
+
+  const canLocate = Boolean(handleUseCurrentLocation) && !isGCC && !isNotServed;
+  return (
+    <View style={styles.screen}>
+      <View style={styles.input}>
+        <InputField
+          type={InputTypes.SEARCH}
+          icon={CustomIconNames.LOCATION_OUTLINE}
+          placeholder={isGCC ? texts.TYPE_YOUR_LOCALITY_TO_SEARCH : texts.ENTER_YOUR_PINCODE}
+          value={typed}
+          onChangeText={type}
+          onSearchClear={() => type('')}
+          onPress={trackInputTouch}
+          testID={isGCC ? 'localityInput' : 'pincodeInput'}
+          {...(!isGCC && {
+            keyboardType: 'number-pad' as const,
+            maxLength: PINCODE_LENGTH,
+            keyboardAutoFocus: autoFocusPincodeKeyboard,
+          })}
+        />
+      </View>
+      {isWholeServed && (
+        <Button
+          size={ButtonSize.LARGE}
+          title={texts.CONFIRM}
+          accentColor={colors.accent.secondary}
+          onPress={() => choose(ALL_LOCALITY)}
+          testID="confirmButton"
+        />
+      )}
+      {hasGeoLocationError && !canLocate && !isListed && !isWholeServed && !isNotServed && (
+        <AlertStrip text={texts.LOCATION_ERROR_MESSAGE} />
+      )}
+      {canLocate && handleUseCurrentLocation && (
+        <UseCurrentLocationButton onPress={handleUseCurrentLocation} showError={hasGeoLocationError} />
+      )}
+      {isListed && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
+      {isGCC && !localities.length && <Text style={styles.message}>{texts.NO_RESULTS_FOUND}</Text>}
+      {isNotServed && (
+        <View>
+          <AlertStrip text={texts.SORRY_WE_DONT_DELIVER_TO_THIS_PINCODE} />
+          {!hidePopularCity && cities.length > 0 && (
+            <>
+              <Text style={[styles.message, styles.bold]}>{texts.OR}</Text>
+              <CityList data={cities} onCityPress={chooseCity} testIDPrefix="popularCity" />
+            </>
+          )}
+        </View>
+      )}
+      {savedAddresses.length > 0 && !isListed && (
+        <View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {texts.SAVED_ADDRESSES}
+          </Text>
+          {savedAddresses.map((address) => (
+            <View key={address.entity_id}>
+              <SavedAddress savedAddress={address} />
+              <ItemSeparator />
+            </View>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.SMALL, backgroundColor: colors.neutral.white },
+  input: { marginBottom: 22 },
+  message: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },
+  bold: { fontWeight: FontWeights.BOLD },
+  title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
+});

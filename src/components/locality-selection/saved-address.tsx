@@ -1,0 +1,39 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
+import type { AddressModel } from '@/core/records/address';
+import { FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
+import { getAddressIconName, getAddressString } from '@/state/address-model';
+import { useIsGCC } from '@/state/location-info';
+
+export function AddressView({ savedAddress }: { savedAddress: AddressModel }) {
+  const isGCC = useIsGCC();
+  return (
+    <View style={styles.row}>
+      <Icon name={getAddressIconName({ address: savedAddress })} size={IconSizes.MEDIUM} color={colors.accent.secondary} />
+      <View style={styles.texts}>
+        <Text style={styles.label}>{savedAddress.address_label}</Text>
+        <Text numberOfLines={2} style={styles.line}>
+          {getAddressString({ address: savedAddress, isGCC })}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+/** An address that a press has the next order delivered to. */
+export function SavedAddress({ savedAddress }: { savedAddress: AddressModel }) {
+  const select = useOnSelectSavedAddress();
+  return (
+    <Pressable accessibilityRole="button" onPress={() => void select(savedAddress)} testID="selectAddress">
+      <AddressView savedAddress={savedAddress} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
+  texts: { flex: 1 },
+  label: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD },
+  line: { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.gray.medium },
+});

@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+
+import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { useLoader } from '@/design-system/loader';
+import { showInfoToast } from '@/design-system/toasts';
+import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
+
+type KnownPlace = Exclude<PlaceOutcome, { kind: 'abroad' | 'pincodeMissing' }>;
+
+interface CurrentPlace {
+  countryCode: string;
+  onPlace: (place: KnownPlace) => void | Promise<void>;
+  /** No place, for a reason that the shopper cannot put right. */
+  onFailure: () => void;
+}
+
+/** "Use current location" of a shopper who is already at home in the app. */
+export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
+  const findServedPlace = useFindServedPlace(countryCode);
+  const { showLoader, hideLoader } = useLoader();
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const [isRefused, setRefused] = useState(false);
+  const isBusy = useRef(false);
+
+  async function locate(): Promise<void> {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    showLoader();
+    const [error, place] = await to(findServedPlace());
+    isBusy.current = false;
+    hideLoader();
+    if (error) {
+      const found = getLocationObstacle(error);
+      setObstacle(found);
+      if (found === 'permission') setRefused(true);
+      if (!found) onFailure();
+    } else if (place.kind === 'abroad') {
+      showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
+    } else if (place.kind === 'pincodeMissing') setRefused(true);
+    else await onPlace(place);
+  }
+
+  return { locate, isRefused, obstacle, closeObstacle: () => setObstacle(null) };
+}

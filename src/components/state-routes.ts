@@ -1,0 +1,25 @@
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+
+import type { RouteParams } from '@/core/routes';
+
+const LOOK_AGAIN_MS = 16;
+const LONGEST_WAIT_MS = 2000;
+
+type Navigation = NativeStackNavigationProp<RouteParams>;
+
+/** A route that a change of shared state calls for exists only once the root stack is drawn anew. */
+function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: () => void): void {
+  const started = Date.now();
+  const look = () => {
+    if (navigation.getState().routeNames.includes(name)) open();
+    else if (Date.now() - started < LONGEST_WAIT_MS) setTimeout(look, LOOK_AGAIN_MS);
+  };
+  setTimeout(look);
+}
+
+export const showNonServiceable = (navigation: Navigation, params: RouteParams['NonServiceableLocationScreen']): void =>
+  whenRegistered(navigation, 'NonServiceableLocationScreen', () => navigation.replace('NonServiceableLocationScreen', params));
+
+/** Back to the home page where it is open, so that it is not stacked twice. */
+export const goHome = (navigation: Navigation): void =>
+  whenRegistered(navigation, 'HomeTab', () => navigation.popTo('HomeTab', { screen: 'Home' }));

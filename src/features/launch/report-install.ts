@@ -1,0 +1,25 @@
+import { getAdvertisementId, getUniqueDeviceId } from '@/analytics/adjust';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { getAppid, getGcmId } from '@/core/app-info';
+import { getAppVersion, getCodePushVersion } from '@/core/app-version';
+import { to } from '@/core/result';
+import { device } from '@/platform/device';
+
+/** Tells the shop that the app was opened for the first time. */
+export async function reportInstall(): Promise<void> {
+  const [, advertisementId] = device.operatingSystem === 'android' ? await to(getAdvertisementId(false)) : [null, ''];
+  await Api.post({
+    baseURL: apiEndpoints.getUtilsUrl(),
+    endpoint: '/install',
+    postData: {
+      appid: getAppid(),
+      advertisement_id: advertisementId ?? '',
+      deviceid: getUniqueDeviceId(),
+      domain: '',
+      fu_version: await getCodePushVersion(),
+      gcmid: getGcmId(),
+      version: getAppVersion(),
+    },
+  });
+}

@@ -1,0 +1,18 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import type { LocationInfo } from '@/core/records/place';
+
+export const sessionMigrationApi = () =>
+  Api.get<Partial<LocationInfo>>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN' });
+
+/** The place that an older installation delivered to. */
+export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {
+  const location = await sessionMigrationApi();
+  return location.city && location.pincode ? { ...location, geoLat: '', geoLng: '' } : null;
+}
+
+export const useSessionMigrationQuery = () =>
+  useQuery({ queryKey: [Queries.SESSION_MIGRATION], queryFn: sessionMigration, staleTime: Infinity, gcTime: Infinity, retry: false });

@@ -1,0 +1,60 @@
+import { useCallback } from 'react';
+
+import { validateIsGCC } from '@/core/constants';
+import { getPincodeForGCC } from '@/core/location-rules';
+import type { LocationInfo } from '@/core/records/place';
+import { nullSafeToString } from '@/core/texts';
+
+import { useCountryInfo, useGetStoreInfoFromPincode } from './localities';
+import {
+  useGetValidCityForReverseGeocodeData,
+  useGetValidLocalityForReverseGeocodeData,
+  useReverseGeocodeLocation,
+} from './location-api';
+
+/** What the shop knows of the place where the phone is. */
+export type PlaceOutcome =
+  | { kind: 'served'; location: LocationInfo }
+  /** The locality must be chosen by hand. */
+  | { kind: 'localityUnknown'; city: string; pincode: string }
+  /** No store in this city, or for this pincode. */
+  | { kind: 'notServed'; pincode: string }
+  | { kind: 'pincodeMissing' }
+  | { kind: 'otherCountry'; country: string }
+  | { kind: 'abroad' };
+
+/** Reads the position and looks the place up among those that the shop serves. Fails when there is no position. */
+export function useFindServedPlace(countryCode: string): () => Promise<PlaceOutcome> {
+  const locate = useReverseGeocodeLocation({ countryCode });
+  const getCity = useGetValidCityForReverseGeocodeData(countryCode);
+  const getLocality = useGetValidLocalityForReverseGeocodeData(countryCode);
+  const getStore = useGetStoreInfoFromPincode();
+  const countryName = useCountryInfo(countryCode)?.name ?? '';
+
+  return useCallback(async () => {
+    const place = await locate();
+    if (!place.countryCode) return { kind: 'abroad' };
+    if (place.countryCode !== countryCode) return { kind: 'otherCountry', country: place.countryCode };
+
+    const [geoLat, geoLng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
+    const hasPoint = Boolean(Number(geoLat) && Number(geoLng));
+    const base = { country: countryCode, geoLat: hasPoint ? geoLat : '', geoLng: hasPoint ? geoLng : '' };
+
+    if (validateIsGCC(countryCode)) {
+      const subcity = getCity(place);
+      const pincode = String(getPincodeForGCC(countryCode));
+      if (!subcity) return { kind: 'notServed', pincode };
+      const locality = getLocality(place);
+      if (!locality) return { kind: 'localityUnknown', city: subcity, pincode };
+      return { kind: 'served', location: { ...base, city: countryName, subcity, locality, pincode } };
+    }
+
+    if (!place.pincode) return { kind: 'pincodeMissing' };
+    const pincode = String(place.pincode);
+    const { city } = getStore(place.pincode);
+    if (!city) return { kind: 'notServed', pincode };
+    const locality = getLocality(place);
+    if (!locality) return { kind: 'localityUnknown', city, pincode };
+    return { kind: 'served', location: { ...base, city, subcity: '', locality, pincode } };
+  }, [countryCode, countryName, locate, getCity, getLocality, getStore]);
+}

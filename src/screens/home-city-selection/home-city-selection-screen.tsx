@@ -1,0 +1,94 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
+import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/components/locality-selection/list-parts';
+import { SavedAddress } from '@/components/locality-selection/saved-address';
+import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
+import { useDeliverToLocality } from '@/components/locality-selection/use-deliver-to-locality';
+import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useCities } from '@/features/location/localities';
+import { useSavedAddresses } from '@/state/addresses';
+import { useCountryCode } from '@/state/app-init';
+
+const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7];
+const { SORRY_WE_DONT_DELIVER_TO_THIS_CITY, SAVED_ADDRESSES } = AppStrings.localitySelection;
+
+const HomeCitySelectionLoader = () => (
+  <View style={[styles.screen, styles.content]} aria-busy>
+    <CityListHeader />
+    {PLACEHOLDERS.map((place) => (
+      <View key={place} style={styles.placeholder}>
+        <SkeletonLoader width={24} height={24} />
+        <SkeletonLoader width="50%" height={24} />
+      </View>
+    ))}
+  </View>
+);
+
+/** Another delivery place for a shopper in the Gulf. */
+export function HomeCitySelectionScreen() {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'HomeCitySelection'>>();
+  const countryCode = useCountryCode() ?? '';
+  const cities = useCities(countryCode);
+  const savedAddresses = useSavedAddresses();
+  const paddingBottom = useBottomInset();
+  const deliverTo = useDeliverToLocality();
+  const askForCity = () => navigation.navigate('HomeCitySelection', { hasGeoLocationError: true });
+  const current = useCurrentPlace({
+    countryCode,
+    onFailure: askForCity,
+    onPlace(place) {
+      if (place.kind === 'served') return deliverTo(place.location);
+      if (place.kind !== 'localityUnknown') return askForCity();
+      navigation.navigate('HomeLocalitySelection', { city: place.city, hasGeoLocationError: true });
+    },
+  });
+
+  if (!cities.length) return <HomeCitySelectionLoader />;
+  return (
+    <ScrollView
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    >
+      {params?.hasGeoLocationError ? (
+        <AlertStrip text={SORRY_WE_DONT_DELIVER_TO_THIS_CITY} />
+      ) : (
+        <>
+          <UseCurrentLocationButton onPress={() => void current.locate()} showError={current.isRefused} />
+          <ItemSeparator />
+          {savedAddresses.length > 0 && (
+            <View>
+              <Text accessibilityRole="header" style={styles.title}>
+                {SAVED_ADDRESSES}
+              </Text>
+              {savedAddresses.map((address) => (
+                <View key={address.entity_id}>
+                  <SavedAddress savedAddress={address} />
+                  <ItemSeparator />
+                </View>
+              ))}
+            </View>
+          )}
+        </>
+      )}
+      <CityList data={cities} onCityPress={(city) => navigation.navigate('HomeLocalitySelection', { city })} />
+      <LocationObstaclePopup obstacle={current.obstacle} onClose={current.closeObstacle} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { paddingHorizontal: ScreenSpacing.DEFAULT },
+  title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
+  placeholder: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.DEFAULT, height: 60 },
+});

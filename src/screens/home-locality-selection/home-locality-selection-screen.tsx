@@ -1,0 +1,98 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
+import { LocalitySelection } from '@/components/locality-selection/locality-selection';
+import { AddressView } from '@/components/locality-selection/saved-address';
+import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
+import { useDeliverToLocality } from '@/components/locality-selection/use-deliver-to-locality';
+import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import { validateIsGCC } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import type { LocationInfo } from '@/core/records/place';
+import type { RouteParams } from '@/core/routes';
+import { ScreenSpacing, Text, typography } from '@/design-system';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { getMatchingAddress } from '@/state/address-model';
+import { useSavedAddresses } from '@/state/addresses';
+import { useCountryCode } from '@/state/app-init';
+import { usePincode } from '@/state/location-info';
+
+const { CONFIRM_ADDRESS, DELIVERY_TO_BELOW_ADDRESS, YES, DELIVERY_NEW_ADDRESS } = AppStrings.localitySelection;
+
+/** A locality in which the shopper has an address: which of the two is meant is asked. */
+interface Question {
+  address: AddressModel;
+  location: LocationInfo;
+}
+
+/** Another delivery place by pincode, saved address or the phone's position. */
+export function HomeLocalitySelectionScreen() {
+  const navigation = useNavigation();
+  const { city = '', pincode, hasGeoLocationError = false } = useRoute<RouteProp<RouteParams, 'HomeLocalitySelection'>>().params ?? {};
+  const countryCode = useCountryCode() ?? '';
+  const presentPincode = usePincode();
+  const savedAddresses = useSavedAddresses();
+  const deliverTo = useDeliverToLocality();
+  const deliverToAddress = useOnSelectSavedAddress();
+  const [question, setQuestion] = useState<Question | null>(null);
+
+  function choose(location: LocationInfo): Promise<void> | void {
+    const address = getMatchingAddress({ addresses: savedAddresses, locationInfo: location });
+    if (address) setQuestion({ address, location });
+    else return deliverTo(location);
+  }
+
+  const current = useCurrentPlace({
+    countryCode,
+    onFailure: () => undefined,
+    onPlace(place) {
+      if (place.kind === 'served') return choose(place.location);
+      if (place.kind === 'otherCountry') return;
+      navigation.navigate('HomeLocalitySelection', { city: '', pincode: place.pincode, hasGeoLocationError: true });
+    },
+  });
+
+  function answer(isAddressMeant: boolean): void {
+    if (!question) return;
+    setQuestion(null);
+    if (isAddressMeant) void deliverToAddress(question.address);
+    else void deliverTo({ ...question.location, geoLat: '', geoLng: '' });
+  }
+
+  return (
+    <>
+      <LocalitySelection
+        // A pincode that was found later starts the choice anew.
+        key={`${city}${pincode ?? ''}`}
+        countryCode={countryCode}
+        subCity={city}
+        pincodeFromAPi={pincode || presentPincode}
+        hasGeoLocationError={hasGeoLocationError || current.isRefused}
+        handleUseCurrentLocation={() => void current.locate()}
+        savedAddresses={validateIsGCC(countryCode) ? [] : savedAddresses}
+        hidePopularCity
+        onSelectLocality={(location) => void choose(location)}
+      />
+      <LocationObstaclePopup obstacle={current.obstacle} onClose={current.closeObstacle} />
+      <ConfirmationPopup
+        visible={question !== null}
+        title={CONFIRM_ADDRESS}
+        body={
+          <View>
+            <Text style={styles.question}>{DELIVERY_TO_BELOW_ADDRESS}</Text>
+            {question && <AddressView savedAddress={question.address} />}
+          </View>
+        }
+        okText={YES}
+        cancelText={DELIVERY_NEW_ADDRESS}
+        onOkPress={() => answer(true)}
+        onClose={() => answer(false)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ question: { ...typography.body.default, marginVertical: ScreenSpacing.SMALL } });

@@ -1,0 +1,181 @@
+import { CommonActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { Analytics } from '@/analytics/analytics';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { CountryLine } from '@/components/country-switch/switch-country';
+import {
+  LocationObstaclePopup,
+  getLocationObstacle,
+  type LocationObstacle,
+} from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import { Queries, validateIsGCC } from '@/core/constants';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { saveSelectedCountryToStorage } from '@/core/storage';
+import {
+  BorderRadius,
+  Button,
+  ButtonSize,
+  ButtonTypes,
+  CustomIconNames,
+  Icon,
+  IconSizes,
+  ScreenSpacing,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { useLoader } from '@/design-system/loader';
+import { showInfoToast } from '@/design-system/toasts';
+import { setAppInfo } from '@/features/location/app-info';
+import { allLocalitiesSync, useCountryInfo, useFTUBanner } from '@/features/location/localities';
+import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
+import { queryClient, runMutation } from '@/state/query-client';
+
+const texts = AppStrings.onBoardingChoice;
+const trackClick = (contentId: string, content?: string) => AdjustAnalytics.trackFtuLandingPageAction({ contentId, content });
+
+/** The area from the phone's position, or by hand: from a list of cities in the Gulf, by pincode in India. */
+export function OnboardingChoiceScreen() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { country } = useRoute<RouteProp<RouteParams, 'OnboardingChoice'>>().params;
+  const isGCC = validateIsGCC(country);
+  const countryName = useCountryInfo(country)?.name ?? '';
+  const banner = useFTUBanner();
+  const findServedPlace = useFindServedPlace(country);
+  const { showLoader, hideLoader } = useLoader();
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const isBusy = useRef(false);
+
+  useEffect(() => Analytics.trackFTULanding({ country }), [country]);
+
+  function chooseByHand(found: { city?: string; pincode?: string } = {}): void {
+    const { city, pincode } = found;
+    if (isGCC && !city) navigation.navigate('CitySelection', { country, hasGeoLocationError: true });
+    else navigation.navigate('LocalitySelection', { country, hasGeoLocationError: true, ...(isGCC ? { city } : { pincode }) });
+  }
+
+  function handleFailure(error: Error): void {
+    const found = getLocationObstacle(error);
+    setObstacle(found);
+    if (found === 'permission') FirebaseAnalytics.trackFTULocationAccess({ action: 'permission_denied', country });
+    if (found) return;
+    if (isGCC) {
+      navigation.navigate('CitySelection', { country, isLocationPermissionDenied: true });
+      return;
+    }
+    chooseByHand();
+    FirebaseAnalytics.trackFTULocationAccess({ action: 'location_rejected', country });
+    trackClick('location_rejected');
+    AdjustAnalytics.trackFTULandingInput({ contentCategory: texts.API, value: texts.UNSERVICEABLE });
+  }
+
+  async function handleOutcome(outcome: PlaceOutcome): Promise<void> {
+    switch (outcome.kind) {
+      case 'served':
+        // The city ends the onboarding, and the root stack goes home by itself.
+        return setAppInfo(outcome.location);
+      case 'localityUnknown':
+        return chooseByHand(outcome);
+      case 'notServed':
+        return chooseByHand({ pincode: outcome.pincode });
+      case 'abroad':
+        return chooseByHand();
+      case 'pincodeMissing':
+        return showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
+      case 'otherCountry': {
+        const [error] = await to(runMutation(allLocalitiesSync, { countryCode: outcome.country }));
+        if (!error) navigation.navigate('OnboardingChoice', { country: outcome.country });
+      }
+    }
+  }
+
+  async function handleCurrentLocation(): Promise<void> {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    showLoader();
+    FirebaseAnalytics.trackFTUCurrentLocation({ country });
+    trackClick('click_btn_get_location');
+    const [error, outcome] = await to(findServedPlace());
+    isBusy.current = false;
+    hideLoader();
+    if (error) return handleFailure(error);
+    FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
+    trackClick('location_granted');
+    await handleOutcome(outcome);
+  }
+
+  function switchCountry(chosen: string): void {
+    FirebaseAnalytics.trackFTUSwitchCountry({ country: chosen });
+    trackClick('click_btn_switch_country', chosen);
+    queryClient.removeQueries({ queryKey: [Queries.ALL_LOCALITIES] });
+    saveSelectedCountryToStorage(chosen);
+    navigation.dispatch(CommonActions.reset({ routes: [{ name: 'Landing', params: { country: chosen } }] }));
+  }
+
+  return (
+    <View style={styles.screen}>
+      <Text style={styles.prompt}>{isGCC ? texts.PLEASE_SELECT_YOUR_CITY : texts.PLEASE_ENTER_YOUR_PINCODE}</Text>
+      <Button
+        size={ButtonSize.LARGE}
+        type={ButtonTypes.OUTLINE}
+        icon={CustomIconNames.NAVIGATION}
+        title={texts.USE_CURRENT_LOCATION}
+        onPress={() => void handleCurrentLocation()}
+        testID="currentLocation"
+      />
+      <Text style={styles.or}>{texts.OR}</Text>
+      {isGCC ? (
+        <Button
+          size={ButtonSize.LARGE}
+          type={ButtonTypes.CLEAR}
+          title={texts.SELECT_YOUR_CITY}
+          titleStyle={styles.underlined}
+          onPress={() => navigation.navigate('CitySelection', { country })}
+          testID="citySelection"
+        />
+      ) : (
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => navigation.navigate('LocalitySelection', { country })}
+          style={styles.pincode}
+          testID="pincodeInput"
+        >
+          <Icon name={CustomIconNames.LOCATION_OUTLINE} size={IconSizes.MEDIUM} color={colors.gray.medium} />
+          <Text style={styles.placeholder}>{texts.ENTER_YOUR_PINCODE}</Text>
+        </Pressable>
+      )}
+      <CountryLine code={country} name={countryName} onSwitchCountry={switchCountry} />
+      {banner ? (
+        <View style={styles.banner}>
+          <DynamicHeightImage source={{ uri: banner }} />
+        </View>
+      ) : null}
+      <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, backgroundColor: colors.neutral.white },
+  prompt: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },
+  or: { ...typography.body.default, textAlign: 'center' },
+  underlined: { textDecorationLine: 'underline' },
+  pincode: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: ScreenSpacing.SMALL,
+    minHeight: 44,
+    paddingHorizontal: ScreenSpacing.DEFAULT,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.background.light,
+  },
+  placeholder: { ...typography.body.default, color: colors.gray.medium },
+  banner: { marginTop: 'auto' },
+});
