@@ -7,6 +7,15 @@ import { build, environment } from './config/environments';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
 
+const font = (file: string) => `./assets/fonts/${file}.ttf`;
+const weights = { 300: 'Orkney-Light', 400: 'Orkney-Regular', 500: 'Orkney-Medium', 700: 'Orkney-Bold' };
+const iconFonts = { icomoon: 'icomoon', Ionicons: 'ionicons-subset' };
+const fontFiles = [...Object.values(weights), ...Object.values(iconFonts)].map(font);
+const androidFonts = [
+  { fontFamily: 'Orkney', fontDefinitions: Object.entries(weights).map(([weight, file]) => ({ path: font(file), weight: Number(weight) })) },
+  ...Object.entries(iconFonts).map(([fontFamily, file]) => ({ fontFamily, fontDefinitions: [{ path: font(file), weight: 400 }] })),
+];
+
 const config: ExpoConfig = {
   name: 'Kelvaro',
   slug: 'kelvaro',
@@ -52,6 +61,7 @@ const config: ExpoConfig = {
     ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
     ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
     'expo-secure-store',
+    ['expo-font', { android: { fonts: androidFonts }, ios: { fonts: fontFiles } }],
     ['expo-location', { locationWhenInUsePermission: LOCATION_REASON }],
     [
       'react-native-maps',
@@ -62,7 +72,7 @@ const config: ExpoConfig = {
     '@react-native-firebase/perf',
     ['@sentry/react-native', { organization: build.crashReportOrganisation, project: build.crashReportProject }],
   ],
-  extra: { env: environment, webDomain: build.webDomain, shortLinkDomain: build.shortLinkDomain },
+  extra: { env: environment, staticUrl: build.staticUrl, webDomain: build.webDomain, shortLinkDomain: build.shortLinkDomain },
 };
 
 export default config;

@@ -1,3 +1,5 @@
+const http = require('node:http');
+
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
@@ -8,5 +10,21 @@ config.resolver.blockList = [
   new RegExp(`^${root}/(dist|journeys|local-shop|scripts|android|ios|\\.cache)/`),
   new RegExp(`^${root}/src/.*\\.test\\.tsx?$`),
 ];
+
+/** The browser app takes the server of its page for the shop: during development that is the bundler. */
+function askShop(port) {
+  const shopPaths = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|pictures|images|map|tiles|shop|remote-config|outofstock)/;
+  return (bundler) => (request, response, next) => {
+    if (!shopPaths.test(request.url ?? '')) return bundler(request, response, next);
+    const { method, headers, url: path } = request;
+    const question = http.request({ port, method, headers, path }, (answer) => {
+      response.writeHead(answer.statusCode ?? 502, answer.headers);
+      answer.pipe(response);
+    });
+    question.on('error', () => response.writeHead(502).end());
+    return request.pipe(question);
+  };
+}
+if (process.env.SHOP_PORT) config.server.enhanceMiddleware = askShop(process.env.SHOP_PORT);
 
 module.exports = config;

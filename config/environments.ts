@@ -48,6 +48,8 @@ export type Environment = typeof production;
 export const environment: Environment = process.env.KELVARO_ENV === 'development' ? development : production;
 
 export const build = {
+  /** Pictures and fixed pages that belong to no answer. */
+  staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),
   webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
   shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'go.kelvaro.example'),
   updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),

@@ -21,7 +21,6 @@ export async function buildTextFont(assets) {
     const subset = await subsetFont(original, CHARACTERS, { targetFormat: 'sfnt', preserveNameIds: [13, 14] });
     const font = renameFont(subset, FAMILY, weight);
     await writeFile(path.join(folder, `${FAMILY}-${weight}.ttf`), font);
-    await writeFile(path.join(folder, `${FAMILY}-${weight}.woff2`), await subsetFont(font, null, { targetFormat: 'woff2', keepAllGlyphs: true }));
   }
   await copyFile(require.resolve(`${SOURCE}/LICENSE_FONT`), path.join(folder, `${FAMILY}-OFL.txt`));
 }

@@ -1,0 +1,107 @@
+/** How fast the app feels on a slow phone. The figures are for reading: no test depends on them. */
+import { spawn } from 'node:child_process';
+import { mkdirSync, symlinkSync, writeFileSync, existsSync, readFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import { join } from 'node:path';
+
+import { ROOT, buildBrowserApp, findBrowser, installPackages, runTool } from './lib/project.mjs';
+
+const RUNS = 5;
+const SLOW_DOWN = 4;
+const PLACE = JSON.stringify({
+  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
+  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
+});
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+
+/** An app of the same framework that draws one word. */
+async function buildEmptyApp() {
+  const folder = join(ROOT, '.cache', 'empty-app');
+  if (existsSync(join(folder, 'dist', 'index.html'))) return join(folder, 'dist');
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(join(folder, 'package.json'), '{"name":"empty","version":"1.0.0","main":"index.js","dependencies":{"expo":"*","react":"*","react-native":"*","react-native-web":"*"}}');
+  writeFileSync(join(folder, 'app.json'), '{"expo":{"name":"empty","slug":"empty","web":{"bundler":"metro","output":"single"}}}');
+  writeFileSync(
+    join(folder, 'index.js'),
+    "import { registerRootComponent } from 'expo';\nimport { createElement } from 'react';\nimport { Text } from 'react-native';\nregisterRootComponent(() => createElement(Text, { testID: 'empty' }, 'Empty'));\n",
+  );
+  if (!existsSync(join(folder, 'node_modules'))) symlinkSync(join(ROOT, 'node_modules'), join(folder, 'node_modules'));
+  const { code, output } = await runTool('expo', ['export', '--platform', 'web'], {
+    cwd: folder,
+    quiet: true,
+    env: { CI: '1' },
+  });
+  if (code !== 0) throw new Error(output);
+  return join(folder, 'dist');
+}
+
+function serve(folder) {
+  const server = createServer((request, response) => {
+    const file = join(folder, request.url === '/' ? 'index.html' : new URL(request.url, 'http://x').pathname);
+    if (!existsSync(file)) return response.writeHead(404).end();
+    const type = file.endsWith('.js') ? 'text/javascript' : file.endsWith('.html') ? 'text/html' : 'application/octet-stream';
+    return response.writeHead(200, { 'content-type': type }).end(readFileSync(file));
+  });
+  return new Promise((resolve) => server.listen(0, () => resolve({ server, address: `http://localhost:${server.address().port}/` })));
+}
+
+function startShop() {
+  const child = spawn(join(ROOT, 'node_modules/.bin/tsx'), ['local-shop/server.ts', '--port', '0'], { cwd: ROOT });
+  return new Promise((resolve) => child.stdout.on('data', (text) => resolve({ child, address: String(text).trim() })));
+}
+
+await installPackages();
+await buildBrowserApp();
+const { chromium } = await import('playwright-core');
+const empty = await serve(await buildEmptyApp());
+const shop = await startShop();
+const browser = await chromium.launch({ executablePath: findBrowser() });
+
+/** Opens an address in a fresh, slowed browser; gives the milliseconds until the element shows. */
+async function launch(address, testId) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  await context.addInitScript((place) => {
+    localStorage.setItem('app_info', place);
+    localStorage.setItem('location_info', place);
+  }, PLACE);
+  const page = await context.newPage();
+  const client = await context.newCDPSession(page);
+  await client.send('Emulation.setCPUThrottlingRate', { rate: SLOW_DOWN });
+  await page.goto(address, { waitUntil: 'commit' });
+  await page.getByTestId(testId).first().waitFor();
+  return { page, context, milliseconds: Math.round(await page.evaluate(() => performance.now())) };
+}
+
+/** From the press to the new quantity on the card. */
+const addToCart = (page) =>
+  page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const card = document.querySelector('[data-testid="addToCart"]').closest('[data-testid^="productCard-"]');
+        const began = performance.now();
+        new MutationObserver((_, observer) => {
+          if (!card.querySelector('[data-testid="increment"]')) return;
+          observer.disconnect();
+          resolve(Math.round(performance.now() - began));
+        }).observe(card, { subtree: true, childList: true });
+        card.querySelector('[data-testid="addToCart"]').click();
+      }),
+  );
+
+const figures = { 'empty screen': [], 'first product on the home page': [], 'press on "Add" to the quantity': [] };
+for (let run = 0; run < RUNS; run += 1) {
+  const blank = await launch(empty.address, 'empty');
+  figures['empty screen'].push(blank.milliseconds);
+  await blank.context.close();
+  const app = await launch(shop.address, 'addToCart');
+  figures['first product on the home page'].push(app.milliseconds);
+  await app.page.waitForTimeout(1500);
+  figures['press on "Add" to the quantity'].push(await addToCart(app.page));
+  await app.context.close();
+}
+console.log(`Medians of ${RUNS} runs, processor slowed ${SLOW_DOWN} times:`);
+for (const [name, values] of Object.entries(figures)) console.log(`${String(median(values)).padStart(6)} ms  ${name}`);
+
+await browser.close();
+shop.child.kill();
+empty.server.close();

@@ -1,0 +1,154 @@
+import { useMemo } from 'react';
+
+import { AppStrings, interpolate } from '@/core/app-strings';
+import type { ActiveSubscription } from '@/core/records/plan';
+import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
+
+import { useCurrency, useVipConfig } from './app-init';
+import { useGetSubscriptionProductInCart } from './cart';
+import { useActiveSubscriptions, useIsVipResubscription, useSubscriptionState } from './subscription';
+import { useGetSelectedVipPlan } from './vip-config';
+
+const { VIP, orderReview } = AppStrings;
+
+/** Key of the configured text, the text without one, and whether it names the brand. */
+const LABELS = {
+  brandName: ['brand_name', 'Orvane'],
+  subscribeNow: ['subscribe_now', VIP.SUBSCRIBE_NOW],
+  viewBenefits: ['view_benefits', VIP.VIEW_BENEFITS],
+  buy: ['buy', VIP.BUY],
+  delete: ['delete', VIP.DELETE],
+  changePlan: ['change_plan', VIP.CHANGE_PLAN],
+  addToCart: ['add_to_cart', VIP.ADD_TO_CART],
+  continueShopping: ['continue_shopping', VIP.CONTINUE_SHOPPING],
+  extendNow: ['extend_now', VIP.EXTEND],
+  becomeMemberAgain: ['become_member_again', VIP.BECOME_VIP_AGAIN, true],
+  becomeMember: ['become_member', VIP.BECOME_A_VIP, true],
+  extendPrivileges: ['extend_privileges', VIP.EXTEND_NOW, true],
+  enjoyBenefits: ['enjoy_benefits', VIP.ENJOY_FREE_DELIVERY_BENEFITS],
+  savingsLabel: ['savings_label', VIP.VIP_SAVINGS, true],
+  subscriptionTitle: ['subscription_title', orderReview.VIP_SUBSCRIPTION, true],
+  addSubscriptionLabel: ['add_subscription_label', 'Add', true],
+  termsConditions: ['terms_conditions', VIP.VIP_TC, true],
+  oneDay: ['one_day', VIP.ONE_DAY],
+  days: ['days', VIP.DAYS],
+  planExpiringIn: ['plan_expiring_in', 'Plan expiring in'],
+  planExpiresIn: ['plan_expires_in', ' Plan expires in'],
+  planNotAvailable: ['plan_not_available', VIP.SUBSCRIPTION_PLAN_NOT_AVAILABLE],
+  noPlanToDelete: ['no_plan_to_delete', VIP.NO_PLAN_ADDED_TO_DELETE],
+  greeting: ['greeting', VIP.HI],
+  choosePlan: ['choose_plan', VIP.CHOOSE_YOUR_PLAN],
+  termsApply: ['terms_apply', VIP.T_AND_C],
+  benefitMessage: ['cashback_message_template', ''],
+  // The cart line fills in the amount.
+  cartBenefitMessage: ['cart_cashback_message', '{brand} cashback: {amount}', true],
+  add: ['add', VIP.ADD],
+  regularPrice: ['regular_price', VIP.REGULAR_PRICE],
+  discountType: ['discount_type', VIP.CASHBACK_SUFFIX],
+  planInCart: ['plan_already_in_cart', VIP.PLAN_ALREADY_IN_CART],
+  purchaseAgain: ['purchase_again', VIP.PURCHASE_AGAIN],
+} as const satisfies Record<string, readonly [key: string, standard: string, namesBrand?: true]>;
+
+export type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore', string>;
+
+/** `hasMembership`: a member, or about to be one with the plan in the cart. */
+export function getSubscriptionLabels(configured: unknown, hasMembership: boolean): SubscriptionLabels {
+  const given = isRecord(configured) ? configured : {};
+  const read = (key: string, standard: string) => (given[key] ? String(given[key]) : standard);
+  const brand = read(...LABELS.brandName);
+  const labels = Object.entries(LABELS).map(([name, [key, standard, namesBrand]]) => {
+    const text = read(key, standard);
+    return [name, namesBrand ? interpolate(text, { brand }) : text];
+  });
+  return {
+    ...(Object.fromEntries(labels) as Record<keyof typeof LABELS, string>),
+    andYouGet: hasMembership ? read('and_you_get', VIP.AND_YOU_GET) : read('unlock', VIP.UNLOCK),
+    knowMore: VIP.KNOW_MORE,
+  };
+}
+
+export function useSubscriptionLabels(): SubscriptionLabels {
+  const configured = useVipConfig()?.labels;
+  const { isActiveSubscriber, isVipProductInCart } = useSubscriptionState();
+  const hasMembership = isActiveSubscriber || isVipProductInCart;
+  return useMemo(() => getSubscriptionLabels(configured, hasMembership), [configured, hasMembership]);
+}
+
+/** "{{price}}" in any letter case, wherever it stands. */
+export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name', value: string): string =>
+  typeof template === 'string' ? template.replace(new RegExp(`\\{\\{${name}\\}\\}`, 'gi'), () => value) : '';
+
+function usePriceText(): (amount: Amount) => string {
+  const currency = useCurrency();
+  return (amount) => `${currency ?? ''}${amount}`;
+}
+
+export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
+  const priceText = usePriceText();
+  const { benefitMessage } = useSubscriptionLabels();
+  return benefitAmount ? interpolate(benefitMessage, { amount: priceText(benefitAmount) }) : '';
+}
+
+export interface AdvertContent {
+  title?: string;
+  subtitle?: string;
+  active?: Switch;
+  /** Of the order-success screen. */
+  content?: string;
+}
+
+const filled = (record: unknown): Record<string, unknown> | null =>
+  isRecord(record) && Object.keys(record).length > 0 ? record : null;
+
+/** What the membership says of itself in a place: "menu", "home", "cart", "review" or "success". */
+export function useSubscriptionAdContent(place: string): AdvertContent | null {
+  const config = useVipConfig();
+  const planLine = useGetSubscriptionProductInCart();
+  const { selectedVipPlan } = useGetSelectedVipPlan(String(planLine?.entity_id ?? ''));
+  const isResubscription = useIsVipResubscription();
+  if (!config) return null;
+  if (planLine && selectedVipPlan) {
+    const advert = filled(config.subscription_in_cart) as typeof config.subscription_in_cart;
+    if (!advert) return null;
+    const { title, body, active } = advert;
+    return { title, subtitle: fillDoubleBraces(body, 'plan_name', selectedVipPlan.name), active };
+  }
+  const content = filled(config.content);
+  const adverts = filled(isResubscription ? content?.resubscription : content?.subscription);
+  return (filled(adverts?.[place]) as AdvertContent | null) ?? null;
+}
+
+export function useVipOrderSavings(amount: Amount | null | undefined): string {
+  const config = useVipConfig();
+  const priceText = usePriceText();
+  return config && amount ? fillDoubleBraces(config.savings_text, 'price', priceText(amount)) : '';
+}
+
+export function useVipBannerSavingsMessage(): string {
+  const saved = useVipConfig()?.saved_shipping_amount;
+  const advert = useSubscriptionAdContent('success');
+  const priceText = usePriceText();
+  return saved && advert ? fillDoubleBraces(advert.content, 'price', priceText(saved)) : '';
+}
+
+const DAY_MS = 86_400_000;
+const startOfDay = (date: string): number => new Date(`${date.slice(0, 10)}T00:00:00`).getTime();
+
+/** A membership that ends today or tomorrow has one day left. */
+export function getExpiry(subscriptions: ActiveSubscription[], now: number) {
+  const last = subscriptions.findLast(({ subscription_type }) => subscription_type === 'freeshipping');
+  if (!last?.start_at || !last.end_at) return { remainingDays: null, totalDays: null };
+  const end = startOfDay(last.end_at);
+  return {
+    remainingDays: Math.ceil((end - now) / DAY_MS) || 1,
+    totalDays: (end - startOfDay(last.start_at)) / DAY_MS,
+  };
+}
+
+export function useVipExpiryInfo() {
+  const { oneDay, days } = useSubscriptionLabels();
+  const expiry = getExpiry(useActiveSubscriptions(), Date.now());
+  const { remainingDays } = expiry;
+  const expiresIn = remainingDays === null ? null : remainingDays === 1 ? oneDay : `${remainingDays} ${days}`;
+  return { ...expiry, expiresIn };
+}
