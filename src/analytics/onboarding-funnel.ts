@@ -1,4 +1,4 @@
-import { pickBy } from 'es-toolkit';
+import { pickBy } from 'es-toolkit/object';
 
 import { AdjustAnalytics } from './adjust-events';
 import { FirebaseAnalytics } from './firebase';

@@ -1,4 +1,5 @@
-import { mapValues, sortBy } from 'es-toolkit';
+import { sortBy } from 'es-toolkit/array';
+import { mapValues } from 'es-toolkit/object';
 
 import { WidgetUnits } from './constants';
 import { htmlToText } from './html-to-text';

@@ -3,8 +3,7 @@ import '@/design-system/page-styles';
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
@@ -61,7 +60,7 @@ export function App() {
 
   return (
     <SafeAreaProvider>
-      <GestureHandlerRootView style={styles.root}>
+      <View style={styles.root}>
         <QueryClientProvider client={queryClient}>
           <NavigationContainer
             ref={navigationRef}
@@ -82,7 +81,7 @@ export function App() {
         <GlobalErrorPopup />
         <CodePushInstall />
         <CustomStatusBar />
-      </GestureHandlerRootView>
+      </View>
     </SafeAreaProvider>
   );
 }

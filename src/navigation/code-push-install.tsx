@@ -1,6 +1,5 @@
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -8,10 +7,13 @@ import { updateOverTheAir, useCodePushInstall } from '@/features/launch/over-the
 
 /** A bar for a value from 0 to 1. */
 export function Progressbar({ progress }: { progress: number }) {
-  const filled = useAnimatedStyle(() => ({ width: withSpring(`${progress * 100}%`) }));
+  const [shown] = useState(() => new Animated.Value(0));
+  // A width cannot be animated by the native side.
+  useEffect(() => Animated.spring(shown, { toValue: progress, useNativeDriver: false }).start(), [shown, progress]);
+  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
   return (
     <View accessibilityRole="progressbar" accessibilityValue={{ min: 0, max: 100, now: Math.round(progress * 100) }} style={styles.track}>
-      <Animated.View style={[styles.filled, filled]} />
+      <Animated.View style={[styles.filled, { width }]} />
     </View>
   );
 }

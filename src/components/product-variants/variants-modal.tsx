@@ -7,6 +7,7 @@ import {
 } from '@gorhom/bottom-sheet';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import type { ProductModel } from '@/core/records/product';
 import { colors } from '@/design-system';
@@ -40,26 +41,30 @@ export function VariantsModal({ product, isOpen, onClose, hasBottomTabs }: Varia
   }, [isOpen]);
 
   return (
-    <BottomSheetModalProvider>
-      <BottomSheetModal
-        ref={sheet}
-        snapPoints={snapPoints}
-        enableDynamicSizing={false}
-        enablePanDownToClose
-        backdropComponent={Backdrop}
-        handleComponent={handle}
-        backgroundStyle={styles.background}
-        onChange={(index) => setIsVisible(index >= 0)}
-        onDismiss={onClose}
-      >
-        <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
-          <VariantsList product={product} />
-        </BottomSheetScrollView>
-      </BottomSheetModal>
-    </BottomSheetModalProvider>
+    // Gestures are needed by the sheet alone, and their kit would delay the start.
+    <GestureHandlerRootView style={styles.layer}>
+      <BottomSheetModalProvider>
+        <BottomSheetModal
+          ref={sheet}
+          snapPoints={snapPoints}
+          enableDynamicSizing={false}
+          enablePanDownToClose
+          backdropComponent={Backdrop}
+          handleComponent={handle}
+          backgroundStyle={styles.background}
+          onChange={(index) => setIsVisible(index >= 0)}
+          onDismiss={onClose}
+        >
+          <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
+            <VariantsList product={product} />
+          </BottomSheetScrollView>
+        </BottomSheetModal>
+      </BottomSheetModalProvider>
+    </GestureHandlerRootView>
   );
 }
 
 const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   background: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: colors.background.lightGrey },
 });

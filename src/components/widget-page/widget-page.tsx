@@ -1,6 +1,5 @@
 import { useMemo, type ComponentType } from 'react';
-import { StyleSheet, type ScrollViewProps } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { FlatList, StyleSheet, type ScrollViewProps } from 'react-native';
 
 import { WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
@@ -62,7 +61,7 @@ export interface WidgetPageProps {
 export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
   const widgets = useVisibleWidgets(page);
   return (
-    <Animated.FlatList
+    <FlatList
       data={widgets}
       keyExtractor={(widget) => widget.id}
       renderItem={renderWidget}

@@ -1,4 +1,4 @@
-import { toMerged } from 'es-toolkit';
+import { toMerged } from 'es-toolkit/object';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';

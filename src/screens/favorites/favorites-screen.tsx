@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { partition } from 'es-toolkit';
+import { partition } from 'es-toolkit/array';
 import { useCallback, useMemo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 

@@ -1,12 +1,6 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import type { LayoutChangeEvent } from 'react-native';
-import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useDerivedValue,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
+import { useEffect, useState } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ScreenSpacing, colors } from '@/design-system';
@@ -16,7 +10,6 @@ import { useGetSmallestSlotStoreInfo } from '@/state/stores';
 
 import { DeliveryTimeInfo, LocationInfo } from './delivery-place';
 
-const MINIMUM_SCROLL_Y_TO_HIDE = 55;
 const ANIMATION_DURATION = 200;
 
 /** The way from the home page to another delivery place. */
@@ -31,7 +24,7 @@ function useChangeLocation(): () => void {
 }
 
 interface HomeScreenHeaderProps {
-  scrollOffsetY: SharedValue<number>;
+  isHidden: boolean;
   onHeightChange: (height: number) => void;
   accentColor?: string;
   numberOfLinesInSubHeading?: number;
@@ -39,7 +32,7 @@ interface HomeScreenHeaderProps {
 
 /** Where the order goes, or how soon it can be there; it makes room when the page is scrolled. */
 export function HomeScreenHeader({
-  scrollOffsetY,
+  isHidden,
   onHeightChange,
   accentColor = colors.accent.primary,
   numberOfLinesInSubHeading = 1,
@@ -47,17 +40,23 @@ export function HomeScreenHeader({
   const { top } = useSafeAreaInsets();
   const changeLocation = useChangeLocation();
   const earliestStore = useGetSmallestSlotStoreInfo();
-  const progress = useDerivedValue(() =>
-    withTiming(scrollOffsetY.value > MINIMUM_SCROLL_Y_TO_HIDE ? 1 : 0, { duration: ANIMATION_DURATION }),
-  );
+  const [progress] = useState(() => new Animated.Value(0));
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    const toValue = isHidden ? 1 : 0;
+    Animated.timing(progress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [progress, isHidden]);
   // Up to the status bar, which stays on the header's colour.
-  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: `${-100 * progress.value}%` }] }));
-  const fade = useAnimatedStyle(() => ({ opacity: 1 - progress.value }));
+  const slide = { transform: [{ translateY: Animated.multiply(progress, -height) }] };
+  const fade = { opacity: Animated.subtract(1, progress) };
 
   return (
     <>
       <Animated.View
-        onLayout={(event: LayoutChangeEvent) => onHeightChange(event.nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+          setHeight(nativeEvent.layout.height);
+          onHeightChange(nativeEvent.layout.height);
+        }}
         style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT, backgroundColor: accentColor }, slide]}
       >
         <Animated.View style={fade}>

@@ -1,7 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
+import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
@@ -13,11 +12,13 @@ import { installDownloadedApp } from '@/features/launch/in-app-update';
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
 import { HomeScreenHeader } from './home-header';
 
+const MINIMUM_SCROLL_Y_TO_HIDE = 55;
+
 export function HomeScreen() {
-  const scrollOffsetY = useSharedValue(0);
-  const onScroll = useAnimatedScrollHandler((event) => {
-    scrollOffsetY.value = event.contentOffset.y;
-  });
+  const [isHeaderHidden, setHeaderHidden] = useState(false);
+  const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
+  }, []);
   const [headerHeight, setHeaderHeight] = useState(0);
   useStatusBarColorOnFocus(colors.accent.primary);
   useAdjustAnalytics();
@@ -27,7 +28,7 @@ export function HomeScreen() {
     <View style={styles.screen}>
       <HomePageViewOnceTracker />
       <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={headerHeight} />
-      <HomeScreenHeader scrollOffsetY={scrollOffsetY} onHeightChange={setHeaderHeight} />
+      <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
     </View>
   );
 }
