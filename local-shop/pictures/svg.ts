@@ -18,8 +18,8 @@ export function font(...wanted: Weight[]): string {
   const rules = wanted.map((weight) => {
     const known = faces.get(weight);
     if (known) return known;
-    const file = readFileSync(join(__dirname, `../../assets/fonts/Orkney-${weights[weight]}.woff2`)).toString('base64');
-    const face = `@font-face{font-family:Orkney;font-weight:${weight};src:url(data:font/woff2;base64,${file})}`;
+    const file = readFileSync(join(__dirname, `../../assets/fonts/Orkney-${weights[weight]}.ttf`)).toString('base64');
+    const face = `@font-face{font-family:Orkney;font-weight:${weight};src:url(data:font/ttf;base64,${file})}`;
     faces.set(weight, face);
     return face;
   });

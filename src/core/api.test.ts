@@ -1,0 +1,43 @@
+import { Api } from './api';
+import { AddressError, AuthError, GlobalError, SaveOrderSlotError } from './errors';
+import { to } from './result';
+
+const fetched = jest.fn();
+beforeEach(() => {
+  fetched.mockReset();
+  globalThis.fetch = fetched;
+});
+const answerWith = (body: string, status = 200) =>
+  fetched.mockResolvedValue({ ok: status < 300, status, text: async () => body, headers: new Headers() });
+
+const request = { baseURL: 'https://shop.example/xmlconnect', endpoint: '/cart', errorConfig: { title: 'Cart', actionText: 'Close' } };
+const refusal = (fields: object) => JSON.stringify({ status: 'error', message: 'No', ...fields });
+
+it.each([
+  ['a refusal', 'get', refusal({}), GlobalError, 'No'],
+  ['a visitor who is not signed in', 'get', refusal({ logged_in: '0' }), AuthError, 'No'],
+  ['a missing address', 'get', refusal({ address_not_set: '1' }), AddressError, 'No'],
+  ['a slot that is gone, with its empty list', 'post', refusal({ slots: [] }), SaveOrderSlotError, 'No'],
+  ['an empty body', 'get', '', GlobalError, 'Something went wrong'],
+] as const)('turns %s into its error', async (_, method, body, kind, message) => {
+  answerWith(body);
+  const [error] = await to(Api[method](request));
+  expect(error).toBeInstanceOf(kind);
+  expect(error?.message).toBe(message);
+});
+
+it('says that the network is gone', async () => {
+  fetched.mockRejectedValue(new TypeError('Failed to fetch'));
+  const [error] = await to(Api.get({ ...request, errorConfig: undefined }));
+  expect(error).toBeInstanceOf(GlobalError);
+  expect(error?.message).toBe('Unable to connect to network');
+});
+
+it('sends a form without plus signs, in the order given', async () => {
+  answerWith('{"a":1}');
+  expect(await Api.post({ ...request, postData: { name: 'Asha & Co + 1', qty: 0.5, 'val[0]': null } })).toEqual({ a: 1 });
+  const [url, { body, headers }] = fetched.mock.calls[0];
+  expect(url).toBe('https://shop.example/xmlconnect/cart');
+  expect(body).toBe('name=Asha%20%26%20Co%20%2B%201&qty=0.5&val%5B0%5D=null');
+  expect(headers['content-type']).toBe('application/x-www-form-urlencoded');
+});

@@ -1,0 +1,47 @@
+import { Api } from '@/core/api';
+
+import { cartReadAtom } from './cart';
+import { cartSync, deleteFromCart, updateCart } from './cart-api';
+import { CartModel } from './cart-model';
+import { runMutation } from './query-client';
+import { store } from './store';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
+
+const line = (entity_id: string, qty: string, more: object = {}) => ({
+  item_id: `line-${entity_id}`, entity_id, entity_type: 'simple', name: 'Fish', store_id: '1', qty,
+  subtotal: { '@attributes': { regular: '675.00' } }, discount: '50.00', ...more,
+});
+const cartOf = (item: unknown) => ({ products: { item } });
+const quantities = () => store.get(cartReadAtom)?.products.map(({ entity_id, buy_qty }) => [entity_id, buy_qty]);
+
+it('reads one line as well as a list, and an empty cart', () => {
+  expect(CartModel(cartOf(line('1201', '1.5000')))).toMatchObject({
+    itemCount: 1,
+    products: [{ entity_id: '1201', buy_qty: 1.5, cart_subtotal: 675, cart_total: 625 }],
+  });
+  const plan = line('9001', '1', { entity_type: 'virtual', discount: '0' });
+  expect(CartModel(cartOf([line('1201', '1'), plan]))).toMatchObject({ nonVirtualItemCount: 1, virtualItemCount: 1 });
+  for (const empty of [{}, null, cartOf([]), { products: '' }]) expect(CartModel(empty)).toMatchObject({ itemCount: 0, products: [] });
+});
+
+it('keeps what the shopper just did when an older refresh comes late', async () => {
+  let finishRefresh = (_cart: unknown): void => undefined;
+  jest.mocked(Api.get).mockReturnValue(new Promise((resolve) => (finishRefresh = resolve)));
+  const refresh = runMutation(cartSync, undefined);
+
+  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '2')));
+  await updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' });
+  finishRefresh(cartOf(line('1340', '1')));
+  expect((await refresh).products[0]?.buy_qty).toBe(2);
+  expect(quantities()).toEqual([['1340', 2]]);
+});
+
+it('leaves the cart as it is when the shop refuses', async () => {
+  jest.mocked(Api.post).mockRejectedValueOnce(new Error('This product is out of stock'));
+  await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
+  expect(quantities()).toEqual([['1340', 2]]);
+  jest.mocked(Api.post).mockResolvedValueOnce({});
+  await deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' });
+  expect(quantities()).toEqual([]);
+});

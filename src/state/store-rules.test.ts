@@ -1,0 +1,46 @@
+import type { ExpressStoreConfig } from '@/core/records/slot';
+
+import {
+  NO_STORE,
+  combineExpressStores,
+  getSortedExpressStoreIdByTime,
+  getStoresSortedAscendingByClosingTime,
+  isStoreOpen,
+} from './store-rules';
+
+const TODAY = '2026-12-22';
+const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
+  store_id: '21', date: TODAY, delivery: '30 mins', slot_window: '30', end_time: '22,0', ...fields,
+});
+const mini = (fields: Partial<ExpressStoreConfig> = {}) => quick({ store_id: '31', delivery: '90 mins', slot_window: '90', end_time: '20,0', ...fields });
+
+// 15:30 in India, 14:00 in the Gulf.
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-22T10:00:00Z') }));
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  ['the faster first', mini(), ['21', '31']],
+  ['the earlier day first, however slow', mini({ slot_window: '' , date: '2026-12-21' }), ['31', '21']],
+  ['the only one there is', NO_STORE, ['21']],
+])('puts %s', (_, miniFactory, ids) => {
+  expect(getSortedExpressStoreIdByTime({ expressStore: quick({ slot_window: miniFactory.slot_window ? '30' : '' }), miniFactory })).toEqual(ids);
+});
+
+it('puts the store that closes first in front, and drops one that delivers nothing', () => {
+  expect(getStoresSortedAscendingByClosingTime({ expressStore: quick(), miniFactory: mini(), countryCode: 'IN' })).toEqual(['31', '21']);
+  expect(getStoresSortedAscendingByClosingTime({ expressStore: quick({ date: '', delivery: '' }), miniFactory: mini() })).toEqual(['31']);
+});
+
+it('tells by the clock of the country whether a store is open', () => {
+  const closesAtThree = quick({ end_time: '15,0' });
+  expect(isStoreOpen(closesAtThree, 'IN')).toBe(false);
+  expect(isStoreOpen(closesAtThree, 'AE')).toBe(true);
+  expect(isStoreOpen(quick({ date: '', delivery: '' }), 'IN')).toBe(false);
+  expect(isStoreOpen(NO_STORE, 'IN')).toBe(false);
+});
+
+it('shows two stores as one only when they deliver alike', () => {
+  const alike = mini({ delivery: '30 mins', slot_window: '30' });
+  expect(combineExpressStores(null, { expressStore: quick(), miniFactory: alike })).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });
+  expect(combineExpressStores(null, { expressStore: quick(), miniFactory: mini() })).toBeNull();
+});
