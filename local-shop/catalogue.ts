@@ -119,6 +119,16 @@ export function catalogueRoutes(app: ShopApp) {
     return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
   });
 
+  for (const path of ['/api/search/:store/products', '/api/searchV2/:store/products'] as const) {
+    app.get(path, (c) => {
+      const asked = queryOf(c, ['q', 'from', 'size'], ['min_match', 'express_store_id', 'klvd', ...PLACE]);
+      const found = ranked(asked.q, asked.klvd === '1');
+      const from = Number(asked.from);
+      const hits = found.slice(from, from + Number(asked.size)).map(({ id }) => ({ _id: id }));
+      return c.json({ result: { hits: { total: { value: found.length }, hits } } });
+    });
+  }
+
   app.post('/outofstocksubscription', async (c) => {
     const { product } = await formOf(c, ['product']);
     const { customer } = sessionOf(c).shopper;
