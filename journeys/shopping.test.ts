@@ -1,21 +1,7 @@
 import assert from 'node:assert/strict';
-import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
-
-const PLACE = {
-  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
-  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
-};
-
-/** As a phone that has shopped before. */
-async function returning(page: Page) {
-  await page.addInitScript((place) => {
-    if (localStorage.getItem('app_info')) return;
-    localStorage.setItem('app_info', place);
-    localStorage.setItem('location_info', place);
-  }, JSON.stringify(PLACE));
-}
+import { returning } from './returning';
 
 const quantities = async (shop: (method: 'GET', path: string) => Promise<unknown>) =>
   ((await shop('GET', '/shop/log')) as { cart: { product: string; qty: number }[] }).cart.map(({ product, qty }) => [product, qty]);

@@ -7,7 +7,7 @@ import { signIn } from './shopper';
 /** What the app asks its remote configuration for, beside what a person or a journey has set. */
 const flagsOf = (session: Session) => ({ geo_location_onboarding: '{"active":1,"variant":"1"}', ...session.flags });
 
-const KINDS = ['error', 'status', 'slow', 'lost'];
+const KINDS = ['error', 'status', 'slow', 'lost', 'nonsense'];
 
 /** A journey sends JSON, the page below a form. */
 async function inputOf(c: ShopContext): Promise<Record<string, unknown>> {

@@ -16,6 +16,8 @@ export function faultyAnswers(app: ShopApp) {
         return c.json({ status: 'error', message: fault.message ?? 'Something is wrong at the shop' });
       case 'status':
         return c.json({}, (fault.status ?? 500) as 500);
+      case 'nonsense':
+        return c.json({ data: { products: 'many' }, item: 7, message: null });
       case 'lost':
         c.env?.incoming?.socket.destroy();
         return c.body(null);

@@ -19,7 +19,7 @@ export type Place = {
 export type Fault = {
   /** Part of the address, "utils/init". */
   path: string;
-  kind: 'error' | 'status' | 'slow' | 'lost';
+  kind: 'error' | 'status' | 'slow' | 'lost' | 'nonsense';
   /** How many calls it still hits. */
   times: number;
   message?: string;

@@ -1,5 +1,5 @@
 import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -54,6 +54,16 @@ export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCoun
     staleTime: Infinity,
     gcTime: Infinity,
   });
+}
+
+/** A screen of one country puts its catalogue back when another country's was read meanwhile. */
+export function useCatalogueOfCountry(country: string): void {
+  const shown = useGetAllLocalities()?.country;
+  useEffect(() => {
+    const known = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
+    // Past the write cell: the token of an old answer may have run out.
+    if (known && shown !== country) store.set(__getAllLocalitiesAtom, known);
+  }, [country, shown]);
 }
 
 export const allLocalitiesSync = mutationOptions({

@@ -27,6 +27,8 @@ import { RenderHTML } from '@/design-system/render-html';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { showErrorToast, showInfoToast, showSuccessToast } from '@/design-system/toasts';
 
+import { HorizontalProductCards, ProductCards } from './product-cards';
+
 const LONG = 'Freshly caught seer fish steaks, cleaned and cut, delivered to your door before breakfast tomorrow';
 const PICTURE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="320" height="80"><rect width="320" height="80" rx="8" fill="teal"/></svg>')}`;
 const HTML =
@@ -139,6 +141,9 @@ export function GalleryScreen() {
       <Sample name="Popups"><Popups /></Sample>
       <Sample name="Loader and toasts"><Overlays /></Sample>
       <Sample name="Close button of a sheet"><View style={styles.sheet}><BottomSheetCloseButton isSheetOpen onPress={() => undefined} /></View></Sample>
+      <Sample name="Product card"><ProductCards /></Sample>
+      <Sample name="Product card, wide"><HorizontalProductCards /></Sample>
+      <Sample name="Product card, compact"><HorizontalProductCards isCompact /></Sample>
     </ScrollView>
   );
 }

@@ -1,4 +1,4 @@
-import { CommonActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -34,7 +34,7 @@ import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { setAppInfo } from '@/features/location/app-info';
-import { allLocalitiesSync, useCountryInfo, useFTUBanner } from '@/features/location/localities';
+import { allLocalitiesSync, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
 import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
 import { queryClient, runMutation } from '@/state/query-client';
 
@@ -52,6 +52,8 @@ export function OnboardingChoiceScreen() {
   const { showLoader, hideLoader } = useLoader();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const isBusy = useRef(false);
+
+  useCatalogueOfCountry(useIsFocused() ? country : '');
 
   useEffect(() => Analytics.trackFTULanding({ country }), [country]);
 

@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const home = 'Best sellers';
+
+journey('a launch without network offers the way back', async ({ page, open, fault, expectErrors }) => {
+  expectErrors(/lost:|Failed to load resource/);
+  await returning(page);
+  for (const path of ['remote-config', 'utils/onboardingConfigV2']) await fault({ path, kind: 'lost' });
+  // Four tries of the app, each of which the browser repeats by itself.
+  await fault({ path: 'utils/init', kind: 'lost', times: 8 });
+  await open();
+  await page.getByText('Unable to connect to network').waitFor({ timeout: 20_000 });
+  await page.getByText('Close', { exact: true }).click();
+  await page.getByTestId('retry').click();
+  await page.getByText(home).waitFor();
+});
+
+journey('a shop that answers late keeps the placeholder until then', async ({ page, open, fault }) => {
+  await returning(page);
+  await fault({ path: 'utils/init', kind: 'slow', ms: 2500 });
+  await open();
+  await page.waitForTimeout(1500);
+  assert.equal(await page.getByText(home).count(), 0);
+  assert.equal(await page.getByTestId('homeError').count(), 0);
+  await page.getByText(home).waitFor();
+});
+
+journey('an answer that makes no sense leaves a page that works', async ({ page, open, fault }) => {
+  await returning(page);
+  await fault({ path: 'catalog/v2/products', kind: 'nonsense' });
+  await open();
+  await page.getByText('Deal of the day').waitFor();
+  await page.getByTestId('addToCart').first().click();
+  await page.getByTestId('increment').first().waitFor();
+});
+
+journey('a link opens its page, in a new run and in a running one', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/favorites');
+  await page.getByRole('heading', { name: 'Favorites' }).waitFor();
+  await page.getByTestId('Home').click();
+  await page.getByText(home).waitFor();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/mobile/app/gallery');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await page.getByText('Product card, compact').waitFor();
+});
