@@ -4,8 +4,12 @@ import { getSize, getSizeWithHeaders } from './image-size';
 
 export type ImageProps = CachedImageProps;
 
-function NetworkImage(props: ImageProps) {
-  return <CachedImage {...props} />;
+const hasNoAddress = (source: ImageProps['source']): boolean =>
+  typeof source === 'object' && source !== null && 'uri' in source && !source.uri;
+
+/** Without an address it keeps its room; a browser would frame the gap. */
+function NetworkImage({ source, ...props }: ImageProps) {
+  return <CachedImage {...props} source={hasNoAddress(source) ? null : source} />;
 }
 
 /** A picture from the network, kept in a memory and a disk cache. */

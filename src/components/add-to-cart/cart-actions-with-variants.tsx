@@ -6,6 +6,7 @@ import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 
 import { openProductVariants } from '../product-variants/product-variants';
+import { useIsRouteRegistered } from '../use-is-route-registered';
 import { AddButtonWithVariants, AddToCartButton, SelectButton, styles as buttonStyles } from './cart-buttons';
 import { useCartSteps } from './use-cart-steps';
 
@@ -49,6 +50,7 @@ export function CartActionsWithVariants({
   updateRecentSearch,
 }: CartActionsProps) {
   const navigation = useNavigation();
+  const hasProductPage = useIsRouteRegistered('Product');
   const { quantity, increment, decrement } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey });
   const add = () => {
     updateRecentSearch?.();
@@ -66,7 +68,7 @@ export function CartActionsWithVariants({
   }
   if (product.hasChildren) {
     const openProduct = () => navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, analyticsOrigin });
-    return <SelectButton solidBorder={false} onPress={openProduct} />;
+    return <SelectButton solidBorder={false} onPress={hasProductPage ? openProduct : () => openProductVariants(product)} />;
   }
   if (quantity === 0) {
     return <AddToCartButton onPress={add} showFillColor={fillColorForAddToCart} solidBorder={withCutOptions} />;
