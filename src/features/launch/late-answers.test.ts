@@ -1,0 +1,84 @@
+import { Api } from '@/core/api';
+import { updateAppInfoItems } from '@/core/app-info';
+import type { CustomerInfo } from '@/core/records/customer';
+import { appDataReadAtom } from '@/state/app-init';
+import { savedAddressesSync } from '@/state/addresses';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
+import { queryClient, runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { INIT_QUERY_KEY } from './app-init';
+import { reinitialiseApp } from './app-init-query';
+import { customerInfoSync } from './follow-up-syncs';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExternal: jest.fn() } }));
+
+const asha = { logged_in: 1, id: '7', name: 'Asha', token: 't' } as CustomerInfo;
+const guest = { logged_in: 0 } as CustomerInfo;
+
+/** Lets an answer come when the test says so. */
+function pending(method: 'get' | 'getExternal') {
+  let answer = (_value: unknown): void => undefined;
+  jest.mocked(Api[method] as typeof Api.get).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  return (value: unknown) => answer(value);
+}
+
+const sent = () => new Promise((resolve) => setTimeout(resolve));
+
+it('does not sign a customer in again who has left', async () => {
+  store.set(customerInfoWriteAtom, asha);
+  const answer = pending('get');
+  const sync = runMutation(customerInfoSync, undefined);
+  await sent();
+  store.set(customerInfoWriteAtom, guest);
+  answer({ ...asha, name: 'Asha Menon' });
+  await sync;
+  expect(store.get(customerInfoReadAtom)).toMatchObject({ logged_in: 0 });
+});
+
+it('gives the addresses of a customer to nobody else', async () => {
+  store.set(customerInfoWriteAtom, asha);
+  const answer = pending('get');
+  const sync = runMutation(savedAddressesSync, undefined);
+  await sent();
+  store.set(customerInfoWriteAtom, { ...asha, id: '8' });
+  answer({ item: { entity_id: '501', country_id: 'IN' } });
+  expect(await sync).toEqual([]);
+});
+
+it('keeps the map of the new country when the check of the old one fails late', async () => {
+  const india = { provider: 'osm', tile_config: { tile_api_url: 'https://tiles.example/{z}/{x}/{y}' }, fallback: { provider: 'google' } };
+  jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
+  store.set(mapProviderWriteAtom, india);
+  await performTileServerHealthCheck(india);
+  expect(store.get(mapProviderReadAtom)).toMatchObject({ provider: 'google' });
+
+  const check = performTileServerHealthCheck(india);
+  const emirates = { provider: '2gis' };
+  store.set(mapProviderWriteAtom, emirates);
+  await check;
+  expect(store.get(mapProviderReadAtom)).toBe(emirates);
+});
+
+describe('a new initialisation that fails', () => {
+  const answer = { country: 'IN', city: 'Bengaluru', store_id: '1', widget_config: { home: [] } };
+  beforeEach(async () => {
+    updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
+    jest.mocked(Api.get).mockResolvedValue({});
+    jest.mocked(Api.post).mockResolvedValue(answer);
+    await reinitialiseApp({ location: {} });
+    jest.mocked(Api.post).mockRejectedValue(new Error('down'));
+  });
+
+  it('leaves the app as it was', async () => {
+    await expect(reinitialiseApp({ location: {} })).rejects.toThrow('down');
+    expect(queryClient.getQueryData(INIT_QUERY_KEY)).toMatchObject({ city: 'Bengaluru' });
+    expect(store.get(appDataReadAtom)).toMatchObject({ city: 'Bengaluru' });
+  });
+
+  it('shows nothing of the old country after a change to another', async () => {
+    await expect(reinitialiseApp({ location: { country: 'AE' } })).rejects.toThrow('down');
+    expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
+  });
+});
