@@ -23,7 +23,7 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
     product('Elsewhere', { localities: ['Atlantis'] }),
     product('Last'),
   ];
-  store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home } } });
+  store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home } }, merge: false });
   render(<WidgetPage page="home" />);
   expect(screen.getByTestId('page-home').textContent).toBe('FirstLast');
   silent.mockRestore();
