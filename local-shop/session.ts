@@ -3,8 +3,7 @@ import type { Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 
 import { newShopper, type Shopper } from './shopper';
-
-export type CountryCode = 'IN' | 'AE' | 'OM';
+import type { CountryCode } from './world/places';
 
 /** Where the session has its goods delivered. `city` is the main city of the Gulf countries, `subcity` the chosen one. */
 export type Place = {

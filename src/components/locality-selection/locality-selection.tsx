@@ -24,9 +24,9 @@ import {
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCities, useGetAllLocalities, useLocalitiesList, usePincodeLocalityMap } from '@/features/location/localities';
 
-import { AlertStrip, CityList, ItemSeparator } from './list-parts';
+import { AlertStrip, CityList } from './list-parts';
 import { LocalityList } from './locality-list';
-import { SavedAddress } from './saved-address';
+import { SavedAddressList } from './saved-address';
 
 const texts = AppStrings.localitySelection;
 const PINCODE_LENGTH = 6;
@@ -172,19 +172,7 @@ export function LocalitySelection({
           )}
         </View>
       )}
-      {savedAddresses.length > 0 && !isListed && (
-        <View>
-          <Text accessibilityRole="header" style={styles.title}>
-            {texts.SAVED_ADDRESSES}
-          </Text>
-          {savedAddresses.map((address) => (
-            <View key={address.entity_id}>
-              <SavedAddress savedAddress={address} />
-              <ItemSeparator />
-            </View>
-          ))}
-        </View>
-      )}
+      {!isListed && <SavedAddressList addresses={savedAddresses} />}
     </View>
   );
 }
@@ -194,5 +182,4 @@ const styles = StyleSheet.create({
   input: { marginBottom: 22 },
   message: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },
   bold: { fontWeight: FontWeights.BOLD },
-  title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
 });

@@ -1,10 +1,13 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
+import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import { FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
+import { FontWeights, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { getAddressIconName, getAddressString } from '@/state/address-model';
 import { useIsGCC } from '@/state/location-info';
+
+import { ItemSeparator } from './list-parts';
 
 export function AddressView({ savedAddress }: { savedAddress: AddressModel }) {
   const isGCC = useIsGCC();
@@ -31,7 +34,25 @@ export function SavedAddress({ savedAddress }: { savedAddress: AddressModel }) {
   );
 }
 
+export function SavedAddressList({ addresses }: { addresses: AddressModel[] }) {
+  if (!addresses.length) return null;
+  return (
+    <View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {AppStrings.localitySelection.SAVED_ADDRESSES}
+      </Text>
+      {addresses.map((address) => (
+        <View key={address.entity_id}>
+          <SavedAddress savedAddress={address} />
+          <ItemSeparator />
+        </View>
+      ))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
   texts: { flex: 1 },
   label: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD },

@@ -3,13 +3,13 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/components/locality-selection/list-parts';
-import { SavedAddress } from '@/components/locality-selection/saved-address';
+import { SavedAddressList } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
 import { useDeliverToLocality } from '@/components/locality-selection/use-deliver-to-locality';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
-import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCities } from '@/features/location/localities';
@@ -17,7 +17,7 @@ import { useSavedAddresses } from '@/state/addresses';
 import { useCountryCode } from '@/state/app-init';
 
 const PLACEHOLDERS = [0, 1, 2, 3, 4, 5, 6, 7];
-const { SORRY_WE_DONT_DELIVER_TO_THIS_CITY, SAVED_ADDRESSES } = AppStrings.localitySelection;
+const { SORRY_WE_DONT_DELIVER_TO_THIS_CITY } = AppStrings.localitySelection;
 
 const HomeCitySelectionLoader = () => (
   <View style={[styles.screen, styles.content]} aria-busy>
@@ -65,19 +65,7 @@ export function HomeCitySelectionScreen() {
         <>
           <UseCurrentLocationButton onPress={() => void current.locate()} showError={current.isRefused} />
           <ItemSeparator />
-          {savedAddresses.length > 0 && (
-            <View>
-              <Text accessibilityRole="header" style={styles.title}>
-                {SAVED_ADDRESSES}
-              </Text>
-              {savedAddresses.map((address) => (
-                <View key={address.entity_id}>
-                  <SavedAddress savedAddress={address} />
-                  <ItemSeparator />
-                </View>
-              ))}
-            </View>
-          )}
+          <SavedAddressList addresses={savedAddresses} />
         </>
       )}
       <CityList data={cities} onCityPress={(city) => navigation.navigate('HomeLocalitySelection', { city })} />
@@ -89,6 +77,5 @@ export function HomeCitySelectionScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.neutral.white },
   content: { paddingHorizontal: ScreenSpacing.DEFAULT },
-  title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
   placeholder: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.DEFAULT, height: 60 },
 });
