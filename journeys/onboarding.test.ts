@@ -3,6 +3,11 @@ import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
 
+async function addToCart(page: Page) {
+  await page.getByTestId('addToCart').first().click();
+  await page.getByTestId('increment').first().waitFor();
+}
+
 /** From the search box over the map to the home page. */
 async function deliverTo(page: Page, place: string) {
   await page.getByTestId('search-address').fill(place);
@@ -15,6 +20,7 @@ journey('a new shopper finds the home by search, and a later launch goes straigh
   await open();
   await deliverTo(page, 'Indiranagar');
   await page.getByText('INR349').first().waitFor();
+  await addToCart(page);
   const names = (await events()).map(({ name }) => name);
   for (const step of ['view_address_auto_complete_page', 'acc_search_result_select', 'navigate_to_home']) {
     assert.ok(names.some((name) => name.includes(step)), `${step} is missing among ${names.join(', ')}`);
@@ -23,13 +29,9 @@ journey('a new shopper finds the home by search, and a later launch goes straigh
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 });
 
-journey('the position of the phone is enough', async ({ page, open }) => {
+journey('a shopper who shares the position is at home at once', async ({ page, open }) => {
   await open();
-  await page.getByTestId('page-home').getByText('Best sellers').waitFor({ timeout: 10_000 }).catch(async () => {
-    // A position without accuracy is confirmed on the map.
-    await page.getByTestId('confirmLocation').click();
-    await page.getByTestId('page-home').getByText('Best sellers').waitFor();
-  });
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
 
 journey('a place without a store is said so, and another one can be tried', async ({ page, open }) => {
@@ -48,6 +50,7 @@ for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qur
     await page.getByTestId(`selectCountry-${code}`).waitFor({ state: 'detached' });
     await deliverTo(page, place);
     await page.getByText(price).first().waitFor();
+    await addToCart(page);
   });
 }
 
