@@ -96,5 +96,9 @@ export async function buildIconFont(assets) {
   const recordFile = path.join(assets, 'fonts', 'selection.json');
   const glyphs = await readGlyphs(path.join(assets, 'icons', 'svg'), await recordedCodes(recordFile));
   await writeFile(path.join(assets, 'fonts', `${FAMILY}.ttf`), fontOf(glyphs));
-  await writeFile(recordFile, `${JSON.stringify(recordOf(glyphs), null, 1)}\n`);
+  const record = recordOf(glyphs);
+  await writeFile(recordFile, `${JSON.stringify(record, null, 1)}\n`);
+  // The app needs no outlines.
+  const codes = Object.fromEntries(record.icons.map(({ properties }) => [properties.name, properties.code]));
+  await writeFile(path.join(assets, 'fonts', 'icomoon-glyphs.json'), `${JSON.stringify(codes, null, 2)}\n`);
 }

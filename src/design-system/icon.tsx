@@ -1,10 +1,10 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
+import appFont from '../../assets/fonts/icomoon-glyphs.json';
 import ionicons from '../../assets/fonts/ionicons-glyphs.json';
-import appFont from '../../assets/fonts/selection.json';
 
 const ioniconGlyphs = new Map(Object.entries(ionicons));
-const appGlyphs = new Map(appFont.icons.map(({ properties }) => [properties.name, properties.code]));
+const appGlyphs = new Map(Object.entries(appFont));
 
 export interface IconProps extends Omit<TextProps, 'children'> {
   name: string;
@@ -41,6 +41,6 @@ export function Icon({ name, size, color, showIconFromIonic = false, style, ...p
 const styles = StyleSheet.create({
   glyph: { fontSize: 12, color: 'black' },
   // The weight too: a text style on an icon would else ask for a bold cut that the font lacks.
-  appFont: { fontFamily: appFont.preferences.fontPref.metadata.fontFamily, fontWeight: 'normal', fontStyle: 'normal' },
+  appFont: { fontFamily: 'icomoon', fontWeight: 'normal', fontStyle: 'normal' },
   ionicons: { fontFamily: 'Ionicons', fontWeight: 'normal', fontStyle: 'normal' },
 });
