@@ -42,12 +42,14 @@ journey('what the shop refuses stays out of the cart', async ({ page, open, faul
   await card.getByTestId('addToCart').waitFor();
 });
 
-journey('favourites of a customer are listed', async ({ page, open, signIn }) => {
+journey('favourites of a customer are listed, also after a restart', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn('9876543210');
   await open();
   await page.getByTestId('Favorites').click();
   await page.getByTestId('productCard-1410').last().waitFor();
+  await open('/mobile/app/favorites');
+  await page.getByText('Chicken Breast - Boneless').waitFor();
 });
 
 journey('a shop that does not answer can be asked again', async ({ page, open, fault, expectErrors }) => {

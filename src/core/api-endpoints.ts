@@ -1,13 +1,12 @@
 import { EnvConfig } from './env-config';
 import type { Id } from './records/server-values';
+import { encodeText } from './texts';
 
 /** A value as one segment of a path: it can neither leave its place nor end the address. */
 export function encodePathSegment(value: unknown): string {
   const text = String(value ?? '');
   if (text === '.' || text === '..') return '';
-  // Unpaired halves of a character cannot be written in an address.
-  const wellFormed = text.replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, '');
-  return encodeURIComponent(wellFormed).replace(/%(3A|40|24|26|2B|2C|3B|3D)/g, decodeURIComponent);
+  return encodeText(text).replace(/%(3A|40|24|26|2B|2C|3B|3D)/g, decodeURIComponent);
 }
 
 interface Bases {

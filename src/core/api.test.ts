@@ -35,7 +35,7 @@ it('says that the network is gone', async () => {
 
 it('sends a form without plus signs, in the order given', async () => {
   answerWith('{"a":1}');
-  expect(await Api.post({ ...request, postData: { name: 'Asha & Co + 1', qty: 0.5, 'val[0]': null } })).toEqual({ a: 1 });
+  expect(await Api.post({ ...request, postData: { name: 'Asha & Co + 1\uD83D', qty: 0.5, 'val[0]': null } })).toEqual({ a: 1 });
   const [url, { body, headers }] = fetched.mock.calls[0];
   expect(url).toBe('https://shop.example/xmlconnect/cart');
   expect(body).toBe('name=Asha%20%26%20Co%20%2B%201&qty=0.5&val%5B0%5D=null');

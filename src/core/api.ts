@@ -10,6 +10,7 @@ import { logSentry } from './crash-log';
 import { AddressError, AuthError, GlobalError, SaveOrderSlotError } from './errors';
 import { sendRequest, type HttpAnswer } from './http-client';
 import { isRecord } from './records/server-values';
+import { encodeText } from './texts';
 import { extractPathFromUrl } from './url-params';
 
 const { SOMETHING_WENT_WRONG, UNABLE_TO_CONNECT, KELVARO } = AppStrings.errors;
@@ -43,7 +44,7 @@ const urlOf = ({ baseURL, endpoint = '' }: ApiRequest): string => `${baseURL}${e
 function formatPostData(data: unknown): string {
   if (!isRecord(data)) return '';
   return Object.entries(data)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .map(([name, value]) => `${encodeText(name)}=${encodeText(value)}`)
     .join('&');
 }
 

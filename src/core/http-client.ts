@@ -1,3 +1,5 @@
+import { encodeText } from './texts';
+
 /** What an HTTP call came to. It never throws: a failure is an answer with a `problem`. */
 export interface HttpAnswer {
   ok: boolean;
@@ -23,7 +25,7 @@ interface HttpRequest {
 function withQuery(url: string, params: Record<string, unknown> = {}): string {
   const query = Object.entries(params)
     .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
+    .map(([name, value]) => `${encodeText(name)}=${encodeText(value ?? '')}`)
     .join('&');
   if (!query) return url;
   return `${url}${url.includes('?') ? '&' : '?'}${query}`;

@@ -73,3 +73,9 @@ export function toStringSafe(value: unknown): string {
 export function toTitleCase(text: string): string {
   return text.replace(/\w\S*/g, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 }
+
+/** `encodeURIComponent` that lives with a text cut in the middle of an emoji: the half is left out. */
+export const encodeText = (value: unknown): string =>
+  encodeURIComponent(
+    String(value).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, ''),
+  );

@@ -34,14 +34,12 @@ function sortProductsByReferenceList(products: readonly RawProduct[], ids: reado
 export function _groupProducts({ productIds, urlKeys }: CatalogQueryIds): {
   klvItems: Id[];
   klvDailyItems: Id[];
-  klvdIndices: number[];
 } {
   const ids = [...(productIds ?? urlKeys ?? [])];
   const isDaily = (id: Id) => String(id).includes('klvd');
   return {
     klvItems: ids.filter((id) => !isDaily(id)),
     klvDailyItems: ids.filter(isDaily),
-    klvdIndices: ids.flatMap((id, position) => (isDaily(id) ? [position] : [])),
   };
 }
 

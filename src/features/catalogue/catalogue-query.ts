@@ -1,4 +1,5 @@
 import { useInfiniteQuery, useQuery, type InfiniteData } from '@tanstack/react-query';
+import { sortBy } from 'es-toolkit/array';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
@@ -28,15 +29,21 @@ interface Page {
 // A catalogue that stays fresh for longer than this must be kept for as long.
 const STANDARD_RETENTION_SECONDS = 300;
 
-const getCatalogQueryKey = (params: CatalogParams, pageSize?: number) => [Queries.CATALOG, params, pageSize] as const;
+/** Lists that ask for the same but show it in other ways are other lists. */
+function getCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
+  const { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery } = config;
+  return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }] as const;
+}
 
 const isFilled = (list: readonly unknown[] | null | undefined): boolean => Boolean(list?.length);
 
-/** Puts the daily store's products back where the list asked for them. */
-function splice(products: readonly Product[], dailyProducts: readonly Product[], positions: readonly number[]): Product[] {
-  const result = [...products];
-  dailyProducts.forEach((product, n) => result.splice(positions[n] ?? result.length, 0, product));
-  return result;
+/** The products of both shops in the order in which the list asked for them, whatever either left out. */
+function inAskedOrder(products: Product[], { productIds, urlKeys }: CatalogQueryIds): Product[] {
+  const places = new Map((productIds ?? urlKeys ?? []).map((id, place) => [String(id), place]));
+  const placeOf = ({ entity_id, original_entity_id, url_key }: Product) =>
+    [original_entity_id, entity_id, url_key].map((key) => places.get(String(key))).find((place) => place !== undefined) ??
+    places.size;
+  return sortBy(products, [placeOf]);
 }
 
 export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
@@ -59,16 +66,16 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     });
 
   async function fetchList(wanted: CatalogQueryIds, page?: Page): Promise<CatalogAnswer> {
-    const { klvItems, klvDailyItems, klvdIndices } = _groupProducts(wanted);
+    const { klvItems, klvDailyItems } = _groupProducts(wanted);
     if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, wanted, page);
     if (!klvItems.length) return request(dailyURL, wanted, page);
 
-    const only = (items: Id[]): CatalogQueryIds => (ids.urlKeys ? { urlKeys: items.map(String) } : { productIds: items });
+    const only = (items: Id[]): CatalogQueryIds => wanted.productIds ? { productIds: items } : { urlKeys: items.map(String) };
     const main = await request(catalogURL, only(klvItems), page);
     const [error, daily] = await to(request(dailyURL, only(klvDailyItems), page));
     if (error) return main;
     return {
-      products: splice(main.products, daily.products, klvdIndices),
+      products: inAskedOrder([...main.products, ...daily.products], wanted),
       // Both shops page by the same offset, so the fuller answer decides whether more is to come.
       received: Math.max(main.received, daily.received),
     };
@@ -112,7 +119,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
 export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
   const { apiParams, apiWithPinnedProducts } = useCatalogApi(ids, config);
   return useQuery({
-    queryKey: getCatalogQueryKey(apiParams),
+    queryKey: getCatalogQueryKey(apiParams, config),
     queryFn: async () => {
       const products = await apiWithPinnedProducts();
       if (config.shouldCacheProducts && products[0]) productCache.cacheItem(products[0]);
@@ -152,7 +159,7 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
     Object.keys(config.priceRange ?? {}).length > 0;
 
   return useInfiniteQuery({
-    queryKey: getCatalogQueryKey(apiParams, size),
+    queryKey: getCatalogQueryKey(apiParams, config, size),
     queryFn: ({ pageParam }) => pagedApi({ from: pageParam, size }),
     initialPageParam: 0,
     getNextPageParam: (last: CatalogAnswer, pages: CatalogAnswer[]) =>

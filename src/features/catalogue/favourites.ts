@@ -1,4 +1,5 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { uniqBy } from 'es-toolkit/array';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -33,9 +34,8 @@ const saveFavorites = mutationOptions({
 export const useSaveFavoritesMutation = () => useMutation(saveFavorites);
 
 /** The phone's list first, then what only the server knows. */
-export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] => [
-  ...new Set([...known, ...(Array.isArray(fetched) ? fetched : []).filter((id): id is Id => Boolean(id))]),
-];
+export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] =>
+  uniqBy([...known, ...(Array.isArray(fetched) ? fetched : []).filter((id): id is Id => Boolean(id))], String);
 
 /** Brings the phone's list and the server's together. */
 export const favoritesSync = mutationOptions({
@@ -57,6 +57,6 @@ function addFavorite(id: Id): void {
   if (id) changeFavorites([id, ...store.get(favoritesReadAtom)]);
 }
 function removeFavorite(id: Id): void {
-  if (id) changeFavorites(store.get(favoritesReadAtom).filter((known) => known !== id));
+  if (id) changeFavorites(store.get(favoritesReadAtom).filter((known) => String(known) !== String(id)));
 }
 export const useFavorites = () => ({ favorites: useGetFavoritesAtom(), addFavorite, removeFavorite });

@@ -11,7 +11,8 @@ export function redact<T>(value: T, level = 0): T {
 
 function redactValue(value: unknown, level: number): unknown {
   if (typeof value === 'string') return value.replace(IN_QUERY, `$1${REDACTED}`);
-  if (typeof value !== 'object' || value === null || level > MOST_LEVELS) return value;
+  if (typeof value !== 'object' || value === null) return value;
+  if (level > MOST_LEVELS) return REDACTED;
   if (Array.isArray(value)) return value.map((entry) => redactValue(entry, level + 1));
   // Errors and other instances keep what they are; only plain records are taken apart.
   if (Object.getPrototypeOf(value) !== Object.prototype && Object.getPrototypeOf(value) !== null) return value;

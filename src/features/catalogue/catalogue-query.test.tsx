@@ -1,0 +1,69 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+
+import { Api } from '@/core/api';
+import { appDataWriteAtom } from '@/state/app-init';
+import { klvDailyWriteAtom } from '@/state/delivery-time';
+import { queryClient } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import type { CatalogQueryConfig, CatalogQueryIds } from './catalogue-params';
+import { useCatalogInfiniteQuery, useCatalogQuery } from './catalogue-query';
+import { syncFavorites } from './favourites';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
+
+const soldOut = new Set<string>();
+const wrapper = ({ children }: { children: ReactNode }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
+const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, url_key: entity_id, availabilities: ['1'] });
+
+beforeEach(() => {
+  queryClient.clear();
+  soldOut.clear();
+  store.set(appDataWriteAtom, {
+    data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_v2_url: 'https://shop.example/api/<service_name>/v2', catalog_page_size_v2: 3 } },
+    merge: false,
+  });
+  store.set(klvDailyWriteAtom, { active: 1 });
+  // Each shop answers in an order of its own; the category holds seven products.
+  jest.mocked(Api.get).mockImplementation(async ({ params }) => {
+    const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
+    const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
+    return { data: ids.filter((id) => !soldOut.has(id)).map(product) } as never;
+  });
+});
+
+const list = async (ids: CatalogQueryIds, config: CatalogQueryConfig = {}) => {
+  const { result } = renderHook(() => useCatalogQuery(ids, config), { wrapper });
+  await waitFor(() => expect(result.current.data).toBeDefined());
+  return result.current.data?.map(({ entity_id }) => entity_id);
+};
+
+it('mixes the products of both shops in the order asked for, also when one is missing', async () => {
+  const productIds = ['1', 'klvd-2', '3', 'klvd-4', '5'];
+  expect(await list({ productIds })).toEqual(productIds);
+  soldOut.add('1').add('klvd-2');
+  queryClient.clear();
+  expect(await list({ productIds })).toEqual(['3', 'klvd-4', '5']);
+});
+
+it('keeps a list with pinned products apart from the plain one', async () => {
+  expect(await list({ categoryIds: ['4'] })).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g']);
+  expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['d'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
+});
+
+it('asks for pages until the shop has no more, whatever the screen leaves out', async () => {
+  const { result } = renderHook(
+    () => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['b'] }),
+    { wrapper },
+  );
+  await waitFor(() => expect(result.current.data).toBeDefined());
+  while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
+  expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['b', 'a', 'c', 'd', 'e', 'f', 'g']);
+});
+
+it('joins the favourites of phone and server, whichever type their ids have', () => {
+  expect(syncFavorites(['5', '7'], [5, null, 9])).toEqual(['5', '7', 9]);
+  expect(syncFavorites(['5'], undefined)).toEqual(['5']);
+});
