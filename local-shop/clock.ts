@@ -1,15 +1,8 @@
-import type { CountryCode } from './world/places';
-
 const HOUR = 3_600_000;
-const AHEAD: Record<CountryCode, number> = { IN: 5.5 * HOUR, AE: 4 * HOUR, OM: 4 * HOUR };
 
-const stamp = (date: Date) => date.toISOString().slice(0, 19).replace('T', ' ');
-
-/** "2026-12-22 20:00:00" as clocks in the country show it. */
-export const countryTime = (country: CountryCode, date: Date): string => stamp(new Date(date.getTime() + AHEAD[country]));
-
-/** The same on the phone's clock, which is taken to be that of this machine. */
-export const phoneTime = (date: Date): string => stamp(new Date(date.getTime() - date.getTimezoneOffset() * 60_000));
+/** "2026-12-22 20:00:00" on the phone's clock, which is taken to be that of this machine. */
+export const phoneTime = (date: Date): string =>
+  new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, 19).replace('T', ' ');
 
 const hourName = (hour: number) => `${hour % 12 || 12}`;
 const half = (hour: number) => (hour < 12 ? 'AM' : 'PM');

@@ -1,6 +1,6 @@
+import type { AddressData } from './data/customers';
 import { cityOf } from './delivery-place';
 import type { Session } from './session';
-import type { AddressData } from './shopper';
 import { countries } from './world/places';
 
 /** Who is signed in, as init and the sign-in answer it. */

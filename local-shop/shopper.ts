@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { AddressData, CustomerData } from './data/customers';
+import type { CustomerData } from './data/customers';
 
 /** A customer as the servers know one. The token opens the location calls, `utoken` the member prices. */
 export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean };
@@ -24,5 +24,3 @@ export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Cus
   shopper.customer = { ...structuredClone(data), token: `tok-${id}`, utoken: `ut-${id}`, isNew, wantsSms: true };
   return shopper.customer;
 }
-
-export type { AddressData };

@@ -10,14 +10,9 @@ export const storeSwitchLoaderWriteAtom = atom(null, (_get, set, isSwitching: bo
   set(__storeSwitchLoaderAtom, isSwitching),
 );
 
-export const __initLoaderAtom = atom(false);
-export const initLoaderReadAtom = atom((get) => get(__initLoaderAtom));
-export const initLoaderWriteAtom = atom(null, (_get, set, isLoading: boolean) => set(__initLoaderAtom, isLoading));
-
 // Made once, so that screens may list the functions among the values that start their work.
 const store = getDefaultStore();
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);
-const setInitLoader = (isLoading: boolean) => store.set(initLoaderWriteAtom, isLoading);
 const loader = { showLoader: () => setLoader(true), hideLoader: () => setLoader(false) };
 const storeSwitchLoader = {
   startStoreSwitchLoader: () => store.set(storeSwitchLoaderWriteAtom, true),
@@ -29,5 +24,3 @@ export const useGetLoaderStateAtom = () => useAtomValue(loaderReadAtom);
 export const useSetLoaderStateAtom = () => setLoader;
 export const useIsStoreSwitchInProgress = () => useAtomValue(storeSwitchLoaderReadAtom);
 export const useSetStoreSwitchLoader = () => storeSwitchLoader;
-export const useGetInitLoaderStateAtom = () => useAtomValue(initLoaderReadAtom);
-export const useSetInitLoaderStateAtom = () => setInitLoader;

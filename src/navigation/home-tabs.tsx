@@ -1,6 +1,6 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { useCallback, type ComponentType } from 'react';
+import { Suspense, useCallback, type ComponentType } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppStrings } from '@/core/app-strings';
@@ -10,13 +10,13 @@ import { CustomIconNames, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Icon, colo
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { reinitialiseApp, useAppInitQuery, useFailedReinit } from '@/features/launch/app-init-query';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
-import { FavoritesScreen } from '@/screens/favorites/favorites-screen';
 import { HomeErrorScreen } from '@/screens/home-error/home-error-screen';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { store } from '@/state/store';
 
+import { lazyScreen } from './lazy-screen';
 import { useInitMoEngageNotifications } from './start-up';
 
 const HomeTabStack = createBottomTabNavigator<TabParams>();
@@ -40,7 +40,7 @@ const TABS: Tab[] = [
   },
   {
     name: 'Favorites',
-    screen: FavoritesScreen,
+    screen: lazyScreen(() => import('@/screens/favorites/favorites-screen'), 'FavoritesScreen'),
     icon: CustomIconNames.HEART,
     focusedIcon: CustomIconNames.HEART_FILL,
     options: { title: AppStrings.screenTitle.FAVORITES, headerShadowVisible: true, freezeOnBlur: true },
@@ -68,6 +68,7 @@ function Tabs() {
   return (
     <HomeTabStack.Navigator
       screenListeners={listeners}
+      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
       screenOptions={{
         tabBarActiveTintColor: colors.accent.primary,
         tabBarInactiveTintColor: colors.neutral.black,

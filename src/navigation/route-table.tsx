@@ -1,11 +1,12 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { lazy, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 
 import { AppStrings } from '@/core/app-strings';
 import { EnvConfig } from '@/core/env-config';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 
 import { HomeTab } from './home-tabs';
+import { lazyScreen } from './lazy-screen';
 
 /** What decides which screens exist. */
 export interface ShellState {
@@ -28,11 +29,6 @@ export interface Route {
   options?: NativeStackNavigationOptions;
   /** A change of the key takes the route's entries off the stack. */
   getKey?: (state: ShellState) => string;
-}
-
-/** All but the home page load on first use, so that none delays the start. */
-function lazyScreen<Module, Name extends keyof Module>(load: () => Promise<Module>, name: Name): ComponentType {
-  return lazy(async () => ({ default: (await load())[name] as ComponentType }));
 }
 
 const { screenTitle, account, search, SignIn, register } = AppStrings;

@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { Button, ButtonSize, ButtonTypes, Popup, ScreenSpacing, Text, colors, typography } from '@/design-system';
 
-const { CANCEL, SETTINGS, ENABLE_LOCATION_PERMISSION, ENABLE_LOCATION_PERMISSION_IN_SETTINGS } = AppStrings.geolocation;
+import { openSystemSettings } from './open-system-settings';
 
-/** Some systems have no settings page to open. */
-const openSystemSettings = async () => Linking.openSettings();
+const { CANCEL, SETTINGS, ENABLE_LOCATION_PERMISSION, ENABLE_LOCATION_PERMISSION_IN_SETTINGS } = AppStrings.geolocation;
 
 interface LocationPermissionRequiredModalProps {
   visible: boolean;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { AppStrings } from '@/core/app-strings';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
@@ -12,13 +13,12 @@ import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { geolocationValidation, serviceabilityCheck } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
 import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
 
-import { toLocation, toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
+import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
 
 const { map } = Analytics.onboarding;
 
@@ -51,6 +51,7 @@ interface ConfirmRequest {
 
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
   const deliverTo = useDeliverTo();
+  const deliverToPlace = useDeliverToPlace();
   const { showLoader, hideLoader } = useLoader();
   const [question, setQuestion] = useState<Question | null>(null);
 
@@ -76,16 +77,15 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
     return undefined;
   }
 
+  async function deliverToAddress(address: AddressModel, found: ServiceablePlace): Promise<void> {
+    await deliverTo({ address, location: toLocationOfAddress(address, found) });
+    store.set(unsyncedAddressWriteAtom, { ...address, isSavedAddress: true });
+  }
+
   async function deliver({ place: found, address }: Choice): Promise<void> {
-    const [error] = await whileLoading(
-      deliverTo({
-        address: address ?? mapReverseGeocodeToAddress(found),
-        location: address ? toLocationOfAddress(address, found) : toLocation(found),
-      }),
-    );
-    if (error) return showErrorToast({ error });
-    store.set(unsyncedAddressWriteAtom, address ? { ...address, isSavedAddress: true } : found);
-    store.set(addressWithGeolocationResetWriteAtom, '');
+    const [error] = await whileLoading(address ? deliverToAddress(address, found) : deliverToPlace(found));
+    if (error) showErrorToast({ error });
+    else store.set(addressWithGeolocationResetWriteAtom, '');
   }
 
   async function confirm(): Promise<void> {

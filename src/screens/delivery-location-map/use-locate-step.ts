@@ -1,21 +1,19 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { AppState, Linking } from 'react-native';
+import { AppState } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
+import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { openSystemSettings } from '@/components/location-prompts/open-system-settings';
 import { logSentry } from '@/core/crash-log';
-import { GeolocationError } from '@/core/errors';
 import { to } from '@/core/result';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getCurrentLocation } from '@/features/location/position';
 
 const { map } = Analytics.onboarding;
 
-/** Some systems have no settings page to open. */
-const openSystemSettings = async () => Linking.openSettings();
-
 /** Finds the phone, and keeps what stands in the way. */
 export function useLocateStep(onPosition: (center: MapCenter) => void) {
-  const [obstacle, setObstacle] = useState<'service' | 'permission' | null>(null);
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const isLocating = useRef(false);
   const isInSettings = useRef(false);
 
@@ -29,13 +27,12 @@ export function useLocateStep(onPosition: (center: MapCenter) => void) {
       setObstacle(null);
       onPosition({ lat: position.coords.latitude, lng: position.coords.longitude });
       map.trackPermissionGrant();
-    } else if (error instanceof GeolocationError && error.noLocationService) {
-      setObstacle('service');
-      map.trackNoLocationService();
-    } else if (error instanceof GeolocationError && error.permissionDenied) {
-      setObstacle('permission');
-      map.trackNoLocationPermission();
+      return;
     }
+    const found = getLocationObstacle(error);
+    if (found) setObstacle(found);
+    if (found === 'service') map.trackNoLocationService();
+    if (found === 'permission') map.trackNoLocationPermission();
   }, [onPosition]);
 
   useEffect(() => {

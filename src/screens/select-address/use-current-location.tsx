@@ -4,7 +4,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
-import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import {
   LocationObstaclePopup,
   getLocationObstacle,
@@ -18,13 +18,9 @@ import { nullSafeToString } from '@/core/texts';
 import { colors } from '@/design-system';
 import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { toLocation } from '@/features/location/confirmed-place';
 import { serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
-import { mapReverseGeocodeToAddress } from '@/state/address-model';
-import { unsyncedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { SCREEN_NAME } from './screen-name';
 
@@ -33,7 +29,7 @@ const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 /** Delivers to where the phone is; a doubtful position goes to the map first. */
 export function UseCurrentLocation() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const deliverTo = useDeliverTo();
+  const deliverToPlace = useDeliverToPlace();
   const { showLoader, hideLoader } = useLoader();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [hasFailed, setFailed] = useState(false);
@@ -65,10 +61,8 @@ export function UseCurrentLocation() {
       return navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId: CURRENT_LOCATION_ID });
     }
 
-    const place = { ...answer.data, placeId: CURRENT_LOCATION_ID };
-    const [switchError] = await to(deliverTo({ address: mapReverseGeocodeToAddress(place), location: toLocation(place) }));
-    if (switchError) return showErrorToast({ error: switchError });
-    store.set(unsyncedAddressWriteAtom, place);
+    const [switchError] = await to(deliverToPlace({ ...answer.data, placeId: CURRENT_LOCATION_ID }));
+    if (switchError) showErrorToast({ error: switchError });
   }
 
   async function handlePress(): Promise<void> {

@@ -4,6 +4,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { showNonServiceable } from '@/components/state-routes';
 import { appData } from '@/core/app-data';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
@@ -14,11 +15,10 @@ import { nullSafeToString } from '@/core/texts';
 import { useLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
-import { toLocation, toLocationOfAddress } from '@/features/location/confirmed-place';
+import { toLocationOfAddress } from '@/features/location/confirmed-place';
 import { serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
-import { mapReverseGeocodeToAddress } from '@/state/address-model';
-import { savedAddressesSync, unsyncedAddressWriteAtom } from '@/state/addresses';
+import { savedAddressesSync } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
@@ -34,6 +34,7 @@ const events = Analytics.onboarding.addressAutoComplete;
 export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverTo = useDeliverTo();
+  const deliverToPlace = useDeliverToPlace();
   const isLoggedIn = useIsLoggedIn();
   const { showLoader, hideLoader } = useLoader();
   const [isLoading, setLoading] = useState(isWanted);
@@ -87,8 +88,7 @@ export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
     }
     events.trackAutoSelectServiceableLocation();
     if (answer.canRedirectToHome) {
-      await deliverTo({ address: mapReverseGeocodeToAddress(place), location: toLocation(place) });
-      store.set(unsyncedAddressWriteAtom, place);
+      await deliverToPlace(place);
     } else {
       const [lat, lng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
       navigation.navigate('DeliveryLocationMapScreen', { lat, lng, unsyncedAddressId: CURRENT_LOCATION_ID });
