@@ -6,6 +6,7 @@ import { catalogueRoutes } from './catalogue';
 import { controlRoutes } from './control';
 import { customerRoutes } from './customer';
 import { faultyAnswers } from './faults';
+import { requestHeaders } from './headers';
 import { locationRoutes } from './location/routes';
 import { pictureRoutes } from './pictures/routes';
 import { recipeRoutes } from './recipes';
@@ -24,6 +25,7 @@ app.onError((error, c) => {
 });
 
 faultyAnswers(app);
+requestHeaders(app);
 controlRoutes(app);
 startupRoutes(app);
 catalogueRoutes(app);

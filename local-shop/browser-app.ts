@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 
-import type { ShopApp, ShopContext } from './session';
+import { escaped } from './pictures/svg';
+import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 
 const DIST = join(__dirname, '../dist');
 const TYPES: Record<string, string> = {
-  '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
   '.json': 'application/json',
   '.png': 'image/png',
@@ -15,22 +15,47 @@ const TYPES: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.woff2': 'font/woff2',
 };
+const WIDEST_PHONE = 600;
+
+const read = (path: string) => readFile(join(DIST, path)).catch(() => undefined);
 
 async function file(c: ShopContext, path: string) {
-  const content = await readFile(join(DIST, path)).catch(() => undefined);
+  const content = await read(path);
   if (!content) return undefined;
   // Bundles and pictures carry a digest in their names.
   const age = path.includes('_expo/static') || path.startsWith('/assets') ? 'public, max-age=31536000, immutable' : 'no-cache';
   return c.body(new Uint8Array(content), 200, { 'content-type': TYPES[extname(path)] ?? 'application/octet-stream', 'cache-control': age });
 }
 
+/** The app's page tells it of its surroundings, and hands a wide window over to the frame below. */
+function appPage(html: string, { trackingDisabled }: Session): string {
+  const script = `window.__KELVARO_ENV__=${JSON.stringify({ DISABLE_TRACKING: trackingDisabled })};
+if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;
+  return html.replace('<head>', `<head><script>${script}</script>`);
+}
+
+/** A window of phone size, so that every measure which the app takes is that of a phone. */
+const phoneFrame = (path: string) => `<!doctype html><html lang="en"><meta charset="utf-8"><title>Kelvaro</title>
+<style>body{margin:0;height:100vh;display:grid;place-items:center;background:#ece8f1}
+iframe{width:390px;height:min(844px,calc(100vh - 32px));border:0;border-radius:28px;background:#fff;box-shadow:0 12px 48px #471f7640}</style>
+<iframe title="Kelvaro" src="${escaped(path)}" allow="geolocation; clipboard-write"></iframe></html>`;
+
 /** The browser build; every page address that nothing else answers opens the app there. */
 export function browserApp(app: ShopApp) {
+  app.get('/phone', (c) => {
+    const origin = originOf(c);
+    const path = c.req.query('path') ?? '/';
+    const isOurs = URL.canParse(path, origin) && new URL(path, origin).origin === origin;
+    return c.html(phoneFrame(isOurs ? path : '/'));
+  });
+
   app.get('*', async (c) => {
     const path = normalize(decodeURIComponent(c.req.path));
     const asked = extname(path) ? await file(c, path) : undefined;
     if (asked) return asked;
     if (!c.req.header('accept')?.includes('text/html')) return c.notFound();
-    return (await file(c, '/index.html')) ?? c.text('The browser app is not built yet: npm start builds it.', 503);
+    const html = await read('index.html');
+    if (!html) return c.text('The browser app is not built yet: npm start builds it.', 503);
+    return c.html(appPage(html.toString(), sessionOf(c)), 200, { 'cache-control': 'no-cache' });
   });
 }

@@ -65,7 +65,7 @@ export function cartRoutes(app: ShopApp) {
   app.get('/xmlconnect/cart', cart);
 
   app.post('/xmlconnect/cart/add', async (c) => {
-    const asked = await formOf(c, ['qty', 'product', 'clear']);
+    const asked = await formOf(c, ['qty', 'product', 'clear=0']);
     const session = sessionOf(c);
     const { id: product } = sellable(session, asked.product);
     const qty = quantityOf(asked.qty);
@@ -94,7 +94,8 @@ export function cartRoutes(app: ShopApp) {
     return cart(c);
   });
 
-  app.post('/xmlconnect/cart/resetCart', (c) => {
+  app.post('/xmlconnect/cart/resetCart', async (c) => {
+    await formOf(c, []);
     sessionOf(c).shopper.cart = [];
     return cart(c);
   });

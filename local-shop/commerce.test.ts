@@ -1,35 +1,7 @@
 /** @jest-environment node */
-import { app } from './app';
+import { ASHA, init, phone, signIn } from './test-phone';
 
-/** A phone: it keeps its cookie and names its installation. */
-function phone() {
-  let cookie = '';
-  async function ask(method: 'GET' | 'POST', path: string, form?: Record<string, unknown>) {
-    const body = form && Object.entries(form).map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`).join('&');
-    const headers = { cookie, ...(form && { 'content-type': 'application/x-www-form-urlencoded' }) };
-    const answer = await app.request(path, { method, headers, body });
-    cookie = answer.headers.get('set-cookie')?.split(';')[0] ?? cookie;
-    return answer.json();
-  }
-  return {
-    get: (path: string) => ask('GET', path),
-    post: (path: string, form: Record<string, unknown> = {}) => ask('POST', path, form),
-  };
-}
-type Phone = ReturnType<typeof phone>;
-
-const init = (shopper: Phone, place: Record<string, string> = {}) =>
-  shopper.post('/xmlconnect/utils/init?v=7', {
-    country: 'IN', city: 'Bengaluru', appid: '', subcity: '', gcmid: '', express_store_id: '', pincode: '560038', locality: 'Indiranagar',
-    geoLat: '', geoLng: '', source: 'app', version: '7.4.1', fu_version: '0', ...place,
-  });
 const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
-
-async function signIn(shopper: Phone, mobile: string) {
-  await shopper.post('/xmlconnect/otplogin/sendOtp/appid//source/app?v=', { mobile });
-  const { code } = await shopper.get('/shop/log');
-  return { otp: code.text, answer: await shopper.post('/xmlconnect/otplogin/verifyOtp', { otp: code.text, mobile, appid: '', persistent_remember_me: 'on' }) };
-}
 
 it.each([
   ['India', {}, { country: 'IN', city: 'Bengaluru', store_id: '1', currency: 'inr', express_store_info: { store_id: '21' } }],
@@ -75,7 +47,7 @@ it('keeps the cart of a guest who signs in, and empties it at the logout', async
   await init(shopper);
   const added = await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
   expect(added.products.item).toMatchObject({ entity_id: '1340', qty: '1.0000', subtotal: { '@attributes': { regular: '420.00' } }, discount: '71.00' });
-  const { answer } = await signIn(shopper, '9876543210');
+  const { answer } = await signIn(shopper, ASHA);
   expect(answer).toMatchObject({ logged_in: 1, name: 'Asha Menon' });
   expect(await shopper.get('/xmlconnect/cart')).toEqual(added);
 
@@ -99,16 +71,27 @@ it('refuses a wrong code, and registers an unknown number with the right one', a
   expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', form)).toMatchObject({ logged_in: 1, new_user: 1 });
 });
 
-it('moves to another city, and lists what breaks the contract', async () => {
+it('moves to another city', async () => {
   const shopper = phone();
   await init(shopper);
   expect(await shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Mumbai', appid: '' })).toMatchObject({ city: 'Mumbai', store_id: '2' });
+});
+
+it('refuses what breaks the contract, and lists why', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  await shopper.post('/xmlconnect/cart/add', { quantity: 1, product: '1340', clear: 0 });
-  await shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Atlantis', appid: '' });
+  const shopper = phone();
+  await signIn(shopper, ASHA);
+  const breaches: [string, Promise<unknown>][] = [
+    ['unknown field "quantity"', shopper.post('/xmlconnect/cart/add', { quantity: 1, product: '1340', clear: 0 })],
+    ['missing field "product"', shopper.post('/xmlconnect/cart/add', { qty: 1, clear: 0 })],
+    ['no quantity: "a few"', shopper.post('/xmlconnect/cart/add', { qty: 'a few', product: '1340', clear: 0 })],
+    ['query value "v" is "1", not "2"', shopper.post('/xmlconnect/utils/setCity?v=1', { city: 'Mumbai', appid: '' })],
+    ['no city "Atlantis" in India', shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Atlantis', appid: '' })],
+    ['no JSON: 1201,', shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '1201,' })],
+    ['header X-NI-VERSION is "1"', shopper.ask('/xmlconnect/cart', { headers: { 'X-NI-VERSION': '1' } })],
+  ];
+  for (const [, call] of breaches) await call;
   silent.mockRestore();
-  expect((await shopper.get('/shop/log')).refused.map(({ reason }: { reason: string }) => reason)).toEqual([
-    'unknown field "quantity"',
-    'no city "Atlantis" in India',
-  ]);
+  const { refused } = await shopper.get('/shop/log');
+  expect(refused.map(({ reason }: { reason: string }) => reason).sort()).toEqual(breaches.map(([reason]) => reason).sort());
 });

@@ -1,4 +1,5 @@
 import { customerData } from './data/customers';
+import { placeOrder } from './orders';
 import { escaped } from './pictures/svg';
 import { ContractBreach } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
@@ -19,9 +20,10 @@ async function inputOf(c: ShopContext): Promise<Record<string, unknown>> {
 const done = (c: ShopContext) =>
   c.req.header('content-type')?.startsWith('application/json') ? c.json(stateOf(sessionOf(c))) : c.redirect('/shop');
 
-const stateOf = ({ flags, faults, events, refused, shopper, country, place }: Session) => ({
+const stateOf = ({ flags, faults, events, refused, shopper, country, place, trackingDisabled }: Session) => ({
   country,
   place,
+  trackingDisabled,
   flags,
   faults,
   customer: shopper.customer?.name,
@@ -32,17 +34,20 @@ const stateOf = ({ flags, faults, events, refused, shopper, country, place }: Se
 });
 
 function page(session: Session): string {
+  const { trackingDisabled } = session;
   const { customer, code } = session.shopper;
   const flags = Object.entries(flagsOf(session));
   const people = customerData.map(({ name, mobile, country }) => `<option value="${mobile}">${escaped(name)}, ${country}, ${mobile}</option>`);
   const list = (entries: unknown[]) => `<pre>${escaped(entries.slice(-15).map((entry) => JSON.stringify(entry)).join('\n') || 'none')}</pre>`;
   return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>The local shop</title>
-<style>body{font:16px/1.5 system-ui;max-width:720px;margin:24px auto;padding:0 16px;color:#333}h1{color:#471f76}form{margin:8px 0 24px;display:flex;flex-wrap:wrap;gap:8px}input,select,button{font:inherit;padding:8px}pre{overflow:auto;background:#f5f5f5;padding:12px;font-size:13px}</style>
+<style>body{font:16px/1.5 system-ui;max-width:720px;margin:24px auto;padding:0 16px;color:#333}h1{color:#471f76}form{margin:8px 0 24px;display:flex;flex-wrap:wrap;align-items:center;gap:8px}input,select,button{font:inherit;padding:8px}pre{overflow:auto;background:#f5f5f5;padding:12px;font-size:13px}</style>
 <h1>The local shop</h1><p><a href="/">Open the app</a></p>
 <h2>Who is shopping</h2><p>${customer ? escaped(customer.name) : 'A guest'}${code ? `. Code for ${escaped(code.mobile)}: <b>${code.text}</b>` : ''}</p>
 <form method="post" action="/shop/sign-in"><select name="mobile" aria-label="Customer">${people.join('')}</select><button>Sign in</button></form>
+${customer?.addresses.length ? '<form method="post" action="/shop/orders"><button>Send an order on its way</button></form>' : ''}
 <h2>Flags</h2>${list(flags)}
 <form method="post" action="/shop/flags"><input name="name" placeholder="geo_location_onboarding" aria-label="Flag"><input name="value" placeholder="0" aria-label="Value"><button>Set</button></form>
+<h2>Tracking</h2><form method="post" action="/shop/tracking"><button name="disabled" value="${trackingDisabled ? '0' : '1'}">${trackingDisabled ? 'Switch on' : 'Switch off'}</button>from the next opening of the app on</form>
 <h2>Ask for a fault</h2>
 <form method="post" action="/shop/faults"><input name="path" placeholder="utils/init" aria-label="Part of the address" required><select name="kind" aria-label="Fault">${KINDS.map((kind) => `<option>${kind}</option>`).join('')}</select><input name="times" type="number" value="1" aria-label="How often"><button>Ask</button></form>
 <form method="post" action="/shop/reset"><button>Start afresh</button></form>
@@ -66,11 +71,24 @@ export function controlRoutes(app: ShopApp) {
     return done(c);
   });
 
+  app.post('/shop/tracking', async (c) => {
+    sessionOf(c).trackingDisabled = String((await inputOf(c)).disabled) === '1';
+    return done(c);
+  });
+
   app.post('/shop/sign-in', async (c) => {
     const { mobile } = await inputOf(c);
     const data = customerData.find((each) => each.mobile === mobile);
     if (!data) throw new ContractBreach(`no customer has the number ${String(mobile)}`);
     signIn(sessionOf(c).shopper, data);
+    return done(c);
+  });
+
+  // Until the app has a checkout, this is how a customer comes to an order that is on its way.
+  app.post('/shop/orders', (c) => {
+    const { customer } = sessionOf(c).shopper;
+    if (!customer?.addresses.length) throw new ContractBreach('nobody with an address is signed in');
+    placeOrder(customer);
     return done(c);
   });
 

@@ -3,7 +3,8 @@ import { randomInt } from 'node:crypto';
 import { phoneTime } from './clock';
 import { addressRecord, customerRecord } from './customer-record';
 import { customerData } from './data/customers';
-import { formOf, queryOf, Refusal } from './requests';
+import { activeOrders } from './orders';
+import { formOf, queryOf, Refusal, textsOf } from './requests';
 import { renewCookie, sessionOf, type ShopApp, type ShopContext } from './session';
 import { signIn, type Customer } from './shopper';
 import { distance } from './world/geometry';
@@ -39,7 +40,7 @@ export function customerRoutes(app: ShopApp) {
   app.post('/xmlconnect/otplogin/sendOtp/appid/:appid/source/app/medium/whatsapp', sendCode);
 
   app.post('/xmlconnect/otplogin/verifyOtp', async (c) => {
-    const { otp, mobile } = await formOf(c, ['otp', 'mobile', 'appid', 'persistent_remember_me'], ['v', 'countryCode']);
+    const { otp, mobile } = await formOf(c, ['otp', 'mobile', 'appid', 'persistent_remember_me=on'], ['v=2', 'countryCode']);
     checkCode(c, mobile, otp);
     const data = customerData.find((each) => each.mobile === mobile);
     if (!data) return c.json({ continue_to_register: 1 });
@@ -52,8 +53,8 @@ export function customerRoutes(app: ShopApp) {
     queryOf(c, ['v']);
     const asked = await formOf(
       c,
-      ['name', 'firstname', 'lastname', 'mobile', 'otp', 'email', 'password', 'confirmation', 'source'],
-      ['buddycode', 'no_app_code'],
+      ['name', 'firstname', 'lastname', 'mobile', 'otp', 'email', 'password', 'confirmation', 'source=app'],
+      ['buddycode', 'no_app_code=true'],
     );
     checkCode(c, asked.mobile, asked.otp);
     if (asked.email && customerData.some(({ email }) => email === asked.email)) throw new Refusal('Email already registered');
@@ -73,6 +74,7 @@ export function customerRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/customer/logout', (c) => {
+    queryOf(c, ['no_app_code=true']);
     const session = sessionOf(c);
     session.shopper = { cart: [] };
     renewCookie(c, session);
@@ -80,7 +82,7 @@ export function customerRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/customer/address', (c) => {
-    const { countryCode, latlng } = queryOf(c, ['no_app_code', 'countryCode'], ['with_vosk', 'latlng']);
+    const { countryCode, latlng } = queryOf(c, ['no_app_code=true', 'countryCode'], ['with_vosk=true', 'latlng']);
     const session = sessionOf(c);
     const addresses = customerOf(c).addresses.map((address, index) => addressRecord(session, address, index));
     const item = addresses.filter((address) => !countryCode || address.country_id === countryCode);
@@ -99,6 +101,7 @@ export function customerRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/customer/getCreditInfo', (c) => {
+    queryOf(c, ['no_app_code=true']);
     const { storeCredit, coins } = customerOf(c);
     return c.json({
       status: 'success',
@@ -110,24 +113,25 @@ export function customerRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/fetchFavoriteProducts', (c) => c.json({ data: customerOf(c).favourites }));
 
   app.post('/xmlconnect/customer/saveFavoriteProducts', async (c) => {
-    const ids: unknown = JSON.parse((await formOf(c, ['product_ids'])).product_ids || '[]');
-    customerOf(c).favourites = Array.isArray(ids) ? ids.map(String) : [];
+    const { product_ids: ids } = await formOf(c, ['product_ids']);
+    customerOf(c).favourites = textsOf(ids);
     return c.json(OK);
   });
 
   app.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping', (c) => {
+    queryOf(c, ['no_app_code=true']);
     const day = (distanceInDays: number) => phoneTime(new Date(Date.now() + distanceInDays * 86_400_000)).slice(0, 10);
     const subscription = { subscription_type: 'freeshipping', start_at: day(-60), end_at: day(30), savings: 120 };
     return c.json({ subscriptions: customerOf(c).member ? [subscription] : [] });
   });
 
-  // Orders come with the checkout: until then nobody has one on its way.
   app.get('/xmlconnect/customer/activeorders', (c) => {
-    customerOf(c);
-    return c.json({ active_orders: [] });
+    queryOf(c, ['np_app_code=true']);
+    return c.json({ active_orders: activeOrders(customerOf(c)) });
   });
 
   app.post('/xmlconnect/customer/sms', async (c) => {
+    queryOf(c, ['no_app_code=true']);
     customerOf(c).wantsSms = (await formOf(c, ['is_subscribed'])).is_subscribed === '1';
     return c.json({ status: 'success', message: 'Your preference has been saved' });
   });

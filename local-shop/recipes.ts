@@ -27,5 +27,8 @@ export function recipeRoutes(app: ShopApp) {
     });
   });
 
-  app.get('/xmlconnect/recipe/getTerms', (c) => c.json({ terms: '<p>Recipes may be published under your first name.</p>' }));
+  app.get('/xmlconnect/recipe/getTerms', (c) => {
+    queryOf(c, ['store_id']);
+    return c.json({ terms: '<p>Recipes may be published under your first name.</p>' });
+  });
 }

@@ -15,22 +15,26 @@ export class ContractBreach extends Error {}
 
 const ABSENT = new Set(['null', 'undefined']);
 
+/** "source" names a value, "source=app" one that is always the same. */
+type NameOf<Entry extends string> = Entry extends `${infer Name}=${string}` ? Name : Entry;
+type Values<Entry extends string> = Record<NameOf<Entry>, string>;
+
 function named<Needed extends string, Optional extends string>(
   kind: string,
   given: Map<string, string>,
   needed: readonly Needed[],
   optional: readonly Optional[],
-): Record<Needed | Optional, string> {
-  const allowed = new Set<string>([...needed, ...optional]);
-  for (const name of given.keys()) {
-    if (!allowed.has(name)) throw new ContractBreach(`unknown ${kind} "${name}"`);
-  }
-  for (const name of needed) {
-    if (!given.has(name)) throw new ContractBreach(`missing ${kind} "${name}"`);
-  }
-  const values = {} as Record<Needed | Optional, string>;
-  for (const name of [...needed, ...optional]) values[name] = given.get(name) ?? '';
-  return values;
+): Values<Needed | Optional> {
+  const entries = [...needed, ...optional].map((entry) => entry.split('=') as [name: string, only?: string]);
+  const unknown = [...given.keys()].find((name) => !entries.some(([known]) => known === name));
+  if (unknown !== undefined) throw new ContractBreach(`unknown ${kind} "${unknown}"`);
+  const values = entries.map(([name, only], place) => {
+    const value = given.get(name);
+    if (value === undefined && place < needed.length) throw new ContractBreach(`missing ${kind} "${name}"`);
+    if (value !== undefined && only !== undefined && value !== only) throw new ContractBreach(`${kind} "${name}" is "${value}", not "${only}"`);
+    return [name, value ?? ''];
+  });
+  return Object.fromEntries(values);
 }
 
 /**
@@ -41,7 +45,7 @@ export async function formOf<const Needed extends string, const Optional extends
   c: ShopContext,
   needed: readonly Needed[],
   optional: readonly Optional[] = [],
-): Promise<Record<Needed | Optional, string>> {
+): Promise<Values<Needed | Optional>> {
   const type = c.req.header('content-type') ?? '';
   if (!type.startsWith('application/x-www-form-urlencoded')) {
     throw new ContractBreach(`content-type "${type}" in place of a form`);
@@ -65,7 +69,7 @@ export function queryOf<const Needed extends string, const Optional extends stri
   c: ShopContext,
   needed: readonly Needed[],
   optional: readonly Optional[] = [],
-): Record<Needed | Optional, string> {
+): Values<Needed | Optional> {
   const given = new Map(
     Object.entries(c.req.query()).map(([name, value]) => [name, ABSENT.has(value) ? '' : value]),
   );
@@ -78,6 +82,18 @@ function decode(text: string): string {
   } catch {
     throw new ContractBreach(`not percent-encoded: "${text}"`);
   }
+}
+
+/** A list of texts that came as JSON inside one field. */
+export function textsOf(json: string): string[] {
+  let list: unknown;
+  try {
+    list = JSON.parse(json);
+  } catch {
+    throw new ContractBreach(`no JSON: ${json}`);
+  }
+  if (!Array.isArray(list) || list.some((entry) => typeof entry !== 'string')) throw new ContractBreach(`no list of texts: ${json}`);
+  return list;
 }
 
 /** The token of `Authorization: Bearer ...`, the empty text without one. */

@@ -39,6 +39,7 @@ export type Session = {
   /** Names the shopper to servers that get no cookie, also as a guest. */
   crossDomainToken: string;
   flags: Record<string, string>;
+  /** The app's page is told so when it opens. */
   trackingDisabled: boolean;
   faults: Fault[];
   events: ReceivedEvent[];
@@ -69,7 +70,7 @@ function newSession(appId: string): Session {
     country: 'IN',
     crossDomainToken: `xd-${id}`,
     flags: {},
-    trackingDisabled: true,
+    trackingDisabled: false,
     faults: [],
     events: [],
     refused: [],

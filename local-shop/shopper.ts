@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CustomerData } from './data/customers';
+import type { Order } from './orders';
 
 /** A customer as the servers know one. The token opens the location calls, `utoken` the member prices. */
-export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean };
+export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean; orders: Order[] };
 
 export type CartLine = { id: string; product: string; qty: number };
 
@@ -21,6 +22,6 @@ export const newShopper = (): Shopper => ({ cart: [] });
 export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Customer {
   const id = randomUUID();
   shopper.code = undefined;
-  shopper.customer = { ...structuredClone(data), token: `tok-${id}`, utoken: `ut-${id}`, isNew, wantsSms: true };
+  shopper.customer = { ...structuredClone(data), token: `tok-${id}`, utoken: `ut-${id}`, isNew, wantsSms: true, orders: [] };
   return shopper.customer;
 }

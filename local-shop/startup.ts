@@ -151,15 +151,19 @@ const POSITION = ['geoLat', 'geoLng'] as const;
 
 export function startupRoutes(app: ShopApp) {
   app.get('/xmlconnect/utils/onboardingConfigV2', (c) => {
+    queryOf(c, []);
     const session = sessionOf(c);
     c.header('x-geo-country', session.country);
     return c.json(Object.fromEntries(countries.map((country) => [country.code, onboardingEntry(country, session, originOf(c))])));
   });
 
-  app.get('/xmlconnect/utils/migrateRN', (c) => c.json({}));
+  app.get('/xmlconnect/utils/migrateRN', (c) => {
+    queryOf(c, []);
+    return c.json({});
+  });
 
   app.get('/xmlconnect/utils/getAllLocalities', (c) => {
-    const { country: code } = queryOf(c, ['country', 'domain', 'source', 'v']);
+    const { country: code } = queryOf(c, ['country', 'domain', 'source=app', 'v=2']);
     const country = countryOf(countryCodeOf(code || sessionOf(c).country));
     const cities = servedCities(country);
     const isIndia = country.code === 'IN';
@@ -179,8 +183,8 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/utils/init', async (c) => {
-    queryOf(c, ['v']);
-    const asked = await formOf(c, ['country', ...PLACE, ...POSITION, 'appid', 'gcmid', 'express_store_id', 'source', 'version', 'fu_version']);
+    queryOf(c, ['v=7']);
+    const asked = await formOf(c, ['country', ...PLACE, ...POSITION, 'appid', 'gcmid', 'express_store_id', 'source=app', 'version', 'fu_version']);
     const session = sessionOf(c);
     if (asked.country) session.country = countryCodeOf(asked.country);
     if (asked.city) moveTo(session, { city: asked.city, subcity: asked.subcity, locality: asked.locality, pincode: asked.pincode });
@@ -188,7 +192,7 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/utils/setCity', async (c) => {
-    queryOf(c, ['v']);
+    queryOf(c, ['v=2']);
     const { city } = await formOf(c, ['city', 'appid']);
     const session = sessionOf(c);
     moveTo(session, { city, subcity: '', locality: '', pincode: '' });
@@ -196,8 +200,8 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/utils/setLocation', async (c) => {
-    queryOf(c, ['v']);
-    const asked = await formOf(c, ['city', 'locality', 'pincode', ...POSITION, 'source']);
+    queryOf(c, ['v=4']);
+    const asked = await formOf(c, ['city', 'locality', 'pincode', ...POSITION, 'source=app']);
     const session = sessionOf(c);
     moveTo(session, { city: asked.city, subcity: session.country === 'IN' ? '' : asked.city, locality: asked.locality, pincode: asked.pincode });
     return c.json(storeAnswer(session, originOf(c)));
@@ -212,7 +216,7 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/utils/getStoreConfig', (c) => {
-    queryOf(c, ['country_id', 'city', 'locality', 'pincode', 'geo_lat', 'geo_lng', 'appid', 'v']);
+    queryOf(c, ['country_id', 'city', 'locality', 'pincode', 'geo_lat', 'geo_lng', 'appid', 'v=2']);
     return c.json(storeAnswer(sessionOf(c), originOf(c)));
   });
 
@@ -244,17 +248,23 @@ export function startupRoutes(app: ShopApp) {
     });
   });
 
-  app.get('/xmlconnect/utils/getFAQ', (c) =>
-    c.json({
+  const pages = {
+    getFAQ: {
       faq: [
         { title: 'When will my order arrive?', body: 'In the slot that you chose.' },
         { title: 'Can I return what I do not like?', body: 'Yes, hand it back to the rider or write to us on the same day.' },
       ],
-    }),
-  );
-  app.get('/xmlconnect/utils/getTerms', (c) => c.json({ terms: '<p>We deliver what you order, in the slot that you choose.</p>' }));
-  app.get('/xmlconnect/utils/getPrivacy', (c) => c.json({ data: '<p>We keep your orders and your addresses, and sell neither.</p>' }));
-  app.get('/xmlconnect/utils/getSellers', (c) => c.json({ data: '<p>Kelvaro Foods, Bengaluru</p>' }));
+    },
+    getTerms: { terms: '<p>We deliver what you order, in the slot that you choose.</p>' },
+    getPrivacy: { data: '<p>We keep your orders and your addresses, and sell neither.</p>' },
+    getSellers: { data: '<p>Kelvaro Foods, Bengaluru</p>' },
+  };
+  for (const [name, answer] of Object.entries(pages)) {
+    app.get(`/xmlconnect/utils/${name}`, (c) => {
+      queryOf(c, ['store_id'], name === 'getTerms' ? ['type=klv'] : []);
+      return c.json(answer);
+    });
+  }
 
   app.get('/xmlconnect/utils/getCrossDomainToken', (c) => c.json({ token: sessionOf(c).crossDomainToken }));
 

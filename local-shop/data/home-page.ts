@@ -77,6 +77,7 @@ export function homePage(origin: string, { hasDailyStore }: { hasDailyStore: boo
         ...(hasDailyStore ? [{ unit: 'klvd_category', type: 'slider', title: 'KLV Daily', row: 1, col: 4 }] : []),
         { unit: 'product', type: 'grid', title: 'Just in', key: 'new_arrivals', row: 2, col: 2, source: 'new' },
         { unit: 'component', type: 'subscription' },
+        { unit: 'expiry', type: 'subscription' },
         { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 6, source: 'spices' },
         { unit: 'banner', type: 'static', key: 'bottom_banner_list', unit_size: '3x1' },
       ],

@@ -1,19 +1,9 @@
 /** @jest-environment node */
-import { Hono } from 'hono';
-
-import { app } from '../app';
-import { customerData, type CustomerData } from '../data/customers';
-import { sessionOf, type ShopEnv } from '../session';
-import { signIn } from '../shopper';
+import { ASHA, phone, signIn } from '../test-phone';
 import { remotePoints } from '../world/places';
 
-const [asha] = customerData as [CustomerData];
 const GUEST = 'Bearer xd-00000000-0000-4000-8000-000000000000';
-
-async function get(path: string, query: Record<string, string>, authorization = GUEST) {
-  const answer = await app.request(`${path}?${new URLSearchParams(query)}`, { headers: { authorization } });
-  return answer.json();
-}
+const get = (path: string, query: Record<string, string>, authorization = GUEST) => phone({ authorization }).get(path, query);
 
 const check = (query: Record<string, string>) =>
   get('/customers/location/serviceable-addresses', { cc: 'IN', screenName: 'DeliveryLocationMapScreen', event: 'map_drag', ...query });
@@ -91,18 +81,42 @@ it('names the place at the position of the phone in the words of the locality li
 });
 
 it('compares a pin with an address for the customer alone', async () => {
-  const door = new Hono<ShopEnv>().get('/', (c) => c.text(signIn(sessionOf(c).shopper, asha).token));
-  const token = await (await door.request('/')).text();
-  const validate = async (customerId: string, pincode: string, authorization = `Bearer ${token}`) => {
-    const body = `lat=12.9784&lng=77.6408&current_lat=&current_lng=&country=IN&pincode=${pincode}&city=bengaluru`;
-    const headers = { authorization, 'content-type': 'application/x-www-form-urlencoded' };
-    const path = `/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`;
-    return (await app.request(path, { method: 'POST', headers, body })).json();
-  };
-  expect(await validate(asha.id, '560038')).toEqual({ data: { match: 1 } });
-  expect(await validate(asha.id, '560102')).toEqual({ data: { match: 0 } });
+  const { token, id } = (await signIn(phone(), ASHA)).answer;
+  const validate = (customerId: string, pincode: string, authorization = `Bearer ${token}`) =>
+    phone({ authorization }).post(`/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`, {
+      lat: 12.9784, lng: 77.6408, current_lat: '', current_lng: '', country: 'IN', pincode, city: 'bengaluru',
+    });
+  expect(await validate(id, '560038')).toEqual({ data: { match: 1 } });
+  expect(await validate(id, '560102')).toEqual({ data: { match: 0 } });
   expect(await validate('8', '560038')).toMatchObject({ status: 'error' });
-  expect(await validate(asha.id, '560038', GUEST)).toMatchObject({ status: 'error' });
+  expect(await validate(id, '560038', GUEST)).toMatchObject({ status: 'error' });
+});
+
+it('follows the rider from the store to the door', async () => {
+  const shopper = phone();
+  const { token, id } = (await signIn(shopper, ASHA)).answer;
+  const active = async () => (await shopper.get('/xmlconnect/customer/activeorders', { np_app_code: true })).active_orders;
+  expect(await active()).toEqual([]);
+  await shopper.ask('/shop/orders', { method: 'POST' });
+  const [{ number }] = await active();
+  const placed = Date.now();
+  const after = async (minutes: number) => {
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(placed + minutes * 60_000);
+    const { data } = await get(`/customers/${id}/order-tracking/${number}/location`, { screenName: 'HomeScreen' }, `Bearer ${token}`);
+    const [order] = await active();
+    clock.mockRestore();
+    return { ...data, order };
+  };
+  expect(await after(1)).toMatchObject({ deliveryStatus: '', eta: { etaInMinutes: 9 }, order: { status: 'pending' } });
+  const early = await after(3);
+  const late = await after(9);
+  expect(late).toMatchObject({ deliveryStatus: 'pickedup', order: { status: 'complete' } });
+  expect(early.location).not.toEqual(late.location);
+  const [lat, lng] = JSON.parse(late.route).at(-1);
+  expect(await after(10.5)).toMatchObject({ deliveryStatus: 'arrived', location: { latitude: lat, longitude: lng } });
+  expect(await after(12)).toMatchObject({ deliveryStatus: 'delivered', order: { delivered: 1 } });
+  expect((await after(40)).order).toBeUndefined();
+  expect(await get(`/customers/${id}/order-tracking/1/location`, { screenName: 'HomeScreen' }, `Bearer ${token}`)).toMatchObject({ status: 'error' });
 });
 
 describe('events', () => {
@@ -112,7 +126,7 @@ describe('events', () => {
   };
   const send = async (body: object) => {
     const headers = { 'content-type': 'application/json', authorization: 'Bearer ' };
-    const answer = await app.request('/customer-app/events', { method: 'POST', headers, body: JSON.stringify(body) });
+    const answer = await phone().ask('/customer-app/events', { method: 'POST', headers, body: JSON.stringify(body) });
     return [answer.status, await answer.json()];
   };
 

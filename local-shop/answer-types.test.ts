@@ -1,0 +1,59 @@
+/** @jest-environment node */
+import { ASHA, init, phone, signIn } from './test-phone';
+
+/** Every field of an answer with its path, lists and records opened. */
+function fieldsOf(value: unknown, path = ''): [path: string, value: unknown][] {
+  if (typeof value !== 'object' || value === null) return [[path, value]];
+  return Object.entries(value).flatMap(([name, part]) => fieldsOf(part, path ? `${path}.${name}` : name));
+}
+
+const text = expect.any(String);
+const AMOUNT = /^\d+(\.\d+)?$/;
+const PLACES = {
+  IN: {},
+  AE: { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' },
+  OM: { country: 'OM', city: 'Oman', subcity: 'Muscat', pincode: '999998', locality: 'Qurum' },
+};
+
+/** The app tests most switches for truth alone: there the text "0" would switch them on. */
+it.each(Object.entries(PLACES))('switches nothing on or off by a text (%s)', async (_, place) => {
+  const shopper = phone();
+  const answer = await init(shopper, place);
+  const texts = fieldsOf(answer).filter(([path, value]) => ['0', 'true', 'false'].includes(String(value)) && typeof value === 'string' && path !== 'store_id');
+  expect(texts).toEqual([]);
+  expect(answer).toMatchObject({ store_id: text, subscription_plans: { is_v2: true }, minifactory_as_factory: false, allow_cancel: 1 });
+  for (const category of Object.values(answer.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>)) {
+    expect(category).toMatchObject({ id: text, active: 1 });
+    for (const part of category.subcategories) expect(part.id).toEqual(expect.any(Number));
+  }
+  for (const store of [answer.express_store_info, answer.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
+});
+
+it.each(Object.entries(PLACES))('writes ids as texts and amounts as plain decimals (%s)', async (_, place) => {
+  const shopper = phone();
+  const { store_id: store } = await init(shopper, place);
+  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, size: 200, oos: 1 });
+  expect(data.length).toBeGreaterThan(50);
+  for (const product of data) {
+    expect(product).toMatchObject({ entity_id: text, price: expect.stringMatching(AMOUNT), final_price: expect.stringMatching(AMOUNT) });
+    expect([0, 1]).toContain(product.combo);
+    expect([0, 1]).toContain(product.non_veg);
+    expect([undefined, true]).toContain(product.is_new);
+    expect(product.child_products.every((id: unknown) => typeof id === 'string')).toBe(true);
+  }
+  const { products } = await shopper.post('/xmlconnect/cart/add', { qty: 1, product: data.find((each: { availabilities: string[]; child_products: string[] }) => each.availabilities.length && !each.child_products.length).entity_id, clear: 0 });
+  expect(products.item).toMatchObject({
+    item_id: text, entity_id: text, store_id: text, qty: expect.stringMatching(AMOUNT), discount: expect.stringMatching(AMOUNT),
+    subtotal: { '@attributes': { regular: expect.stringMatching(AMOUNT) } }, express_only: expect.stringMatching(/^[01]$/),
+  });
+});
+
+it('knows a customer by the number 1, and the default address by the text "1"', async () => {
+  const shopper = phone();
+  const { answer } = await signIn(shopper, ASHA);
+  expect(answer).toMatchObject({ logged_in: 1, id: text, token: text, utoken: text, sms_subscription_status: '1' });
+  const { item } = await shopper.get('/xmlconnect/customer/address', { no_app_code: true, countryCode: 'IN' });
+  expect(item[0]).toMatchObject({ '@attributes': { default: '1' }, entity_id: text, geo_lat: expect.stringMatching(AMOUNT), postcode: expect.stringMatching(/^\d{6}$/) });
+  const { storecredit } = await shopper.get('/xmlconnect/customer/getCreditInfo', { no_app_code: true });
+  expect(storecredit.balance).toMatch(AMOUNT);
+});

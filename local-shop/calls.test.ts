@@ -1,0 +1,117 @@
+/** @jest-environment node */
+import { ASHA, init, phone, signIn } from './test-phone';
+
+const OK = { status: 'success' };
+const place = { appid: '', deviceid: 'd', advertisement_id: '' };
+
+describe('the calls around a launch', () => {
+  it.each<[string, string, Record<string, unknown>, unknown]>([
+    ['GET', 'utils/onboardingConfigV2', {}, { IN: { phone_country_code: '+91', map_provider_config: { provider: 'osm' } }, OM: { country: 'OM' } }],
+    ['GET', 'utils/migrateRN', {}, {}],
+    ['GET', 'utils/getAllLocalities', { country: 'AE', domain: '', source: 'app', v: 2 }, { country: 'AE', cities: expect.arrayContaining(['Dubai']) }],
+    ['GET', 'utils/getStoreConfig', { country_id: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', geo_lat: '', geo_lng: '', appid: '', v: 2 }, { express_store_info: { store_id: '21' } }],
+    ['GET', 'utils/getBanners/city/Bengaluru/type/story', {}, { banner_list: [{ name: 'story-harbour' }, {}, {}] }],
+    ['GET', 'utils/store', { city: 'Kochi' }, { data: { addresses: ['1 Lake Road, Kochi'] } }],
+    ['GET', 'utils/getFAQ', { store_id: 1 }, { faq: [{ title: 'When will my order arrive?' }, {}] }],
+    ['GET', 'utils/getTerms', { store_id: 1, type: 'klv' }, { terms: expect.stringContaining('<p>') }],
+    ['GET', 'utils/getPrivacy', { store_id: 1 }, { data: expect.stringContaining('<p>') }],
+    ['GET', 'utils/getSellers', { store_id: 1 }, { data: expect.stringContaining('<p>') }],
+    ['GET', 'utils/getCrossDomainToken', {}, { token: expect.stringMatching(/^xd-/) }],
+    ['GET', 'pushNotification/subscribe/appid/k3/gcmid/a:b/c', {}, OK],
+    ['GET', 'pushNotification/subscribe/appid/k3/gcmid/', {}, OK],
+    ['GET', 'search/popular', { store_id: 1 }, { display: ['queries', 'categories'] }],
+    ['GET', 'recipe/getRecipes', { product_id: '1340' }, { data: [{ id: '31' }] }],
+    ['GET', 'recipe/getTerms', { store_id: 1 }, { terms: expect.any(String) }],
+    ['POST', 'utils/install', { ...place, domain: '', fu_version: '0', gcmid: '', version: '7.4.1' }, OK],
+    ['POST', 'utils/setdevice', place, OK],
+    ['POST', 'utils/setAdjustLabel', { data: '{"network":"Organic"}' }, OK],
+    ['POST', 'utils/setLocation?v=4', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050', geoLat: '', geoLng: '', source: 'app' }, { standard_slot_info: {} }],
+  ])('%s %s', async (method, path, fields, expected) => {
+    const shopper = phone();
+    await init(shopper);
+    const answer = await (method === 'GET' ? shopper.get : shopper.post)(`/xmlconnect/${path}`, fields);
+    expect(answer).toMatchObject(expected as object);
+  });
+
+  it('moves to the country that was chosen', async () => {
+    const shopper = phone();
+    await init(shopper);
+    expect(await shopper.post('/xmlconnect/utils/setCountry', { country: 'OM', appid: '' })).toEqual(OK);
+    expect((await shopper.ask('/xmlconnect/utils/onboardingConfigV2')).headers.get('x-geo-country')).toBe('OM');
+    expect(await init(shopper, { country: '', city: '', pincode: '', locality: '' })).toMatchObject({ country: 'OM', currency: 'omr' });
+  });
+});
+
+describe('the shelf', () => {
+  const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
+
+  it('opens the sister market once it knows where the phone is', async () => {
+    const shopper = phone();
+    const market = () => shopper.get('/api/catalog/v2/products', { cat_id: 98, store_id: 1 }).then(idsOf);
+    expect(await market()).toEqual([]);
+    await shopper.post('/xmlconnect/utils/setClmLocation', { geo_lat: 12.97, geo_lng: 77.64 });
+    expect(await market()).not.toEqual([]);
+  });
+
+  it('answers the older search with ids, and tells how a product is cooked', async () => {
+    const shopper = phone();
+    for (const path of ['search', 'searchV2']) {
+      const { result } = await shopper.get(`/api/${path}/1/products`, { q: 'prawns', from: 0, size: 50, min_match: 100 });
+      expect(result.hits.hits).toHaveLength(result.hits.total.value);
+      expect(result.hits.hits).toContainEqual({ _id: '1340' });
+    }
+    const tips: { product_id: string }[] = await shopper.get('/xmlconnect/product/cooking', { store_id: 1 });
+    expect(tips.length).toBeGreaterThan(0);
+    const known = await shopper.get('/api/catalog/v2/products', { store_id: 1, oos: 1, prods: tips.map((tip) => tip.product_id).join() });
+    expect(idsOf(known)).toHaveLength(tips.length);
+  });
+
+  it('keeps the daily store apart, and opens the pages that banners name', async () => {
+    const shopper = phone();
+    const daily = await shopper.get('/api/catalog/v2/klvd/products', { store_id: 1, size: 50 }).then(idsOf);
+    expect(daily.length).toBeGreaterThan(0);
+    expect(daily.every((id: string) => id.startsWith('klvd-'))).toBe(true);
+    expect(await (await shopper.ask('/antibioticfree/fish.html?source=app')).text()).toContain('<html');
+  });
+});
+
+describe('a customer', () => {
+  it('is asked for the login before everything of his own', async () => {
+    const guest = phone();
+    for (const path of ['info', 'address?no_app_code=true&countryCode=IN', 'getCreditInfo?no_app_code=true', 'fetchFavoriteProducts', 'activeorders?np_app_code=true']) {
+      expect([path, await guest.get(`/xmlconnect/customer/${path}`)]).toEqual([path, expect.objectContaining({ status: 'error', logged_in: '0' })]);
+    }
+    expect(await guest.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ logged_in: '0' });
+  });
+
+  it('rules over addresses, messages and membership', async () => {
+    const shopper = phone();
+    await signIn(shopper, ASHA);
+    await shopper.post('/xmlconnect/customer/deleteAddress', { addressid: '501' });
+    const { item } = await shopper.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN');
+    expect(item.map((address: { entity_id: string }) => address.entity_id)).toEqual(['502', '503']);
+    expect(await shopper.post('/xmlconnect/customer/sms?no_app_code=true', { is_subscribed: 0 })).toMatchObject(OK);
+    expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ sms_subscription_status: '0' });
+    expect(await shopper.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ message: expect.any(String) });
+
+    const memberships = '/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true';
+    expect(await shopper.get(memberships)).toEqual({ subscriptions: [] });
+    const member = phone();
+    await signIn(member, '9845012345');
+    expect((await member.get(memberships)).subscriptions).toHaveLength(1);
+  });
+
+  it('changes, removes and empties the cart', async () => {
+    const shopper = phone();
+    await init(shopper);
+    const lines = async (answer: Promise<{ products: { item: unknown } }>) => [(await answer).products.item].flat() as { item_id: string; qty: string }[];
+    const [line] = await lines(shopper.post('/xmlconnect/cart/add', { qty: 0.5, product: '1202', clear: 0 }));
+    if (!line) throw new Error('nothing was added');
+    const change = { qty: 1.5, product: '1202', id: line.item_id };
+    expect(await lines(shopper.post('/xmlconnect/cart/updateItemOptions', change))).toMatchObject([{ qty: '1.5000' }]);
+    expect(await lines(shopper.post('/xmlconnect/cart/delete', { item_id: line.item_id, product: '1202' }))).toEqual([]);
+    expect(await shopper.post('/xmlconnect/cart/updateItemOptions', change)).toMatchObject({ status: 'error' });
+    await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
+    expect(await lines(shopper.post('/xmlconnect/cart/resetCart'))).toEqual([]);
+  });
+});

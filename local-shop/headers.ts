@@ -1,0 +1,30 @@
+import { ContractBreach } from './requests';
+import type { ShopApp } from './session';
+
+/** What the app tells about itself with every call. */
+const HEADERS: Record<string, RegExp> = {
+  'X-APP-VERSION': /^\d+\.\d+\.\d+$/,
+  'X-FU-VERSION': /^\d+$/,
+  // Empty before the installation has made its id.
+  'X-APP-ID': /^([0-9a-z]{32})?$/,
+  'X-NATIVE-APP': /^(android|ios)$/,
+  'X-NI-VERSION': /^(3\.0|2\.2)$/,
+  'X-VOSK-VERSION': /^1$/,
+  'X-CATALOG-VERSION': /^2$/,
+  'X-DEDUP-FLAG': /^1$/,
+};
+
+const CALLS = ['/xmlconnect/*', '/api/*', '/catalog/*', '/customers/*', '/customer-app/*', '/3rd-party/*', '/outofstocksubscription'];
+
+export function requestHeaders(app: ShopApp) {
+  for (const path of CALLS) {
+    app.use(path, (c, next) => {
+      for (const [name, form] of Object.entries(HEADERS)) {
+        const value = c.req.header(name);
+        if (value === undefined) throw new ContractBreach(`missing header ${name}`);
+        if (!form.test(value)) throw new ContractBreach(`header ${name} is "${value}"`);
+      }
+      return next();
+    });
+  }
+}
