@@ -4,6 +4,7 @@ import type { ExpoConfig } from 'expo/config';
 
 import { version } from './package.json';
 import { build, environment } from './config/environments';
+import { withEngagement } from './config/with-engagement';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
 
@@ -54,7 +55,12 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.kelvaro.app',
     googleServicesFile: build.googleServicesIos,
     associatedDomains: [`applinks:*.${build.webDomain}`, `applinks:${build.shortLinkDomain}`],
-    infoPlist: { UIBackgroundModes: ['remote-notification'], ITSAppUsesNonExemptEncryption: false },
+    infoPlist: {
+      UIBackgroundModes: ['remote-notification'],
+      ITSAppUsesNonExemptEncryption: false,
+      // iOS ends an app that asks without this text.
+      NSUserTrackingUsageDescription: 'Kelvaro uses this to learn which of its advertisements brought you here.',
+    },
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/app/favicon.png' },
   plugins: [
@@ -75,4 +81,7 @@ const config: ExpoConfig = {
   extra: { env: environment, staticUrl: build.staticUrl, webDomain: build.webDomain, shortLinkDomain: build.shortLinkDomain },
 };
 
-export default config;
+const { DISABLE_TRACKING, MOENGAGE_APP_ID } = environment;
+export default DISABLE_TRACKING
+  ? config
+  : withEngagement(config, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });

@@ -17,6 +17,8 @@ const production = {
   DISABLE_TRACKING: false,
   DISABLE_CODE_PUSH: false,
   IS_DEV_ENV: false,
+  /** Names this app to the attribution service; no secret, it travels in every installed copy. */
+  ADJUST_APP_TOKEN: setting('KELVARO_ATTRIBUTION_APP_TOKEN', 'q7tz3mw2rk8d'),
   MOENGAGE_APP_ID: setting('KELVARO_ENGAGEMENT_APP_ID', 'R4WQ8ZLMC2VB6NXT3HDP5SAF'),
   SENTRY_DSN: setting('KELVARO_CRASH_REPORT_DSN', crashReports('9b2d7f1c3e8a0d5b6f4c2a9e7d1b3f80', 7)),
   CLARITY_PROJECT_ID: setting('KELVARO_RECORDING_PROJECT_ID', 'wq3nzr8xkd'),
@@ -51,9 +53,11 @@ export const build = {
   /** Pictures and fixed pages that belong to no answer. */
   staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),
   webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
-  shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'go.kelvaro.example'),
+  /** Outside the web domain, whose every link opens the app as a page of the web site. */
+  shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'kelvaro-go.example'),
   updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),
   updateCertificate: setting('KELVARO_UPDATE_CERTIFICATE', './config/update-signing.pem'),
+  engagementDataCenter: setting('KELVARO_ENGAGEMENT_DATA_CENTER', '1'),
   crashReportOrganisation: setting('KELVARO_CRASH_REPORT_ORGANISATION', 'kelvaro'),
   crashReportProject: setting('KELVARO_CRASH_REPORT_PROJECT', 'app'),
   googleServicesAndroid: setting('KELVARO_GOOGLE_SERVICES_JSON', './config/google-services.json'),

@@ -11,8 +11,6 @@ import { device } from '@/platform/device';
 import { Experiment } from './experiment';
 import { attempt, guarded } from './sink';
 
-/** Names this app to the attribution service; no secret, it travels in every installed copy. */
-const APP_TOKEN = 'q7tz3mw2rk8d';
 /** India's first: most shoppers are there. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
 /** The advertising networks are not told who the shopper is. */
@@ -44,7 +42,7 @@ async function saveAttributionAPI(record: object): Promise<void> {
 
 function initialize(): void {
   service.start({
-    appToken: APP_TOKEN,
+    appToken: EnvConfig.ADJUST_APP_TOKEN,
     environment: EnvConfig.DISABLE_TRACKING ? 'sandbox' : 'production',
     domains: SERVICE_DOMAINS,
     onEventFailed: (eventFailed) =>
@@ -82,13 +80,13 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
 
   const present = Object.entries(parameters).flatMap(([key, value]) => (value ? [[key, toText(value)] as const] : []));
   const hasRevenue = revenue && parameters.currency && parameters.revenue;
-  const amount = hasRevenue ? Number.parseFloat(String(parameters[revenue.revenueKey])) : 0;
+  const amount = hasRevenue ? Number.parseFloat(String(parameters[revenue.revenueKey])) : Number.NaN;
   const receipt = hasRevenue ? parameters[revenue.transactionIdKey] : '';
   service.trackEvent({
     token,
     callbackParameters: Object.fromEntries(present),
     partnerParameters: Object.fromEntries(present.filter(([key]) => canAddPartnerParameter(key))),
-    revenue: amount ? { amount, currency: String(parameters.currency) } : undefined,
+    revenue: Number.isNaN(amount) ? undefined : { amount, currency: String(parameters.currency) },
     deduplicationId: receipt ? String(receipt) : undefined,
   });
 }

@@ -11,6 +11,7 @@ import { engagement } from '@/platform/engagement';
 import { AdjustAnalytics } from './adjust-events';
 import { Analytics } from './analytics';
 import { FirebaseAnalytics } from './firebase';
+import { MoEngage } from './moengage';
 import type { OrderRecord } from './order-record';
 
 jest.mock('@/core/api', () => ({ Api: { post: jest.fn(async () => ({})) } }));
@@ -18,6 +19,8 @@ jest.mock('@/core/env-config', () => {
   const actual = jest.requireActual('@/core/env-config');
   return { ...actual, EnvConfig: { ...actual.EnvConfig, DISABLE_TRACKING: false } };
 });
+
+beforeAll(() => MoEngage.initialize());
 
 type Told = [name: string, payload: unknown][];
 

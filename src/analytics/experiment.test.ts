@@ -63,8 +63,10 @@ test('until remote configuration answers, each switch reads its default', async 
   const answer = { ok: true, json: async () => ({ type_sense: '1', edit_cart_experiment: 0 }) };
   const fetched = jest.fn().mockResolvedValue(answer);
   Object.assign(globalThis, { fetch: fetched });
-  await remoteConfig.fetchAndActivate('http://shop/remote-config');
+  await remoteConfig.fetch('http://shop/remote-config');
   expect(fetched).toHaveBeenCalledWith('http://shop/remote-config');
+  expect(Switches.typeSense.isNewVariant()).toBe(false);
+  await remoteConfig.activate();
   expect(Switches.typeSense.isNewVariant()).toBe(true);
   expect(Switches.editCart.isNewVariant()).toBe(false);
   expect(Switches.verticalNav.canShowVerticalNav()).toBe(true);

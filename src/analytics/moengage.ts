@@ -15,15 +15,18 @@ import type { InAppClick, PushClick, PushToken } from '@/platform/engagement/typ
 import { getUniqueDeviceId } from './adjust';
 import { Experiment } from './experiment';
 import type { OrderRecord } from './order-record';
-import { guarded, trackingSink } from './sink';
+import { guarded, heldUntil, trackingSink } from './sink';
 
 type Attributes = Record<string, unknown>;
 
-const service = guarded(engagement);
+// The first screens speak to the service before it has started: it would not know whose app they are.
+const service = heldUntil('start', guarded(engagement));
 
 /** The engagement service itself: its start, push and in-app messages. */
 export const MoEngage = trackingSink({
   initialize: () => service.start(EnvConfig.MOENGAGE_APP_ID),
+  /** Tells a first run after installing from an update. */
+  reportInstall: () => service.reportInstall(),
   requestPushPermissionAndroid() {
     if (device.operatingSystem === 'android') service.requestPushPermission();
   },

@@ -1,5 +1,7 @@
 import { pickBy } from 'es-toolkit/object';
 
+import type { Id } from '@/core/records/server-values';
+
 import { AdjustAnalytics } from './adjust-events';
 import { FirebaseAnalytics } from './firebase';
 import { defaultAnalyticsFlow, isCheckoutFlow, withFlowPrefix } from './flow';
@@ -11,7 +13,7 @@ type Fields = Record<string, unknown>;
 type Text = string | null | undefined;
 
 /** Any address or place record. Only its id is read; some services are sent the whole of it. */
-type Address = object | null | undefined;
+type Address = { entity_id?: Id } | null | undefined;
 
 interface Flow {
   flow?: string;
@@ -86,7 +88,7 @@ function stringifyAddress(address: Address): string | undefined {
   }
 }
 
-const idOf = (address: Address): unknown => (address as { entity_id?: unknown } | null | undefined)?.entity_id;
+const idOf = (address: Address): unknown => address?.entity_id;
 const joined = (...values: Text[]): string => values.map((value) => value ?? '').join(',');
 
 const country = toAll(

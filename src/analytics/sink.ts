@@ -24,6 +24,23 @@ export function guarded<T extends Operations<T>>(operations: T): Silent<T> {
   return calls as Silent<T>;
 }
 
+/** Keeps the calls that come before the first one, and makes them right after it, in their order. */
+export function heldUntil<T extends Operations<T>>(first: keyof T, operations: T): Silent<T> {
+  let held: (() => void)[] | null = [];
+  const calls: Record<string, (...args: never[]) => void> = {};
+  for (const name of Object.keys(operations) as (keyof T & string)[]) {
+    calls[name] = (...args) => {
+      const call = () => operations[name](...args);
+      if (held && name !== first) return void held.push(call);
+      call();
+      const waiting = held ?? [];
+      held = null;
+      for (const next of waiting) next();
+    };
+  }
+  return calls as Silent<T>;
+}
+
 /** What a tracking service is told: nothing in a build without tracking. */
 export function trackingSink<T extends Operations<T>>(operations: T): Silent<T> {
   if (!EnvConfig.DISABLE_TRACKING) return guarded(operations);

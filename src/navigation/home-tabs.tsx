@@ -1,16 +1,14 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { StackActions, useNavigation } from '@react-navigation/native';
-import { Suspense, useCallback, type ComponentType } from 'react';
+import { Suspense, type ComponentType } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
+import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
 import { AppStrings } from '@/core/app-strings';
 import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
 import type { TabParams } from '@/core/routes';
 import { CustomIconNames, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Icon, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { reinitialiseApp, useAppInitQuery, useFailedReinit } from '@/features/launch/app-init-query';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
-import { HomeErrorScreen } from '@/screens/home-error/home-error-screen';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
@@ -93,20 +91,13 @@ function Tabs() {
   );
 }
 
-/** The home page and its neighbours; until the app is configured, a placeholder or the way to try again. */
+/** The home page and its neighbours. */
 export function HomeTab() {
-  const navigation = useNavigation();
-  const onPendingPayment = useCallback(
-    (sid: string) => navigation.dispatch(StackActions.replace('Retry', { sid })),
-    [navigation],
-  );
-  const { isReady, isError, isFetching, refetch } = useAppInitQuery({ onPendingPayment });
-  const failedReinit = useFailedReinit();
   useInitMoEngageNotifications();
   useRefetchAppData();
-
-  if (isReady) return <Tabs />;
-  if (failedReinit) return <HomeErrorScreen onRetry={() => void reinitialiseApp(failedReinit).catch(() => undefined)} />;
-  if (isError && !isFetching) return <HomeErrorScreen onRetry={() => void refetch()} />;
-  return <HomeLoadingScreen />;
+  return (
+    <AppInitGate placeholder={<HomeLoadingScreen />}>
+      <Tabs />
+    </AppInitGate>
+  );
 }

@@ -26,7 +26,8 @@ function useShellState(): ShellState {
     isLandingLoginSkipped: Boolean(getIsLandingLoginSkipped()),
     isLoggedIn: useIsLoggedIn(),
     isHomeReady: hasDeliveryCity && !mustChooseLocality,
-    isGulf: validateIsGCC(useCountryCode()),
+    // Until the app is configured the stored place tells.
+    isGulf: validateIsGCC(useCountryCode() || appInfo?.country),
     isNonServiceable: Boolean(useGetNonServiceableLocationAtom()),
   };
 }

@@ -15,7 +15,6 @@ import { to } from '@/core/result';
 import { getIsNewInstall, setAppOpenedAfterInstall } from '@/core/storage';
 import { openDeeplinkURL } from '@/features/launch/open-link';
 import { device } from '@/platform/device';
-import { engagement } from '@/platform/engagement';
 import type { InAppClick, PushClick } from '@/platform/engagement/types';
 import { remoteConfig } from '@/platform/remote-config';
 
@@ -24,16 +23,16 @@ const LONGEST_REMOTE_CONFIG_MS = 5000;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Settles once the remote switches are known, or cannot be had in time. */
-export async function loadRemoteConfig(): Promise<void> {
-  const fetched = to(
-    (async () => {
-      remoteConfig.setDefaults(remoteConfigDefaults);
-      await remoteConfig.fetchAndActivate(`${EnvConfig.WEBSITE_URL}remote-config`);
-    })(),
-  );
-  await Promise.race([fetched, wait(LONGEST_REMOTE_CONFIG_MS)]);
+async function fetchAndActivate(): Promise<void> {
+  remoteConfig.setDefaults(remoteConfigDefaults);
+  // What came too late for the last launch counts now; what comes too late for this one must not change it midway.
+  await to(remoteConfig.activate());
+  const fetched = to(remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`)).then(([error]) => !error);
+  const isInTime = await Promise.race([fetched, wait(LONGEST_REMOTE_CONFIG_MS).then(() => false)]);
+  if (isInTime) await remoteConfig.activate();
 }
+/** Settles once the remote switches are known, or cannot be had in time. */
+export const loadRemoteConfig = () => to(fetchAndActivate());
 
 async function reportAppVersion(): Promise<void> {
   FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
@@ -76,7 +75,7 @@ function openLink(link: string): void {
 function startEngagement(): void {
   MoEngage.initialize();
   if (getIsNewInstall()) {
-    void to(Promise.resolve().then(() => engagement.reportInstall()));
+    MoEngage.reportInstall();
     setAppOpenedAfterInstall();
   }
   MoEngage.onGeneratePushToken(({ token }) => void savePushToken({ pushToken: asText(token) }));

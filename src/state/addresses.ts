@@ -26,7 +26,7 @@ import {
   addressesReadAtom,
   addressesWriteAtom,
 } from './checkout-address';
-import { customerInfoReadAtom, useIsLoggedIn } from './customer';
+import { useIsLoggedIn, whileSignedIn } from './customer';
 import {
   onboardingConfigReadAtom,
   useCountryCodeFromOnboardingConfig,
@@ -130,15 +130,6 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) =>
   [Queries.SAVED_ADDRESS, countryCode] as const;
 
-/** Addresses that come after their customer has left belong to nobody. */
-async function whileSignedIn(work: Promise<Address[]>): Promise<{ addresses: Address[]; isStillSignedIn: boolean }> {
-  const customerId = store.get(customerInfoReadAtom)?.id;
-  const addresses = await work;
-  const present = store.get(customerInfoReadAtom);
-  const isStillSignedIn = Boolean(present?.logged_in) && present?.id === customerId;
-  return { addresses: isStillSignedIn ? addresses : [], isStillSignedIn };
-}
-
 export function useGetAddressesQuery() {
   const countryCode = useCountryForAddressSelection();
   const resetId = reading(addressWithGeolocationResetReadAtom)();
@@ -151,7 +142,7 @@ export function useGetAddressesQuery() {
   );
   return useQuery({
     queryKey: getSavedAddressesQueryKey({ countryCode }),
-    queryFn: async () => (await whileSignedIn(getSavedAddresses({ countryCode }))).addresses,
+    queryFn: async () => (await whileSignedIn(getSavedAddresses({ countryCode }))) ?? [],
     select,
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
@@ -162,9 +153,9 @@ export function useGetAddressesQuery() {
 export const savedAddressesSync = mutationOptions({
   async mutationFn(request: { geolocation?: GeoPoint } | void): Promise<Address[]> {
     const countryCode = getCountryForAddressSelection();
-    const work = getSavedAddresses({ countryCode, geolocation: request?.geolocation });
-    const { addresses, isStillSignedIn } = await whileSignedIn(work);
-    if (isStillSignedIn) queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode }), addresses);
+    const addresses = await whileSignedIn(getSavedAddresses({ countryCode, geolocation: request?.geolocation }));
+    if (!addresses) return [];
+    queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode }), addresses);
     return addresses;
   },
 });

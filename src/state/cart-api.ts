@@ -75,15 +75,22 @@ export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 }
 
 /** A slow refresh never puts an old cart back: its caller gets the one that stands. */
+async function refreshCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
+  const startedAt = changes;
+  const cart = read(await getCartApi());
+  const standing = store.get(cartReadAtom);
+  if (startedAt !== changes && standing) return { cart: standing, isNew: false };
+  store.set(cartWriteAtom, cart);
+  return { cart, isNew: true };
+}
+
 export const cartSync = mutationOptions({
   async mutationFn(): Promise<Cart> {
-    const startedAt = changes;
-    const cart = readCart(await getCartApi());
-    const standing = store.get(cartReadAtom);
-    if (startedAt !== changes && standing) return standing;
-    store.set(cartWriteAtom, cart);
-    queryClient.setQueryData(CART_QUERY_KEY, cart);
-    showMessage(cart);
+    const { cart, isNew } = await refreshCart(readCart);
+    if (isNew) {
+      queryClient.setQueryData(CART_QUERY_KEY, cart);
+      showMessage(cart);
+    }
     return cart;
   },
 });
@@ -93,11 +100,7 @@ export const useGetCartMutation = () => useMutation(cartSync);
 export function useCartQuery() {
   return useQuery({
     queryKey: CART_QUERY_KEY,
-    async queryFn() {
-      const cart = CartModel(await getCartApi());
-      store.set(cartWriteAtom, cart);
-      return cart;
-    },
+    queryFn: async () => (await refreshCart(CartModel)).cart,
     staleTime: Infinity,
     gcTime: Infinity,
   });

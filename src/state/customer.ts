@@ -9,7 +9,7 @@ import { toNumber } from '@/core/texts';
 
 import { useAppData, useCurrency } from './app-init';
 import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address';
-import { cellFamily, reading, selecting, writing } from './store';
+import { cellFamily, reading, selecting, store, writing } from './store';
 
 type Customer = CustomerInfo | null;
 
@@ -49,6 +49,14 @@ export const customerNameAndEmailWriteAtom = atom(
   },
 );
 export const useSetNameAndEmailAtom = writing(customerNameAndEmailWriteAtom);
+
+/** What comes after its customer has left belongs to nobody: then there is no answer. */
+export async function whileSignedIn<Answer>(work: Promise<Answer>): Promise<Answer | null> {
+  const customerId = store.get(customerInfoReadAtom)?.id;
+  const answer = await work;
+  const present = store.get(customerInfoReadAtom);
+  return present?.logged_in && String(present.id) === String(customerId) ? answer : null;
+}
 
 /** Reads a field of the signed-in customer, else gives what holds for a guest. */
 const select = <Selected, Guest>(selector: (customer: CustomerInfo) => Selected, guest: Guest) =>

@@ -1,10 +1,11 @@
+import { atom } from 'jotai';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { AppStrings } from '@/core/app-strings';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
-import type { KlvDailyStoreInfo, StandardSlotInfo } from '@/core/records/slot';
+import type { ExpressStoreConfig, KlvDailyStoreInfo, StandardSlotInfo } from '@/core/records/slot';
 import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
 
 import { appDataReadAtom, useCountryCode, useStandardSlotForKLVDaily } from './app-init';
@@ -19,6 +20,7 @@ import {
 import {
   expressIdLabelMapReadAtom,
   expressReadAtom,
+  isActiveStore,
   miniFactoryReadAtom,
   sortedExpressIdsReadAtom,
   useExpressStoreByIdCallback,
@@ -46,7 +48,8 @@ export function useIsKlvdFromMiniFactoryAsFactoryStore(): boolean {
   return useIsMiniFactoryAsFactory() && isInStandardSlot;
 }
 
-const useStoreId = selecting(appDataReadAtom, (data) => data?.store_id || '');
+const mainStoreIdAtom = atom((get) => get(appDataReadAtom)?.store_id || '');
+const useStoreId = reading(mainStoreIdAtom);
 export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   const storeId = useStoreId();
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
@@ -114,46 +117,61 @@ export function useShouldHideSlotForKlvd(): boolean {
   return useStandardSlotForKLVDaily() && Boolean(info);
 }
 
-export function useKLVDailyDeliveryTime(): string {
-  const daily = useGetKlvDailyStoreAtom();
-  const slot = useStandardSlotInfo();
+function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlotInfo | null | undefined): string {
   if (Number(daily?.active) !== 1) return '';
   return (daily?.use_standard_slot ? slot?.deliveryTime : daily?.delivery) || '';
 }
+export function useKLVDailyDeliveryTime(): string {
+  const daily = useGetKlvDailyStoreAtom();
+  const slot = useStandardSlotInfo();
+  return getDailyDeliveryTime(daily, slot);
+}
 
-/** What a promise is made of, read at the moment of asking. */
-function readStores() {
-  const stores = [store.get(expressReadAtom), store.get(miniFactoryReadAtom)];
-  const countryCode = store.get(appDataReadAtom)?.country ?? '';
-  const factory = store.get(factoryStandardSlotInfoReadAtom);
+const countryAtom = atom((get) => get(appDataReadAtom)?.country ?? '');
+const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
+
+/** Everything that promises are made of. */
+const promiseSourcesAtom = atom((get) => {
+  const factory = get(factoryStandardSlotInfoReadAtom);
   const isMiniFactoryAsFactory = Boolean(factory?.isMiniFactoryAsFactory);
   return {
-    mainStoreId: store.get(appDataReadAtom)?.store_id || '',
+    stores: [get(expressReadAtom), get(miniFactoryReadAtom)],
+    quickestIds: get(sortedExpressIdsReadAtom),
+    labels: get(expressIdLabelMapReadAtom),
     isMiniFactoryAsFactory,
-    slot: isMiniFactoryAsFactory ? factory?.slotInfo : store.get(standardSlotInfoReadAtom),
-    openIds: store
-      .get(sortedExpressIdsReadAtom)
-      .filter((id) => isStoreOpen(stores.find((record) => record.store_id === id), countryCode)),
-    labels: store.get(expressIdLabelMapReadAtom),
+    slot: isMiniFactoryAsFactory ? factory?.slotInfo : get(standardSlotInfoReadAtom),
+    daily: get(klvDailyReadAtom),
+    isDailyInStandardSlot: get(isDailyInStandardSlotAtom),
+    mainStoreId: get(mainStoreIdAtom),
+    countryCode: get(countryAtom),
   };
-}
+});
+/** Redraws its reader when a promise may have changed. */
+export const usePromiseSources = reading(promiseSourcesAtom);
+type Sources = ReturnType<typeof usePromiseSources>;
+
+const getOpenStores = ({ quickestIds, stores, countryCode }: Sources): ExpressStoreConfig[] =>
+  quickestIds
+    .flatMap((id) => stores.find((record) => record.store_id === id) ?? [])
+    .filter((record) => isStoreOpen(record, countryCode));
+
+const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
+  isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
 
 const has = (ids: Id[] | null | undefined, id: Id): boolean => ids?.some((known) => String(known) === String(id)) ?? false;
 
-/** When a product can be at the door. A card that is not redrawn still gets the promise of the moment. */
-export function useGetDeliveryTimeFn(): (product: Pick<ProductModel, 'is_klvd' | 'availabilities'>) => DeliveryTime {
-  const isDailyHidden = useShouldHideSlotForKlvd();
-  const dailyTime = useKLVDailyDeliveryTime();
-  return useCallback(
-    ({ is_klvd: isDaily, availabilities }) => {
-      if (isDaily) return isDailyHidden ? undefined : dailyTime;
-      const { openIds, labels, mainStoreId, isMiniFactoryAsFactory, slot } = readStores();
-      const openId = openIds.find((id) => has(availabilities, id));
-      if (openId !== undefined) return labels[String(openId)];
-      return has(availabilities, mainStoreId) || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
-    },
-    [isDailyHidden, dailyTime],
-  );
+/** When a product can be at the door, as things stand at the moment of asking. */
+function getDeliveryTime(product: Pick<ProductModel, 'is_klvd' | 'availabilities'>): DeliveryTime {
+  const sources = store.get(promiseSourcesAtom);
+  const { daily, slot, labels, mainStoreId, isMiniFactoryAsFactory } = sources;
+  if (product.is_klvd) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
+  const quickest = getOpenStores(sources).find((record) => has(product.availabilities, record.store_id));
+  if (quickest) return labels[String(quickest.store_id)];
+  return has(product.availabilities, mainStoreId) || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
+}
+export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
+  usePromiseSources();
+  return getDeliveryTime;
 }
 
 type Line = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
@@ -189,14 +207,11 @@ export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
 
 /** What a line is promised this moment, for remembering it: a narrower rule than the line's own. */
 export function getRememberedTimeOfLine(line: Line): string {
-  const { openIds, labels, slot } = readStores();
-  const stores = [store.get(expressReadAtom), store.get(miniFactoryReadAtom)];
-  const openId = openIds.find((id) => {
-    const type = stores.find((record) => record.store_id === id)?.type;
-    return type && line[type as keyof Line];
-  });
-  if (openId !== undefined) return labels[String(openId)] ?? '';
-  return line.standard_store ? (slot?.deliveryTime ?? '') : '';
+  const sources = store.get(promiseSourcesAtom);
+  const quickest = getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
+  if (quickest) return sources.labels[String(quickest.store_id)] ?? '';
+  const isPromised = line.standard_store && !(line.klv_daily_only && isDailyHidden(sources));
+  return isPromised ? (sources.slot?.deliveryTime ?? '') : '';
 }
 export const useDeliveryTimeForCartItemCallBack = () => getRememberedTimeOfLine;
 
@@ -215,7 +230,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
     .find((found) => found && !found.use_scheduled_delivery_slot);
   if (!record) return undefined;
   const minutesLeft = Math.floor(getMillisecondsToClosing(record, countryCode) / MINUTE_MS);
-  if (minutesLeft > Number(record.notice_before_min || 0)) return undefined;
+  if (minutesLeft > Number(record.notice_before_min ?? -1)) return undefined;
   return `Order before ${record.closeTime} for ${record.delivery} delivery`;
 }
 

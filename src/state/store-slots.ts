@@ -25,7 +25,8 @@ export function getDayLabel(date: Moment): string {
   return isTomorrow(date) ? TOMORROW : dayjs(date).format('dddd');
 }
 
-function getDeliveryLabel(date: Moment, delivery = ''): string {
+function getDeliveryLabel(date: Moment, given: string | null | undefined): string {
+  const delivery = given ?? '';
   const day = getDayLabel(date);
   return day === TOMORROW && delivery.toLowerCase().includes('am') ? TOMORROW_MORNING : `${day} ${delivery}`;
 }

@@ -41,7 +41,7 @@ const storeCells = (type: StoreKey) =>
   cellFamily<Store, StoreWrite>(NO_STORE, ({ store: given, merge, isMiniFactoryAsFactory }, get, set, cell) => {
     if (!given || (!merge && given.store_id === -1)) return set(cell, NO_STORE);
     const stored = get(cell);
-    const base = isValidStore(stored) ? stored : createEmptyExpressConfig();
+    const base = isValidStore(stored) ? stored : { ...createEmptyExpressConfig(), active: false };
     const deliveryLabel = getExpressStoreDeliveryTime(given);
     const record: Store = {
       ...(merge ? base : {}),
@@ -82,16 +82,16 @@ export const useIsCombinedExpressHasSameDelivery = selecting(
   (config) => config?.hasSameDeliveryTime,
 );
 
-const isActive = (record: Store): boolean => isValidStore(record) && Boolean(record.active);
+export const isActiveStore = (record: Store): boolean => isValidStore(record) && Boolean(record.active);
 
 export const useExpressStoreConfig = reading(expressReadAtom);
 export const useMiniFactoryConfig = reading(miniFactoryReadAtom);
 export const useExpressStoreId = selecting(expressReadAtom, (record) => record.store_id);
 export const useMiniFactoryId = selecting(miniFactoryReadAtom, (record) => record.store_id);
-export const useIsExpressStoreActive = selecting(expressReadAtom, isActive);
-export const useIsMiniFactoryActive = selecting(miniFactoryReadAtom, isActive);
-export const useGetActiveExpressStore = selecting(expressReadAtom, (record) => (isActive(record) ? record : null));
-export const useGetActiveMiniFactory = selecting(miniFactoryReadAtom, (record) => (isActive(record) ? record : null));
+export const useIsExpressStoreActive = selecting(expressReadAtom, isActiveStore);
+export const useIsMiniFactoryActive = selecting(miniFactoryReadAtom, isActiveStore);
+export const useGetActiveExpressStore = selecting(expressReadAtom, (record) => (isActiveStore(record) ? record : null));
+export const useGetActiveMiniFactory = selecting(miniFactoryReadAtom, (record) => (isActiveStore(record) ? record : null));
 export function useIsAnyExpressStoreActive(): boolean {
   const isExpressActive = useIsExpressStoreActive();
   return useIsMiniFactoryActive() || isExpressActive;
@@ -108,7 +108,7 @@ export function useExpressStoresIds(): Id[] {
 }
 export function useActiveExpressStores(): Store[] {
   const stores = useExpressStores();
-  return useMemo(() => stores.filter(isActive), [stores]);
+  return useMemo(() => stores.filter(isActiveStore), [stores]);
 }
 export function useActiveExpressStoreIds(): Id[] {
   const stores = useActiveExpressStores();

@@ -10,7 +10,7 @@ import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 
 import { useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
-import { useIsLoggedIn } from './customer';
+import { useIsLoggedIn, whileSignedIn } from './customer';
 import { cellFamily, reading, writing } from './store';
 import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
@@ -54,14 +54,15 @@ export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPIN
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
   return useQuery<ActiveSubscriptionsAnswer | null>({
     queryKey: getActiveSubscriptionsQueryKey(request),
-    queryFn: () => getActiveSubscriptions(request),
+    queryFn: () => whileSignedIn(getActiveSubscriptions(request)),
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
     gcTime: Infinity,
   });
 }
 export function useActiveSubscriptions(): ActiveSubscription[] {
-  return recordsOf(useActiveSubscriptionsQuery().data?.subscriptions);
+  const { data } = useActiveSubscriptionsQuery();
+  return recordsOf(useIsLoggedIn() ? data?.subscriptions : null);
 }
 
 const useMembership = (): ActiveSubscription | undefined =>

@@ -1,3 +1,4 @@
+import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
 import type { SubscriptionPlan, VipConfig } from '@/core/records/plan';
@@ -14,8 +15,8 @@ type Config = VipConfig | null | undefined;
 export const isConfigured = (config: Config): config is VipConfig => isRecord(config) && Object.keys(config).length > 0;
 
 /** Derived once for each configuration: cards and lines ask for the same lists again and again. */
-const select = <Selected>(selector: (config: VipConfig | null) => Selected) =>
-  selecting(appDataReadAtom, (data) => selector(data?.subscription_plans ?? null));
+const configAtom = atom((get) => get(appDataReadAtom)?.subscription_plans ?? null);
+const select = <Selected>(selector: (config: VipConfig | null) => Selected) => selecting(configAtom, selector);
 
 export function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | null {
   const plans = recordsOf(config?.plans);

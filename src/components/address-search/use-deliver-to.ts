@@ -14,7 +14,7 @@ import { selectedAddressWriteAtom, useSelectedAddress } from '@/state/addresses'
 import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
 
-interface Destination {
+export interface Destination {
   /** Nothing when only the locality is known. */
   address?: AddressModel;
   location: LocationInfo;
@@ -39,6 +39,6 @@ export function useDeliverTo() {
     // The city ends the onboarding, and the root stack goes home by itself.
     if (isOnboarding) setAppInfo(location);
     else goHome(navigation);
-    if (address) Analytics.onboarding.checkpoint.trackNavigateToHome({ address, oldAddress: oldAddress ?? undefined });
+    if (address) Analytics.onboarding.checkpoint.trackNavigateToHome({ address, oldAddress });
   };
 }

@@ -3,29 +3,17 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import { Analytics } from '@/analytics/analytics';
 import { ServiceabilityCheckEvents } from '@/core/constants';
-import { getCityFromPincode, isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { toLocationOfAddress } from '@/features/location/confirmed-place';
-import { getAllLocalitiesReadAtom } from '@/features/location/localities';
 import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { useDeliverTo } from './use-deliver-to';
-
-/** The city under which the shop knows the address; old addresses spell it in many ways. */
-function locationOf(address: AddressModel): LocationInfo {
-  const { postcode, city } = address;
-  const cityPincodeLocalitiesMap = store.get(getAllLocalitiesReadAtom)?.localities;
-  const listed = isGCCPincode(postcode) ? '' : getCityFromPincode({ cityPincodeLocalitiesMap, pincode: Number(postcode) });
-  return toLocationOfAddress({ ...address, city: listed || city }, { city });
-}
 
 async function needsNewPin(address: AddressModel, screenName: string): Promise<boolean> {
   const { geo_lat: lat, geo_lng: lng, postcode, street4, city, entity_id } = address;
@@ -67,7 +55,7 @@ export function useOnSelectSavedAddress() {
     showLoader();
     const [error] = await to(
       needsNewPin(address, screenName).then((isPinWrong) =>
-        isPinWrong ? setPin(address, screenName, cameFromModal) : deliverTo({ address, location: locationOf(address) }),
+        isPinWrong ? setPin(address, screenName, cameFromModal) : deliverTo({ address, location: getLocationOfSavedAddress(address) }),
       ),
     );
     hideLoader();

@@ -27,7 +27,6 @@ export function FullHeightCarousel({ data, autoIntervalTime = DEFAULT_AUTO_INTER
     const timer = setTimeout(() => {
       const next = (shown + 1) % data.length;
       list.current?.scrollToIndex({ index: next, animated: next > 0 });
-      setShown(next);
     }, autoIntervalTime);
     return () => clearTimeout(timer);
   }, [shown, data.length, autoIntervalTime]);
@@ -45,7 +44,8 @@ export function FullHeightCarousel({ data, autoIntervalTime = DEFAULT_AUTO_INTER
         data={data}
         keyExtractor={(picture, position) => (typeof picture === 'string' ? picture : String(position))}
         getItemLayout={(_data, index) => ({ length: width, offset: width * index, index })}
-        onMomentumScrollEnd={({ nativeEvent }) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
         renderItem={({ item }) =>
           typeof item === 'string' ? (
             <Image source={{ uri: item }} resizeMode={Image.resizeMode.contain} style={[styles.slide, { width, height }]} />

@@ -7,10 +7,8 @@ import { to } from '@/core/result';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LocalImage } from '@/design-system/local-image';
 import { useLoader } from '@/design-system/loader';
-import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
-import { setCountrySync } from '@/features/launch/set-country';
+import { switchCountry } from '@/features/launch/switch-country';
 import { useCountryCodeFromOnboardingConfig, useCountryInfoFromOnboardingConfig } from '@/state/onboarding-config';
-import { runMutation } from '@/state/query-client';
 
 import { getCountryFlag } from './country-flag';
 import { SwitchCountryPopup } from './switch-country-popup';
@@ -21,14 +19,19 @@ interface CountryLineProps {
   code: string;
   name: string;
   onSwitchCountry: (code: string) => void;
+  onOpen?: () => void;
 }
 
 /** Names the country that the shop is set to, and offers the others. */
-export function CountryLine({ code, name, onSwitchCountry }: CountryLineProps) {
+export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLineProps) {
   const [isPopupShown, setPopupShown] = useState(false);
+  const open = () => {
+    setPopupShown(true);
+    onOpen?.();
+  };
   return (
     <>
-      <Pressable accessibilityRole="button" onPress={() => setPopupShown(true)} style={styles.block} testID="switchCountry">
+      <Pressable accessibilityRole="button" onPress={open} style={styles.block} testID="switchCountry">
         <View style={styles.row}>
           <Text style={styles.text}>{`${SELECTED_COUNTRY}:`}</Text>
           <LocalImage source={getCountryFlag(code)} resizeMode={LocalImage.resizeMode.contain} style={styles.flag} />
@@ -58,8 +61,7 @@ export function SwitchCountry() {
 
   async function onSwitchCountry(chosen: string): Promise<void> {
     showLoader();
-    const [error] = await to(runMutation(setCountrySync, { country: chosen }));
-    if (!error) await loadOnboardingConfig(chosen);
+    await to(switchCountry(chosen));
     hideLoader();
   }
 

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View, type FlatList } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, View, type FlatList } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { FirebaseAnalytics } from '@/analytics/firebase';
@@ -47,8 +47,9 @@ export interface LocalitySelectionProps {
   subCity?: string;
   /** The shopper could not be placed by the phone's position. */
   hasGeoLocationError?: boolean;
-  /** Filled in as if it had been typed. */
+  /** Filled in as if it had been typed, unless `canPrefill` is off. */
   pincodeFromAPi?: string;
+  canPrefill?: boolean;
   handleUseCurrentLocation?: () => void;
   savedAddresses?: AddressModel[];
   hidePopularCity?: boolean;
@@ -63,6 +64,7 @@ export function LocalitySelection({
   subCity = '',
   hasGeoLocationError = false,
   pincodeFromAPi = '',
+  canPrefill = true,
   handleUseCurrentLocation,
   savedAddresses = NO_ADDRESSES,
   hidePopularCity = false,
@@ -75,8 +77,7 @@ export function LocalitySelection({
   const pincodeMap = usePincodeLocalityMap(useGetAllLocalities());
   const cities = useCities(countryCode);
   const list = useRef<FlatList<string>>(null);
-  const canPrefill = !savedAddresses.length && !isGCCPincode(pincodeFromAPi);
-  const [typed, setTyped] = useState(canPrefill ? pincodeFromAPi : '');
+  const [typed, setTyped] = useState(canPrefill && !isGCCPincode(pincodeFromAPi) ? pincodeFromAPi : '');
 
   const cityLocalities = useMemo(
     () => getGCCLocalities({ cityPincodeLocalitiesMap: catalogue, countryCode, city: subCity }),
@@ -161,18 +162,25 @@ export function LocalitySelection({
       )}
       {isListed && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
       {isGCC && !localities.length && <Text style={styles.message}>{texts.NO_RESULTS_FOUND}</Text>}
-      {isNotServed && (
-        <View>
-          <AlertStrip text={texts.SORRY_WE_DONT_DELIVER_TO_THIS_PINCODE} />
-          {!hidePopularCity && cities.length > 0 && (
+      {!isListed && (
+        <ScrollView
+          bounces={false}
+          showsVerticalScrollIndicator={false}
+          keyboardDismissMode="on-drag"
+          keyboardShouldPersistTaps="handled"
+          style={styles.choices}
+          contentContainerStyle={styles.choicesContent}
+        >
+          {isNotServed && <AlertStrip text={texts.SORRY_WE_DONT_DELIVER_TO_THIS_PINCODE} />}
+          {isNotServed && !hidePopularCity && cities.length > 0 && (
             <>
               <Text style={[styles.message, styles.bold]}>{texts.OR}</Text>
               <CityList data={cities} onCityPress={chooseCity} testIDPrefix="popularCity" />
             </>
           )}
-        </View>
+          <SavedAddressList addresses={savedAddresses} />
+        </ScrollView>
       )}
-      {!isListed && <SavedAddressList addresses={savedAddresses} />}
     </View>
   );
 }
@@ -180,6 +188,9 @@ export function LocalitySelection({
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.SMALL, backgroundColor: colors.neutral.white },
   input: { marginBottom: 22 },
+  // The alert in it reaches both edges of the screen.
+  choices: { marginHorizontal: -ScreenSpacing.DEFAULT },
+  choicesContent: { paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   message: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },
   bold: { fontWeight: FontWeights.BOLD },
 });

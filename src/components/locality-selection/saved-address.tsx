@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
+import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { FontWeights, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { getAddressIconName, getAddressString } from '@/state/address-model';
 import { useIsGCC } from '@/state/location-info';
 
@@ -26,9 +27,10 @@ export function AddressView({ savedAddress }: { savedAddress: AddressModel }) {
 
 /** An address that a press has the next order delivered to. */
 export function SavedAddress({ savedAddress }: { savedAddress: AddressModel }) {
-  const select = useOnSelectSavedAddress();
+  const deliverTo = useDeliverWithLoader();
+  const deliverHere = () => deliverTo({ address: savedAddress, location: getLocationOfSavedAddress(savedAddress) });
   return (
-    <Pressable accessibilityRole="button" onPress={() => void select(savedAddress)} testID="selectAddress">
+    <Pressable accessibilityRole="button" onPress={() => void deliverHere()} testID="selectAddress">
       <AddressView savedAddress={savedAddress} />
     </Pressable>
   );

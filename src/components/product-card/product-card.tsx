@@ -10,7 +10,7 @@ import { BorderRadius, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { useCurrency, useStandardSlotForKLVDaily } from '@/state/app-init';
 import { useNativeLanguage } from '@/state/customer';
-import { useExpressCloseAlertText } from '@/state/delivery-time';
+import { useExpressCloseAlertText, usePromiseSources } from '@/state/delivery-time';
 import { deliverySlotTime } from '@/state/store-slots';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
@@ -105,6 +105,7 @@ export function ProductCardComponent({
   const deliversInStandardSlot = useStandardSlotForKLVDaily();
   const alert = useExpressCloseAlertText(product, disableExpressAlert);
 
+  usePromiseSources();
   const deliveryTime = getDeliveryTime(product) || '';
   const minutes = hideDeliveryTime && deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
   const hasDeliveryLine = !hideDeliveryTime && Boolean(deliveryTime || alert);

@@ -1,3 +1,4 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
@@ -37,10 +38,8 @@ import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
-interface InitHandlers {
-  /** Opens the retry page of a payment that was left unfinished. */
-  onPendingPayment: (sid: string) => void;
-}
+/** Opens the retry page of a payment that was left unfinished. */
+type OpenRetry = (sid: string) => void;
 
 /** A saved address known only by its id: its stores must be asked for before the page shows. */
 function needsStoreConfig(answer: AppInitData): boolean {
@@ -60,7 +59,7 @@ async function checkStoredLocation(answer: AppInitData): Promise<void> {
   if (!isServed) store.set(forceLocalitySelectionWriteAtom, true);
 }
 
-async function followUp(answer: AppInitData, stores: AppInitData, { onPendingPayment }: InitHandlers): Promise<void> {
+async function followUp(answer: AppInitData, stores: AppInitData, openRetry: OpenRetry): Promise<void> {
   const customer = getSignedInCustomer(answer);
   start(applyRecordingFlag(answer));
 
@@ -70,7 +69,7 @@ async function followUp(answer: AppInitData, stores: AppInitData, { onPendingPay
     startCustomerSyncs();
     if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
   }
-  if (answer.pending_payment) onPendingPayment(String(answer.pending_payment.sid ?? ''));
+  if (answer.pending_payment) openRetry(String(answer.pending_payment.sid ?? ''));
 
   const appInfo = getAppInfo();
   if (appInfo) {
@@ -100,7 +99,9 @@ async function followUp(answer: AppInitData, stores: AppInitData, { onPendingPay
 }
 
 /** The first initialisation of a launch. Its cells are filled before the query has its data. */
-export function useAppInitQuery(handlers: InitHandlers) {
+export function useAppInitQuery() {
+  const navigation = useNavigation();
+  const openRetry: OpenRetry = (sid) => navigation.dispatch(StackActions.replace('Retry', { sid }));
   const query = useQuery({
     queryKey: INIT_QUERY_KEY,
     async queryFn(): Promise<AppInitData | null> {
@@ -110,7 +111,7 @@ export function useAppInitQuery(handlers: InitHandlers) {
       store.set(lastUsedAddressWriteAtom, null);
       store.set(defaultAddressWriteAtom, null);
       store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
-      start(followUp(answer, stores, handlers));
+      start(followUp(answer, stores, openRetry));
       return answer;
     },
     staleTime: Infinity,
@@ -119,10 +120,10 @@ export function useAppInitQuery(handlers: InitHandlers) {
 
   // A city chosen during onboarding fills the entry with its own answer, which configures only a part.
   const isInitialised = useIsInitialised();
-  const { data, isFetching, refetch } = query;
+  const { data, isFetching, isError, refetch } = query;
   useEffect(() => {
-    if (data && !isInitialised && !isFetching) void refetch();
-  }, [data, isInitialised, isFetching, refetch]);
+    if (data && !isInitialised && !isFetching && !isError) void refetch();
+  }, [data, isInitialised, isFetching, isError, refetch]);
 
   return { ...query, isReady: Boolean(data) && isInitialised };
 }

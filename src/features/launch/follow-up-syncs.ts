@@ -12,7 +12,7 @@ import { to } from '@/core/result';
 import { getCatalogServiceURL, updateServiceName } from '@/features/catalogue/catalogue-config';
 import { activeOrdersWriteAtom, type ActiveOrder } from '@/state/active-orders';
 import { klvdCategoriesWriteAtom } from '@/state/categories';
-import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { customerInfoReadAtom, customerInfoWriteAtom, whileSignedIn } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 import { store } from '@/state/store';
 import { getActiveSubscriptions, getActiveSubscriptionsQueryKey } from '@/state/subscription';
@@ -38,16 +38,12 @@ export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
 const getCustomerInfoApi = () =>
   Api.get<CustomerInfo>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info' });
 
-const isSameCustomer = (a: CustomerInfo | null, b: CustomerInfo | null): boolean =>
-  Boolean(a?.logged_in && b?.logged_in) && String(a?.id) === String(b?.id);
-
 export const customerInfoSync = mutationOptions({
   async mutationFn() {
-    const asked = store.get(customerInfoReadAtom);
-    const answer = await getCustomerInfoApi();
-    const present = store.get(customerInfoReadAtom);
     // An answer that comes after a logout must not sign the customer in again.
-    if (isSameCustomer(asked, present)) {
+    const answer = await whileSignedIn(getCustomerInfoApi());
+    if (answer) {
+      const present = store.get(customerInfoReadAtom);
       store.set(customerInfoWriteAtom, {
         ...present,
         ...answer,
@@ -96,8 +92,11 @@ export const klvdCategoriesSync = mutationOptions({
 export const useKLVDailyCategoriesMutation = () => useMutation(klvdCategoriesSync);
 
 export const activeSubscriptionsSync = mutationOptions({
-  mutationFn: () => getActiveSubscriptions({}),
-  onSuccess: (answer) => queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), answer),
+  async mutationFn() {
+    const answer = await whileSignedIn(getActiveSubscriptions({}));
+    if (answer) queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), answer);
+    return answer;
+  },
 });
 export const useActiveSubscriptionsMutation = () => useMutation(activeSubscriptionsSync);
 

@@ -1,7 +1,6 @@
-import { Linking } from 'react-native';
-
 import { linkDomains } from '@/core/link-domains';
 import { device } from '@/platform/device';
+import { links } from '@/platform/links';
 
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
@@ -41,8 +40,8 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   return `${SCHEME}app.products?category=${page}`;
 }
 
-/** The link that started the app, "" when it was opened by hand. */
-export const getLaunchLink = async (): Promise<string> => (await Linking.getInitialURL().catch(() => null)) ?? '';
+/** The link that started the app. */
+export const getLaunchLink = (): Promise<string> => links.getLaunchLink().catch(() => '');
 
 /** Opens a link, or the one that started the app, and lets the system hand it back to the navigation. */
 export async function openDeeplinkURL(link?: string): Promise<null | void> {
@@ -51,7 +50,7 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
     device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
   const target = converted.startsWith('app.') ? `${SCHEME}${converted}` : converted;
   if (!target) return null;
-  if (await Linking.canOpenURL(target).catch(() => false)) void Linking.openURL(target).catch(() => undefined);
+  void links.open(target).catch(() => undefined);
 }
 
 /** The invoice page exists only after the init call, so its launch link is opened once more then. */

@@ -1,4 +1,4 @@
-import { toMerged } from 'es-toolkit/object';
+import { cloneDeep, mergeWith } from 'es-toolkit/object';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -117,9 +117,11 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
   if (error || !config) return answer;
 
   const isDynamicETA = appData.getIsDynamicETAExpEnabled();
-  return toMerged(answer, {
+  const given = {
     ...config,
     express_store_info: updateStoreWithDynamicETA(config.express_store_info, isDynamicETA),
     mini_factory_info: updateStoreWithDynamicETA(config.mini_factory_info, isDynamicETA),
-  }) as AppInitData;
+  };
+  // A shorter list must not keep the tail of the old one.
+  return mergeWith(cloneDeep(answer), given, (_old, value) => (Array.isArray(value) ? value : undefined));
 }

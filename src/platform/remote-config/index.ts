@@ -1,4 +1,4 @@
-import { fetchAndActivate, getRemoteConfig, getString } from '@react-native-firebase/remote-config';
+import { activate, fetchConfig, getRemoteConfig, getString } from '@react-native-firebase/remote-config';
 
 import type { RemoteConfigSource } from './types';
 
@@ -6,8 +6,9 @@ export const remoteConfig: RemoteConfigSource = {
   setDefaults(defaults) {
     getRemoteConfig().defaultConfig = defaults;
   },
-  async fetchAndActivate() {
-    await fetchAndActivate(getRemoteConfig());
+  fetch: () => fetchConfig(getRemoteConfig()),
+  async activate() {
+    await activate(getRemoteConfig());
   },
   getText: (key) => getString(getRemoteConfig(), key),
 };

@@ -96,9 +96,7 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
   });
 
   const editedId = addressToEdit?.entity_id;
-  useEffect(() => {
-    if (editedId) map.trackExistingAddressView();
-  }, [editedId]);
+  useEffect(() => map.trackExistingAddressView(), [editedId]);
 
   function handleMapDragEvent(moved: MapCenter): void {
     if (point.onMapDrag(moved)) map.trackMapDrag();

@@ -1,11 +1,12 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
+import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
 import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/components/locality-selection/list-parts';
 import { SavedAddressList } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
-import { useDeliverToLocality } from '@/components/locality-selection/use-deliver-to-locality';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
@@ -31,21 +32,20 @@ const HomeCitySelectionLoader = () => (
   </View>
 );
 
-/** Another delivery place for a shopper in the Gulf. */
-export function HomeCitySelectionScreen() {
+function HomeCitySelection() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'HomeCitySelection'>>();
   const countryCode = useCountryCode() ?? '';
   const cities = useCities(countryCode);
   const savedAddresses = useSavedAddresses();
   const paddingBottom = useBottomInset();
-  const deliverTo = useDeliverToLocality();
+  const deliverTo = useDeliverWithLoader();
   const askForCity = () => navigation.navigate('HomeCitySelection', { hasGeoLocationError: true });
   const current = useCurrentPlace({
     countryCode,
     onFailure: askForCity,
     onPlace(place) {
-      if (place.kind === 'served') return deliverTo(place.location);
+      if (place.kind === 'served') return deliverTo({ location: place.location });
       if (place.kind !== 'localityUnknown') return askForCity();
       navigation.navigate('HomeLocalitySelection', { city: place.city, hasGeoLocationError: true });
     },
@@ -73,6 +73,13 @@ export function HomeCitySelectionScreen() {
     </ScrollView>
   );
 }
+
+/** Another delivery place for a shopper in the Gulf. */
+export const HomeCitySelectionScreen = () => (
+  <AppInitGate placeholder={<HomeCitySelectionLoader />}>
+    <HomeCitySelection />
+  </AppInitGate>
+);
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.neutral.white },

@@ -2,11 +2,11 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
-import { LocalitySelection } from '@/components/locality-selection/locality-selection';
+import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
+import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
+import { LocalitySelection, LocalitySelectionLoader } from '@/components/locality-selection/locality-selection';
 import { AddressView } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
-import { useDeliverToLocality } from '@/components/locality-selection/use-deliver-to-locality';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { validateIsGCC } from '@/core/constants';
@@ -15,6 +15,7 @@ import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, Text, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { getMatchingAddress } from '@/state/address-model';
 import { useSavedAddresses } from '@/state/addresses';
 import { useCountryCode } from '@/state/app-init';
@@ -28,21 +29,19 @@ interface Question {
   location: LocationInfo;
 }
 
-/** Another delivery place by pincode, saved address or the phone's position. */
-export function HomeLocalitySelectionScreen() {
+function HomeLocalitySelection() {
   const navigation = useNavigation();
   const { city = '', pincode, hasGeoLocationError = false } = useRoute<RouteProp<RouteParams, 'HomeLocalitySelection'>>().params ?? {};
   const countryCode = useCountryCode() ?? '';
   const presentPincode = usePincode();
   const savedAddresses = useSavedAddresses();
-  const deliverTo = useDeliverToLocality();
-  const deliverToAddress = useOnSelectSavedAddress();
+  const deliverTo = useDeliverWithLoader();
   const [question, setQuestion] = useState<Question | null>(null);
 
   function choose(location: LocationInfo): Promise<void> | void {
     const address = getMatchingAddress({ addresses: savedAddresses, locationInfo: location });
     if (address) setQuestion({ address, location });
-    else return deliverTo(location);
+    else return deliverTo({ location });
   }
 
   const current = useCurrentPlace({
@@ -50,16 +49,17 @@ export function HomeLocalitySelectionScreen() {
     onFailure: () => undefined,
     onPlace(place) {
       if (place.kind === 'served') return choose(place.location);
-      if (place.kind === 'otherCountry') return;
-      navigation.navigate('HomeLocalitySelection', { city: '', pincode: place.pincode, hasGeoLocationError: true });
+      const found = place.kind === 'otherCountry' ? {} : { city: '', pincode: place.pincode };
+      navigation.navigate('HomeLocalitySelection', { ...found, hasGeoLocationError: true });
     },
   });
 
   function answer(isAddressMeant: boolean): void {
     if (!question) return;
     setQuestion(null);
-    if (isAddressMeant) void deliverToAddress(question.address);
-    else void deliverTo({ ...question.location, geoLat: '', geoLng: '' });
+    const { address, location } = question;
+    if (isAddressMeant) void deliverTo({ address, location: getLocationOfSavedAddress(address) });
+    else void deliverTo({ location: { ...location, geoLat: '', geoLng: '' } });
   }
 
   return (
@@ -70,6 +70,8 @@ export function HomeLocalitySelectionScreen() {
         countryCode={countryCode}
         subCity={city}
         pincodeFromAPi={pincode || presentPincode}
+        // Saved addresses are the quicker choice, unless the shopper has asked for the phone's position.
+        canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={hasGeoLocationError || current.isRefused}
         handleUseCurrentLocation={() => void current.locate()}
         savedAddresses={validateIsGCC(countryCode) ? [] : savedAddresses}
@@ -90,9 +92,17 @@ export function HomeLocalitySelectionScreen() {
         cancelText={DELIVERY_NEW_ADDRESS}
         onOkPress={() => answer(true)}
         onClose={() => answer(false)}
+        disableTextTransform
       />
     </>
   );
 }
+
+/** Another delivery place by pincode, saved address or the phone's position. */
+export const HomeLocalitySelectionScreen = () => (
+  <AppInitGate placeholder={<LocalitySelectionLoader />}>
+    <HomeLocalitySelection />
+  </AppInitGate>
+);
 
 const styles = StyleSheet.create({ question: { ...typography.body.default, marginVertical: ScreenSpacing.SMALL } });

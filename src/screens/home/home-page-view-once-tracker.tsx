@@ -14,7 +14,7 @@ export const HomePageViewOnceTracker = memo(function HomePageViewOnceTracker() {
   useEffect(() => {
     if (isSent.current || !isMapBased || !isFetched || !isSuccess || !address) return;
     isSent.current = true;
-    Analytics.onboarding.checkpoint.trackHomePageViewOnce({ address });
+    Analytics.onboarding.checkpoint.trackHomePageViewOnce(address);
   }, [isMapBased, isFetched, isSuccess, address]);
 
   return null;

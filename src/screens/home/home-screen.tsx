@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
+import { useClearAddressSearchInput } from '@/components/address-search/search-text';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
@@ -23,6 +24,7 @@ export function HomeScreen() {
   useStatusBarColorOnFocus(colors.accent.primary);
   useAdjustAnalytics();
   useFocusEffect(useCallback(() => installDownloadedApp(), []));
+  useFocusEffect(useClearAddressSearchInput());
 
   return (
     <View style={styles.screen}>

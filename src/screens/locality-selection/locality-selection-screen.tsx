@@ -1,8 +1,17 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 
 import { LocalitySelection } from '@/components/locality-selection/locality-selection';
+import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { setAppInfo } from '@/features/location/app-info';
+import { selectedAddressWriteAtom } from '@/state/addresses';
+import { store } from '@/state/store';
+
+/** An address of an earlier time must not outlive the choice of a locality. */
+function deliverHere(location: LocationInfo): void {
+  store.set(selectedAddressWriteAtom, null);
+  setAppInfo(location);
+}
 
 /** The last question of the onboarding: the city that it stores ends it. */
 export function LocalitySelectionScreen() {
@@ -15,7 +24,7 @@ export function LocalitySelectionScreen() {
       pincodeFromAPi={params.pincode}
       hasGeoLocationError={params.hasGeoLocationError}
       autoFocusPincodeKeyboard
-      onSelectLocality={setAppInfo}
+      onSelectLocality={deliverHere}
       onSelectPopularCity={setAppInfo}
     />
   );

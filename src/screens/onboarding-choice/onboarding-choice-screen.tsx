@@ -153,7 +153,12 @@ export function OnboardingChoiceScreen() {
           <Text style={styles.placeholder}>{texts.ENTER_YOUR_PINCODE}</Text>
         </Pressable>
       )}
-      <CountryLine code={country} name={countryName} onSwitchCountry={switchCountry} />
+      <CountryLine
+        code={country}
+        name={countryName}
+        onSwitchCountry={switchCountry}
+        onOpen={() => trackClick('click_btn_switch_country_option')}
+      />
       {banner ? (
         <View style={styles.banner}>
           <DynamicHeightImage source={{ uri: banner }} />

@@ -91,7 +91,7 @@ export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
       await deliverToPlace(place);
     } else {
       const [lat, lng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
-      navigation.navigate('DeliveryLocationMapScreen', { lat, lng, unsyncedAddressId: CURRENT_LOCATION_ID });
+      navigation.replace('DeliveryLocationMapScreen', { lat, lng, unsyncedAddressId: CURRENT_LOCATION_ID });
     }
     return true;
   }

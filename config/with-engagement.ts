@@ -1,0 +1,34 @@
+/** Starts the engagement SDK where its makers want it: in native code, before any of ours runs. */
+import { withAppDelegate, withMainApplication, type ConfigPlugin } from 'expo/config-plugins';
+
+interface Engagement {
+  appId: string;
+  /** Which of the service's data centres holds the account, from 1 on. */
+  dataCenter: string;
+}
+
+/** The generated files change with the framework: a place that is gone must stop the build, not the service. */
+function insertAfter(source: string, anchor: RegExp, lines: string): string {
+  const place = anchor.exec(source);
+  if (!place) throw new Error(`The generated project has no line like ${anchor}`);
+  const end = place.index + place[0].length;
+  return `${source.slice(0, end)}\n${lines}${source.slice(end)}`;
+}
+
+export const withEngagement: ConfigPlugin<Engagement> = (config, { appId, dataCenter }) => {
+  const onAndroid = withMainApplication(config, (project) => {
+    const imports = ['core.DataCenter', 'core.MoEngage', 'react.MoEInitializer'].map((name) => `import com.moengage.${name}`);
+    const start = `    MoEInitializer.initializeDefaultInstance(applicationContext, MoEngage.Builder(this, ${JSON.stringify(appId)}, DataCenter.DATA_CENTER_${dataCenter}))`;
+    const source = insertAfter(project.modResults.contents, /^package .+$/m, imports.join('\n'));
+    project.modResults.contents = insertAfter(source, /^ +super\.onCreate\(\)$/m, start);
+    return project;
+  });
+  return withAppDelegate(onAndroid, (project) => {
+    const imports = 'import MoEngageSDK\nimport ReactNativeMoEngage';
+    const start = `    let engagement = MoEngageSDKConfig(appId: ${JSON.stringify(appId)}, dataCenter: .data_center_0${dataCenter})
+    MoEngageInitializer.sharedInstance().initializeDefaultSDKConfig(engagement, andLaunchOptions: launchOptions ?? [:])`;
+    const source = insertAfter(project.modResults.contents, /^import React$/m, imports);
+    project.modResults.contents = insertAfter(source, /^ +reactNativeFactory = factory$/m, start);
+    return project;
+  });
+};

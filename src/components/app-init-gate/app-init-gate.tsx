@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+
+import { reinitialiseApp, useAppInitQuery, useFailedReinit } from '@/features/launch/app-init-query';
+
+import { HomeErrorScreen } from './home-error-screen';
+
+interface AppInitGateProps {
+  placeholder: ReactNode;
+  children: ReactNode;
+}
+
+/** Shows its content once the app is configured; until then a placeholder, or the way to try again. */
+export function AppInitGate({ placeholder, children }: AppInitGateProps) {
+  const { isReady, isError, isFetching, refetch } = useAppInitQuery();
+  const failedReinit = useFailedReinit();
+
+  if (isReady) return children;
+  if (failedReinit) return <HomeErrorScreen onRetry={() => void reinitialiseApp(failedReinit).catch(() => undefined)} />;
+  if (isError && !isFetching) return <HomeErrorScreen onRetry={() => void refetch()} />;
+  return placeholder;
+}

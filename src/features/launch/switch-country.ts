@@ -1,0 +1,32 @@
+import { mutationOptions } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { getAppInfo, getAppid } from '@/core/app-info';
+import { saveSelectedCountryToStorage } from '@/core/storage';
+import { runMutation } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { nonServiceableLocationWriteAtom } from '../location/app-info';
+import { reinitialiseApp } from './app-init-query';
+import { loadOnboardingConfig } from './onboarding-config-query';
+
+const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
+
+/** Tells the shop which country the next answers are for. */
+const setCountrySync = mutationOptions({
+  mutationFn: ({ country }: { country: string }) =>
+    Api.post({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/utils/setCountry', postData: { country, appid: getAppid() } }),
+  onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
+});
+
+/** Moves the app to another country. A shopper who had a place in the old one chooses a new one then. */
+export async function switchCountry(country: string): Promise<void> {
+  await runMutation(setCountrySync, { country });
+  await loadOnboardingConfig(country);
+  if (!getAppInfo()?.city) return;
+  store.set(nonServiceableLocationWriteAtom, null);
+  appData.setIsCountrySwitchInProgress(true);
+  await reinitialiseApp({ location: { ...NOWHERE, country }, shouldCallLocalitiesApi: true });
+}
