@@ -19,6 +19,7 @@ it.each([
   ['a missing address', 'get', refusal({ address_not_set: '1' }), AddressError, 'No'],
   ['a slot that is gone, with its empty list', 'post', refusal({ slots: [] }), SaveOrderSlotError, 'No'],
   ['an empty body', 'get', '', GlobalError, 'Something went wrong'],
+  ['half an answer', 'post', '{"city":"Pune","store_ci', GlobalError, 'Unable to connect to network'],
 ] as const)('turns %s into its error', async (_, method, body, kind, message) => {
   answerWith(body);
   const [error] = await to(Api[method](request));

@@ -83,8 +83,7 @@ async function measured(url: string, method: 'GET' | 'POST', call: () => Promise
     }
   };
   attempt(() => {
-    metric = startHttpMetric(url, method);
-    metric.putAttribute('path', extractPathFromUrl(url));
+    metric = startHttpMetric({ url, method, path: extractPathFromUrl(url) });
   });
   const answer = await call();
   attempt(() => {
@@ -207,7 +206,7 @@ export const Api = {
   async getExternal<Answer = unknown>(request: Omit<ApiRequest, 'errorConfig'>): Promise<Answer> {
     const { params, timeout, authToken } = request;
     const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});
-    const answer = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout });
+    const answer = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout, isExternal: true });
     if (answer.ok) return answer.data as Answer;
     throw new Error((hasError(answer.data) && String(answer.data.message || '')) || SOMETHING_WENT_WRONG);
   },

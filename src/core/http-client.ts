@@ -19,6 +19,8 @@ interface HttpRequest {
   headers: Record<string, string>;
   body?: string;
   timeout?: number;
+  /** Outside servers get no cookies, and most would refuse a browser that sends them. */
+  isExternal?: boolean;
 }
 
 /** Absent values are left out; null is written as an empty one. */
@@ -36,12 +38,14 @@ async function readBody(response: Response): Promise<unknown> {
   if (!text) return undefined;
   try {
     return JSON.parse(text);
-  } catch {
+  } catch (error) {
+    // Phones hand on the first half of an answer whose connection broke, as if it were whole.
+    if (response.ok && /^\s*[{[]/.test(text)) throw error;
     return text;
   }
 }
 
-export async function sendRequest({ method, url, params, headers, body, timeout }: HttpRequest): Promise<HttpAnswer> {
+export async function sendRequest({ method, url, params, headers, body, timeout, isExternal }: HttpRequest): Promise<HttpAnswer> {
   const abort = new AbortController();
   const timer = timeout ? setTimeout(() => abort.abort(), timeout) : undefined;
   try {
@@ -50,14 +54,16 @@ export async function sendRequest({ method, url, params, headers, body, timeout 
       method,
       headers,
       body,
-      credentials: 'include',
+      credentials: isExternal ? 'omit' : 'include',
       signal: abort.signal,
     });
+    const data = await readBody(response);
+    if (abort.signal.aborted) throw new Error('The answer came too late');
     return {
       ok: response.ok,
       problem: response.ok ? undefined : response.status >= 500 ? 'SERVER_ERROR' : 'CLIENT_ERROR',
       status: response.status,
-      data: await readBody(response),
+      data,
       headers: Object.fromEntries(response.headers.entries()),
     };
   } catch (error) {

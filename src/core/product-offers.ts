@@ -34,9 +34,10 @@ export function parseOfferTemplate(template: unknown): OfferPart[] | null {
 }
 
 /** One server writes ids as numbers, another as texts. */
-const shareAnId = (ids: unknown, others: readonly Id[]): boolean => {
-  const known = new Set(others.map(String));
-  return Array.isArray(ids) && ids.some((id) => known.has(String(id)));
+const textsOf = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
+const shareAnId = (ids: unknown, others: unknown): boolean => {
+  const known = new Set(textsOf(others));
+  return textsOf(ids).some((id) => known.has(id));
 };
 
 export function filterProductOffers({
@@ -53,15 +54,14 @@ export function filterProductOffers({
   availabilities: Id[] | null | undefined;
   countryCode: string;
 }): FilteredOffer[] {
-  const categories = categoryIds ?? [];
   return recordsOf(offers)
     .filter((offer) => {
-      if (shareAnId(offer.exclude_product_id, [productId]) || shareAnId(offer.exclude_category_id, categories)) return false;
+      if (shareAnId(offer.exclude_product_id, [productId]) || shareAnId(offer.exclude_category_id, categoryIds)) return false;
       // An offer of certain stores holds for all that they carry.
       const applies =
         offer.store_ids?.length && availabilities
           ? shareAnId(offer.store_ids, availabilities)
-          : shareAnId(offer.product_id, [productId]) || shareAnId(offer.category_id, categories);
+          : shareAnId(offer.product_id, [productId]) || shareAnId(offer.category_id, categoryIds);
       return applies && canShowOffer({ offer, countryCode });
     })
     .map((offer) => ({ ...offer, offerParts: parseOfferTemplate(offer.offer_template) ?? [] }));

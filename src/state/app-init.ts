@@ -124,7 +124,7 @@ export function useProductOffers({
 }: {
   productId: Id;
   categoryIds: Id[];
-  availabilities: Id[];
+  availabilities: Id[] | null | undefined;
 }): FilteredOffer[] {
   const offers = useAllOffers();
   const countryCode = useCountryCode();

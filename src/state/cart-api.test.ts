@@ -1,12 +1,18 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
+
 import { Api } from '@/core/api';
 
 import { cartReadAtom } from './cart';
-import { cartSync, deleteFromCart, updateCart } from './cart-api';
+import { cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
 import { CartModel } from './cart-model';
-import { runMutation } from './query-client';
+import { queryClient, runMutation } from './query-client';
 import { store } from './store';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
+
+const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
 
 const line = (entity_id: string, qty: string, more: object = {}) => ({
   item_id: `line-${entity_id}`, entity_id, entity_type: 'simple', name: 'Fish', store_id: '1', qty,
@@ -29,11 +35,14 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
   let finishRefresh = (_cart: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValue(new Promise((resolve) => (finishRefresh = resolve)));
   const refresh = runMutation(cartSync, undefined);
+  const { result } = renderHook(useCartQuery, { wrapper: WithQueries });
 
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '2')));
   await updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' });
   finishRefresh(cartOf(line('1340', '1')));
   expect((await refresh).products[0]?.buy_qty).toBe(2);
+  await waitFor(() => expect(result.current.isFetching).toBe(false));
+  expect(result.current.data?.products[0]?.buy_qty).toBe(2);
   expect(quantities()).toEqual([['1340', 2]]);
 });
 

@@ -80,7 +80,7 @@ export function ProductOffers({
   isProductScreen = false,
   ...props
 }: ProductOffersProps) {
-  const offers = useProductOffers({ productId, categoryIds, availabilities: availabilities ?? NO_IDS });
+  const offers = useProductOffers({ productId, categoryIds, availabilities });
   const hasExtraDiscount = extraDiscount > 0;
   const { shown, hasOthers } = chooseOffers(offers, truncateLimit, hasExtraDiscount);
   if (!offers.length && !hasExtraDiscount) return null;

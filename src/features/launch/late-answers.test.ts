@@ -7,10 +7,11 @@ import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
+import { getActiveSubscriptionsQueryKey } from '@/state/subscription';
 
 import { INIT_QUERY_KEY } from './app-init';
 import { reinitialiseApp } from './app-init-query';
-import { customerInfoSync } from './follow-up-syncs';
+import { activeSubscriptionsSync, customerInfoSync } from './follow-up-syncs';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExternal: jest.fn() } }));
 
@@ -45,6 +46,17 @@ it('gives the addresses of a customer to nobody else', async () => {
   store.set(customerInfoWriteAtom, { ...asha, id: '8' });
   answer({ item: { entity_id: '501', country_id: 'IN' } });
   expect(await sync).toEqual([]);
+});
+
+it('makes no member of the guest who stays behind', async () => {
+  store.set(customerInfoWriteAtom, asha);
+  const answer = pending('get');
+  const sync = runMutation(activeSubscriptionsSync, undefined);
+  await sent();
+  store.set(customerInfoWriteAtom, guest);
+  answer({ subscriptions: [{ subscription_type: 'freeshipping' }] });
+  expect(await sync).toBeNull();
+  expect(queryClient.getQueryData(getActiveSubscriptionsQueryKey({}))).toBeUndefined();
 });
 
 it('keeps the map of the new country when the check of the old one fails late', async () => {

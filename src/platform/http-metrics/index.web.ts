@@ -3,7 +3,7 @@ import type { StartHttpMetric } from './types';
 const measure = 'call ';
 
 /** The browser's own timeline shows the calls. */
-export const startHttpMetric: StartHttpMetric = (url, method) => {
+export const startHttpMetric: StartHttpMetric = ({ url, method }) => {
   const start = performance.now();
   return {
     putAttribute: () => undefined,

@@ -5,4 +5,4 @@ export interface HttpMetric {
 }
 
 /** Starts to measure one call. */
-export type StartHttpMetric = (url: string, method: 'GET' | 'POST') => HttpMetric;
+export type StartHttpMetric = (call: { url: string; method: 'GET' | 'POST'; path: string }) => HttpMetric;

@@ -8,6 +8,7 @@ import type { KeyValueStore } from './types';
 const KEY_NAME = 'kelvaro.store-key';
 /** Where versions before encryption kept the same texts. */
 const CLEAR_STORE = 'mmkv.default';
+const TAKEN_OVER = 'kelvaro.clear-store-taken-over';
 
 // Background work reads the store before the shopper unlocks the phone again.
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
@@ -21,37 +22,54 @@ function readKey(): string {
   return made;
 }
 
-/** Runs again as a whole when the app ended in the middle of it. */
-function takeOverClearStore(store: MMKV): void {
+/**
+ * Copies what an older version has left, and removes that store at the next start: one that was opened
+ * in this run is still told when the app comes to the front. Runs again when the app ended in the middle.
+ */
+function takeOverClearStore(store: MMKV, encryptionKey: string): void {
   if (!existsMMKV(CLEAR_STORE)) return;
+  if (getItem(TAKEN_OVER, options)) {
+    deleteMMKV(CLEAR_STORE);
+    return;
+  }
   const clear = createMMKV({ id: CLEAR_STORE });
   for (const key of clear.getAllKeys()) {
     const value = clear.getString(key);
     if (value !== undefined) store.set(key, value);
   }
-  deleteMMKV(CLEAR_STORE);
+  setItem(TAKEN_OVER, 'yes', options);
+  clear.encrypt(encryptionKey, 'AES-256');
 }
 
-function open(): MMKV | null {
+function open(): KeyValueStore {
+  const encryptionKey = readKey();
+  const store = createMMKV({ id: 'kelvaro', encryptionKey, encryptionType: 'AES-256' });
+  takeOverClearStore(store, encryptionKey);
+  return {
+    get: (key) => store.getString(key),
+    set: (key, value) => store.set(key, value),
+    remove: (key) => void store.remove(key),
+    clear: () => store.clearAll(),
+  };
+}
+
+/** A run without a readable key keeps its texts to itself: nothing is written to the phone in clear. */
+function openInMemory(): KeyValueStore {
+  const texts = new Map<string, string>();
+  return {
+    get: (key) => texts.get(key),
+    set: (key, value) => void texts.set(key, value),
+    remove: (key) => void texts.delete(key),
+    clear: () => texts.clear(),
+  };
+}
+
+function openEither(): KeyValueStore {
   try {
-    const store = createMMKV({ id: 'kelvaro', encryptionKey: readKey(), encryptionType: 'AES-256' });
-    takeOverClearStore(store);
-    return store;
+    return open();
   } catch {
-    return null;
+    return openInMemory();
   }
 }
 
-const store = open();
-
-function opened(): MMKV {
-  if (!store) throw new Error('The store cannot be opened in this run');
-  return store;
-}
-
-export const keyValueStore: KeyValueStore = {
-  get: (key) => opened().getString(key),
-  set: (key, value) => opened().set(key, value),
-  remove: (key) => void opened().remove(key),
-  clear: () => opened().clearAll(),
-};
+export const keyValueStore = openEither();

@@ -1,0 +1,105 @@
+import { act, renderHook } from '@testing-library/react';
+
+import type { AppInitData } from '@/core/records/app-init';
+import type { CartItemModel } from '@/core/records/cart';
+import type { ExpressStoreConfig } from '@/core/records/slot';
+
+import { appDataWriteAtom } from './app-init';
+import {
+  getRememberedTimeOfLine,
+  klvDailyWriteAtom,
+  useDeliveryTimeForCartItem,
+  useExpressCloseAlertText,
+  useGetDeliveryTimeFn,
+} from './delivery-time';
+import { store } from './store';
+import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
+import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from './stores';
+
+const quick = (fields: Partial<ExpressStoreConfig> = {}) =>
+  ({ store_id: '21', active: 1, date: '2026-12-22', delivery: '30 mins', end_time: '22,0', notice_before_min: 15, ...fields }) as ExpressStoreConfig;
+const slot = (fields = {}) => ({
+  cutoff: '2026-12-22 20:00:00', start_time: '2026-12-23 07:00:00', slot_string: '7 AM - 9 AM', slot_string_short: '7 AM - 9 AM', ...fields,
+});
+
+const configure = (data: Partial<AppInitData> = {}) =>
+  store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1', ...data }, merge: false });
+
+// 15:30 in India.
+const NOW = new Date('2026-12-22T10:00:00Z');
+beforeEach(() => {
+  jest.useFakeTimers({ now: NOW });
+  configure();
+  store.set(expressWriteAtom, { store: quick() });
+  store.set(miniFactoryWriteAtom, { store: quick({ store_id: '31', delivery: '90 mins' }) });
+  store.set(sortedExpressIdsWriteAtom, ['21', '31']);
+  store.set(standardSlotInfoWriteAtom, slot());
+  store.set(factoryStandardSlotInfoWriteAtom, null);
+  store.set(klvDailyWriteAtom, { active: 1, delivery: 'Tomorrow 7 AM' });
+});
+afterEach(() => jest.useRealTimers());
+
+function promise(product: { is_klvd?: boolean; availabilities: string[] }) {
+  const { result, unmount } = renderHook(() => useGetDeliveryTimeFn()(product));
+  unmount();
+  return result.current;
+}
+const everywhere = { availabilities: ['1', '21', '31'] };
+
+test('a product comes from the fastest open store that has it', () => {
+  expect(promise(everywhere)).toBe('Today 30 mins');
+  expect(promise({ availabilities: ['1', '31'] })).toBe('Today 90 mins');
+  expect(promise({ availabilities: ['1'] })).toBe('Tomorrow Morning');
+  expect(promise({ availabilities: ['7'] })).toBeUndefined();
+  store.set(expressWriteAtom, { store: quick({ end_time: '15,0' }) });
+  expect(promise(everywhere)).toBe('Today 90 mins');
+});
+
+test('a card that was drawn before still gives the promise of the moment', () => {
+  const { result } = renderHook(() => useGetDeliveryTimeFn());
+  const getDeliveryTime = result.current;
+  act(() => {
+    store.set(expressWriteAtom, { store: quick({ delivery: '45 mins' }) });
+    store.set(klvDailyWriteAtom, { active: 1, delivery: 'Friday 9 AM' });
+  });
+  expect(getDeliveryTime(everywhere as never)).toBe('Today 45 mins');
+  expect(getDeliveryTime({ is_klvd: true, availabilities: [] } as never)).toBe('Friday 9 AM');
+});
+
+test('daily essentials say nothing while the slot of today shows above them', () => {
+  const daily = { is_klvd: true, availabilities: ['1'] };
+  expect(promise(daily)).toBe('Tomorrow 7 AM');
+  configure({ klv_daily_store_info: { use_standard_slot: 1 } });
+  store.set(klvDailyWriteAtom, { active: 1, use_standard_slot: 1 });
+  store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', slot_string_short: '6 PM - 8 PM' }));
+  expect(promise(daily)).toBe('Today 6 PM - 8 PM');
+  store.set(expressWriteAtom, { store: null });
+  store.set(miniFactoryWriteAtom, { store: null });
+  expect(promise(daily)).toBeUndefined();
+});
+
+test('a line of the cart comes from the stores that its flags name', () => {
+  const line = (flags: Partial<CartItemModel>) => {
+    const given = flags as CartItemModel;
+    const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));
+    unmount();
+    return [result.current, getRememberedTimeOfLine(given)];
+  };
+  expect(line({ express_store: true, standard_store: true })).toEqual(['Today 30 mins', 'Today 30 mins']);
+  expect(line({ standard_store: true })).toEqual(['Tomorrow Morning', 'Tomorrow Morning']);
+  expect(line({ klv_daily_only: true })).toEqual(['Tomorrow 7 AM', '']);
+  store.set(miniFactoryWriteAtom, { store: quick({ store_id: '31', end_time: '15,0' }) });
+  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true, slotInfo: slot() });
+  expect(line({ mini_factory: true })).toEqual(['Tomorrow Morning', '']);
+});
+
+test.each([
+  ['16 minutes before', '21:44', 15, undefined],
+  ['15 minutes before', '21:44:01', 15, 'Order before 10:00 PM for 30 mins delivery'],
+  ['the last minute, without a notice time', '21:59:30', undefined, undefined],
+])('closing is announced as the store asks: %s', (_when, time, notice, text) => {
+  jest.setSystemTime(new Date(`2026-12-22T${time.length === 5 ? `${time}:00` : time}+05:30`));
+  store.set(expressWriteAtom, { store: quick({ notice_before_min: notice }) });
+  expect(renderHook(() => useExpressCloseAlertText(everywhere as never, false)).result.current).toBe(text);
+  expect(renderHook(() => useExpressCloseAlertText(everywhere as never, true)).result.current).toBeUndefined();
+});
