@@ -3,9 +3,10 @@ import { registerRootComponent } from 'expo';
 import { App } from '@/navigation/app';
 import { appStartMetrics } from '@/navigation/app-start-metrics';
 import { initSentry } from '@/navigation/crash-reporting';
+import { crashReports } from '@/platform/crash-reports';
 import { splash } from '@/platform/splash';
 
 splash.keep();
 void initSentry();
 appStartMetrics.recordAppStart();
-registerRootComponent(App);
+registerRootComponent(crashReports.wrapRoot(App));

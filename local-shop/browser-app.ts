@@ -50,7 +50,7 @@ export function browserApp(app: ShopApp) {
   });
 
   app.get('*', async (c) => {
-    const path = normalize(decodeURIComponent(c.req.path));
+    const path = normalize(c.req.path);
     const asked = extname(path) ? await file(c, path) : undefined;
     if (asked) return asked;
     if (!c.req.header('accept')?.includes('text/html')) return c.notFound();

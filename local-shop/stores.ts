@@ -2,6 +2,7 @@ import { nextSlot, phoneTime } from './clock';
 import { cityOf } from './delivery-place';
 import { iconAddress } from './pictures/addresses';
 import type { Session } from './session';
+import type { Stores } from './world/places';
 
 const NO_STORE = { store_id: -1 };
 
@@ -20,9 +21,20 @@ const quickStore = (id: string, minutes: number, origin: string) => ({
   category_cols: 2,
 });
 
+const modes = ({ standard, express }: Stores, origin: string) => ({
+  active: 1,
+  default_express: 0,
+  scheduled_label: 'Scheduled',
+  scheduled_icon: iconAddress(origin, '📅'),
+  express_label: 'Express',
+  express_icon: iconAddress(origin, '⚡'),
+  scheduled_store_id: [standard],
+  express_store_ids: [express],
+});
+
 /** Which stores deliver to the session, and when; the same in every answer that names them. */
 export function storeAnswer(session: Session, origin: string) {
-  const { stores, pincodes } = cityOf(session);
+  const { stores, pincodes, twoModes } = cityOf(session);
   const pincode = pincodes.find((each) => each.pincode === session.place?.pincode);
   const quick = !pincode?.standardOnly;
   return {
@@ -30,7 +42,7 @@ export function storeAnswer(session: Session, origin: string) {
     express_store_info: quick && stores.express ? quickStore(stores.express, 30, origin) : NO_STORE,
     mini_factory_info: quick && stores.miniFactory ? quickStore(stores.miniFactory, 90, origin) : NO_STORE,
     minifactory_as_factory: false,
-    app_express_config: null,
+    app_express_config: quick && twoModes ? modes(stores, origin) : null,
     klv_daily_store_info: stores.dailyEssentials
       ? {
           active: 1,

@@ -34,6 +34,8 @@ export type City = {
   lat: number;
   lng: number;
   stores: Stores;
+  /** The shopper looks at quick and scheduled delivery one at a time. */
+  twoModes?: true;
   pincodes: Pincode[];
 };
 
@@ -85,7 +87,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Mumbai', aliases: ['Bombay'], state: 'Maharashtra', popular: true, lat: 19.076, lng: 72.8777,
-        stores: { standard: '2', express: '22', dailyEssentials: '42' },
+        stores: { standard: '2', express: '22', dailyEssentials: '42' }, twoModes: true,
         pincodes: [
           {
             pincode: '400050', served: true,

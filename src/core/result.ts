@@ -1,3 +1,11 @@
+/** Stops waiting after so many milliseconds; the late answer is dropped. */
+export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('Request timed out')), milliseconds);
+    work.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
 /** The outcome of work that may fail: `[error]` or `[null, value]`. */
 export type Result<T> = [error: Error, value?: undefined] | [error: null, value: T];
 

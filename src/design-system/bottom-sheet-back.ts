@@ -1,4 +1,5 @@
-import { useEffect, type RefObject } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, type RefObject } from 'react';
 
 import { onBackPress } from '@/platform/back-press';
 
@@ -15,16 +16,18 @@ export function useBottomSheetBack(
   onClose?: () => void,
   isBlocked = false,
 ): void {
+  // A sheet above all screens has no screen of its own.
+  const screen = useContext(NavigationContext);
   useEffect(() => {
     if (!isOpen) return undefined;
     return onBackPress(() => {
       const handle = sheet.current;
-      if (!handle) return false;
+      if (!handle || screen?.isFocused() === false) return false;
       if (isBlocked) return true;
       if (handle.dismiss) handle.dismiss();
       else handle.close();
       onClose?.();
       return true;
     });
-  }, [sheet, isOpen, onClose, isBlocked]);
+  }, [sheet, isOpen, onClose, isBlocked, screen]);
 }

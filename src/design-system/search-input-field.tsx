@@ -1,5 +1,5 @@
 import { Suspense, lazy, useRef, useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
+import { Platform, Pressable, StyleSheet, TextInput, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
 
 import { Icon } from './icon';
 import { IconSizes } from './icon-names';
@@ -63,6 +63,8 @@ export function SearchInputField({
         onPress?.(event);
         return false;
       }}
+      // A browser takes the focus away again after a press beside the text.
+      {...(Platform.OS === 'web' && { onClick: () => field.current?.focus() })}
       style={[styles.box, isFocused && styles.focused]}
     >
       <Icon name={icon} size={IconSizes.MEDIUM} color={iconColor} />

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { Suspense, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
@@ -15,6 +15,7 @@ import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { store } from '@/state/store';
 
 import { lazyScreen } from './lazy-screen';
+import { ScreenFrame } from './screen-frame';
 import { useInitMoEngageNotifications } from './start-up';
 
 const HomeTabStack = createBottomTabNavigator<TabParams>();
@@ -66,7 +67,7 @@ function Tabs() {
   return (
     <HomeTabStack.Navigator
       screenListeners={listeners}
-      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
+      screenLayout={ScreenFrame}
       screenOptions={{
         tabBarActiveTintColor: colors.accent.primary,
         tabBarInactiveTintColor: colors.neutral.black,

@@ -9,6 +9,7 @@ import { appData } from '@/core/app-data';
 import { linkDomains } from '@/core/link-domains';
 import type { RouteParams } from '@/core/routes';
 import { extractParams } from '@/core/url-params';
+import { getLaunchLink } from '@/features/launch/open-link';
 
 /** Where the web site keeps the pages of the app. */
 const APP_PATH = '/mobile/app';
@@ -102,6 +103,9 @@ export function getAppPath(link: string): string | undefined {
 export const linking: LinkingOptions<RouteParams> = {
   prefixes: ['kelvaro://', `https://*.${linkDomains.web}`, `https://${linkDomains.shortLinks}/`],
   config: { initialRouteName: 'HomeTab', screens: PATHS as unknown as PathConfigMap<RouteParams> },
+
+  // The library's own way gives up on a slow phone.
+  getInitialURL: async () => (await getLaunchLink()) || null,
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);

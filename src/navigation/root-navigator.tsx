@@ -1,5 +1,4 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Suspense } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { validateIsGCC } from '@/core/constants';
@@ -13,6 +12,7 @@ import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { returnToOpenRoute } from './navigate-rule';
 import { ROUTES, type ShellState } from './route-table';
+import { ScreenFrame } from './screen-frame';
 
 export const RootStack = createNativeStackNavigator();
 
@@ -55,7 +55,7 @@ export function RootNavigator() {
     <RootStack.Navigator
       UNSTABLE_router={returnToOpenRoute}
       screenOptions={screenOptions}
-      screenLayout={({ children }) => <Suspense fallback={null}>{children}</Suspense>}
+      screenLayout={ScreenFrame}
     >
       {routes.map(({ name, screen, options, getKey }) => (
         <RootStack.Screen

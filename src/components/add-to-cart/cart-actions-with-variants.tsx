@@ -52,10 +52,7 @@ export function CartActionsWithVariants({
   const navigation = useNavigation();
   const hasProductPage = useIsRouteRegistered('Product');
   const { quantity, increment, decrement } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey });
-  const add = () => {
-    updateRecentSearch?.();
-    void increment();
-  };
+  const add = () => void increment(updateRecentSearch);
 
   if (product.hasChildren && withCutOptions) {
     const numberOfVariants = product.available_children.length;

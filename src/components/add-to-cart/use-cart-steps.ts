@@ -28,8 +28,9 @@ export function useCartSteps(product: ProductModel, origin: Origin) {
   const { showLoader, hideLoader } = useLoader();
   const isBusy = useRef(false);
 
-  async function run<Answer>(call: () => Promise<Answer>): Promise<Answer | undefined> {
+  async function run<Answer>(call: () => Promise<Answer>, onStart?: () => void): Promise<Answer | undefined> {
     if (!product.qty_increments || isBusy.current) return undefined;
+    onStart?.();
     isBusy.current = true;
     showLoader();
     const [error, answer] = await to(call());
@@ -39,15 +40,10 @@ export function useCartSteps(product: ProductModel, origin: Origin) {
     return error ? undefined : answer;
   }
 
-  async function increment(): Promise<void> {
-    const answer = await run(() =>
-      updateCart({
-        qty: increase(quantity, product),
-        entityId: productId,
-        minSaleQty: product.min_sale_qty,
-        cartItemId,
-      }),
-    );
+  /** `onStart` hears only of presses that count. */
+  async function increment(onStart?: () => void): Promise<void> {
+    const change = { qty: increase(quantity, product), entityId: productId, minSaleQty: product.min_sale_qty, cartItemId };
+    const answer = await run(() => updateCart(change), onStart);
     if (!answer) return;
     // The cart finds a product of the sister market by its key.
     if (ProductService.isClmUrlKey(product.url_key)) productCache.cacheItem(product);

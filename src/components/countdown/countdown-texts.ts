@@ -16,8 +16,8 @@ function formatRemaining(milliseconds: number, format: string): string {
 
 /** "05h 03m 09s" until `hours` after the start, on the phone's clock; whole days are not shown. */
 export function getFlashSaleText(startTime: string | undefined, hours: Amount | undefined, now: number): string {
-  const end = dayjs(startTime || NaN).valueOf() + Number(hours || 0) * HOUR_MS;
-  return end - now > 0 ? formatRemaining(Math.max(end - now, SECOND_MS), 'HH[h] mm[m] ss[s]') : '';
+  const remaining = dayjs(startTime || NaN).valueOf() + Number(hours || 0) * HOUR_MS - now;
+  return remaining > 0 ? dayjs.duration(remaining).format('HH[h] mm[m] ss[s]') : '';
 }
 
 /** Counts to a time after a start; both `startTime` and `now` are the country's wall clock. */

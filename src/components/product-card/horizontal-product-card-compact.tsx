@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { ProductService } from '@/core/product-service';
@@ -8,6 +8,7 @@ import { useCurrency } from '@/state/app-init';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { ProductOffers } from '../product-offers/product-offers';
+import { CardFrame, CardName } from './card-frame';
 import { useGetChildForSingleChildParent } from './displayed-product';
 import {
   HorizontalCardNames,
@@ -34,16 +35,11 @@ export function HorizontalProductCardCompactComponent({
 }: HorizontalProductCardProps) {
   const product = useGetChildForSingleChildParent({ product: given });
   const currency = useCurrency();
+  const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={product.name}
-      onPress={() => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key })}
-      style={cardContainerStyle}
-      testID={`productCard-${product.entity_id}`}
-    >
+    <CardFrame product={product} onPress={open} style={cardContainerStyle}>
       <View style={styles.card}>
         <View style={styles.top}>
           <View style={styles.picture}>
@@ -51,7 +47,9 @@ export function HorizontalProductCardCompactComponent({
           </View>
           <View style={styles.info}>
             <ProductDeliveryTime product={product} iconStyle={styles.deliveryIcon} textStyle={styles.deliveryText} />
-            <HorizontalCardNames product={product} shownAsCutItem={shownAsCutItem} nameLineLimit={nameLineLimit} />
+            <CardName product={product} onPress={open}>
+              <HorizontalCardNames product={product} shownAsCutItem={shownAsCutItem} nameLineLimit={nameLineLimit} />
+            </CardName>
             <View style={styles.purchase}>
               <View style={styles.amounts}>
                 {quantity !== '' && <Text style={[textStyles.quantityInfo, styles.quantity]}>{quantity}</Text>}
@@ -83,7 +81,7 @@ export function HorizontalProductCardCompactComponent({
         )}
         {!product.in_stock && <Text style={textStyles.quantityInfo}>{AppStrings.product.OUT_OF_STOCK}</Text>}
       </View>
-    </Pressable>
+    </CardFrame>
   );
 }
 

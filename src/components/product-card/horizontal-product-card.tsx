@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { mapStringToKeyValue } from '@/core/lists';
@@ -9,6 +9,7 @@ import { useCurrency } from '@/state/app-init';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { ProductOffers } from '../product-offers/product-offers';
+import { CardFrame, CardName } from './card-frame';
 import { useGetChildForSingleChildParent } from './displayed-product';
 import {
   HorizontalCardNames,
@@ -36,27 +37,24 @@ export function HorizontalProductCardComponent({
 }: HorizontalProductCardProps) {
   const product = useGetChildForSingleChildParent({ product: given });
   const currency = useCurrency();
+  const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
   const tags = shownAsCutItem ? ProductService.getProductTags(product).map(mapStringToKeyValue) : [];
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={product.name}
-      onPress={() => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key })}
-      style={cardContainerStyle}
-      testID={`productCard-${product.entity_id}`}
-    >
+    <CardFrame product={product} onPress={open} style={cardContainerStyle}>
       <View style={styles.card}>
         <View style={styles.top}>
           <View style={styles.info}>
             {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
-            <HorizontalCardNames
-              product={product}
-              shownAsCutItem={shownAsCutItem}
-              nameLineLimit={nameLineLimit}
-              showInfoIcon
-            />
+            <CardName product={product} onPress={open}>
+              <HorizontalCardNames
+                product={product}
+                shownAsCutItem={shownAsCutItem}
+                nameLineLimit={nameLineLimit}
+                showInfoIcon
+              />
+            </CardName>
             <HorizontalCardPrices product={product} showMrp={showMrp} hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel} />
           </View>
           <View style={styles.picture}>
@@ -104,7 +102,7 @@ export function HorizontalProductCardComponent({
           </View>
         )}
       </View>
-    </Pressable>
+    </CardFrame>
   );
 }
 

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Dimensions, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Dimensions, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AspectRatio } from '@/core/constants';
 import { ProductService } from '@/core/product-service';
@@ -15,6 +15,7 @@ import { deliverySlotTime } from '@/state/store-slots';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { ProductOffers } from '../product-offers/product-offers';
+import { CardFrame, CardName } from './card-frame';
 import { DeliveryLine, MinutesChip } from './delivery-info';
 import { DietMark } from './diet-mark';
 import { useGetChildForSingleChildParent, type DisplayedProduct } from './displayed-product';
@@ -57,12 +58,12 @@ export function CutoffMessage({ cutoffTime, style }: { cutoffTime: string; style
   );
 }
 
-function Names({ product }: { product: DisplayedProduct }) {
+function Names({ product, isFirst }: { product: DisplayedProduct; isFirst: boolean }) {
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
   const name = product.name_alias ? product.name : product.short_name || product.name;
   return (
-    <View style={{ minHeight: secondaryLabel ? 42 : 32 }}>
+    <View style={[{ minHeight: secondaryLabel ? 42 : 32 }, isFirst && styles.spaced]}>
       <Text numberOfLines={getNameLineLimit({ isComboItem: product.combo })} style={productTextStyles.name}>
         {name}
       </Text>
@@ -110,15 +111,11 @@ export function ProductCardComponent({
   const minutes = hideDeliveryTime && deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
   const hasDeliveryLine = !hideDeliveryTime && Boolean(deliveryTime || alert);
   const quantity = ProductService.getQuantityInfo(product);
+  const hasQuantityRow = quantity !== '' || Boolean(minutes);
+  const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={product.name}
-      onPress={() => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key })}
-      style={cardContainerStyle}
-      testID={`productCard-${product.entity_id}`}
-    >
+    <CardFrame product={product} onPress={open} style={cardContainerStyle}>
       <View style={[styles.card, !isBorderLess && styles.bordered]}>
         <ProductTags product={product} />
         <View style={styles.pictureArea}>
@@ -131,7 +128,7 @@ export function ProductCardComponent({
         </View>
 
         <View style={[styles.details, !isBorderLess && styles.stretched]}>
-          {(quantity !== '' || Boolean(minutes)) && (
+          {hasQuantityRow && (
             <View style={styles.quantityRow}>
               <Text numberOfLines={1} style={[productTextStyles.quantityInfo, styles.stretched]}>
                 {quantity}
@@ -139,7 +136,9 @@ export function ProductCardComponent({
               {Boolean(minutes) && <MinutesChip minutes={minutes as number} />}
             </View>
           )}
-          <Names product={product} />
+          <CardName product={product} onPress={open}>
+            <Names product={product} isFirst={!hasQuantityRow} />
+          </CardName>
           {product.combo && product.size && product.sell_by !== 'pack' && (
             <Text style={productTextStyles.subtext}>{product.size}</Text>
           )}
@@ -155,12 +154,12 @@ export function ProductCardComponent({
             extraDiscount={product.extra_discount}
             currency={currency}
             showTopBorder={hasDeliveryLine && !alert}
-            style={hasDeliveryLine && styles.wideOffers}
+            style={hasDeliveryLine && !alert && styles.wideOffers}
           />
           {hasDeliveryLine && <DeliveryLine deliveryTime={deliveryTime} alert={alert} />}
         </View>
       </View>
-    </Pressable>
+    </CardFrame>
   );
 }
 

@@ -67,7 +67,7 @@ export const tagStyles = StyleSheet.create({
     ...typography.body.extraSmall,
     minHeight: 20,
     paddingHorizontal: 6,
-    fontSize: 11,
+    fontSize: 10,
     lineHeight: 20,
     fontWeight: FontWeights.MEDIUM,
     color: colors.neutral.white,

@@ -88,7 +88,7 @@ export function ProductSection({
   title = '',
   titleColor = colors.neutral.black,
   canShowViewAll = false,
-  showSliderHeader = true,
+  showSliderHeader = false,
   flashTimer,
   hideFactoryExpress = false,
   children,

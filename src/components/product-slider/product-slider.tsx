@@ -23,10 +23,14 @@ export interface ProductSliderProps extends Omit<ProductSectionProps, 'children'
 
 function IntroBanner({ banner, onPress }: { banner: NonNullable<ProductSliderProps['introBannerData']>; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="imagebutton" onPress={onPress} style={styles.intro}>
+    <Pressable accessibilityRole="imagebutton" onPress={onPress} style={[styles.intro, !banner.aspectRatio && styles.fullHeight]}>
       <Image
         source={{ uri: banner.introBanner }}
-        style={[styles.introPicture, { width: banner.introBannerWidth, aspectRatio: banner.aspectRatio }]}
+        style={[
+          styles.introPicture,
+          { width: banner.introBannerWidth },
+          banner.aspectRatio ? { aspectRatio: banner.aspectRatio } : styles.fullHeight,
+        ]}
       />
     </Pressable>
   );
@@ -101,5 +105,7 @@ const styles = StyleSheet.create({
   row: { gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT, paddingHorizontal: ScreenSpacing.DEFAULT },
   card: { marginBottom: ScreenSpacing.SMALL },
   intro: { marginBottom: ScreenSpacing.DEFAULT },
+  // Without a shape of its own the picture is as high as the cards.
+  fullHeight: { flex: 1 },
   introPicture: { borderRadius: BorderRadius.LARGE },
 });

@@ -17,14 +17,21 @@ export function ProductVariantsBottomSheet({ hasBottomTabs = false }: { hasBotto
     openBottomSheet,
     closeBottomSheet,
   });
-  // What was chosen from stays in view while the sheet slides away.
+  // What was chosen from stays in view while the sheet slides away. Then all of it goes: on Android the layer
+  // that the sheet stands in takes the touches of the whole app.
   const [shown, setShown] = useState(product);
   if (product && product !== shown) setShown(product);
   if (!shown) return null;
 
   return (
     <Suspense fallback={null}>
-      <VariantsModal product={shown} isOpen={isOpen} onClose={handleManualClose} hasBottomTabs={hasBottomTabs} />
+      <VariantsModal
+        product={shown}
+        isOpen={isOpen}
+        onClose={handleManualClose}
+        onGone={() => setShown(null)}
+        hasBottomTabs={hasBottomTabs}
+      />
     </Suspense>
   );
 }

@@ -21,6 +21,8 @@ interface VariantsModalProps {
   product: ProductModel;
   isOpen: boolean;
   onClose: () => void;
+  /** The sheet has slid away. */
+  onGone: () => void;
   hasBottomTabs: boolean;
 }
 
@@ -28,7 +30,7 @@ const Backdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="close" />
 );
 
-export function VariantsModal({ product, isOpen, onClose, hasBottomTabs }: VariantsModalProps) {
+export function VariantsModal({ product, isOpen, onClose, onGone, hasBottomTabs }: VariantsModalProps) {
   const sheet = useRef<BottomSheetModal>(null);
   const [isVisible, setIsVisible] = useState(false);
   const handle = useMemo(() => createBottomSheetCloseHandle(onClose, isVisible), [onClose, isVisible]);
@@ -53,7 +55,10 @@ export function VariantsModal({ product, isOpen, onClose, hasBottomTabs }: Varia
           handleComponent={handle}
           backgroundStyle={styles.background}
           onChange={(index) => setIsVisible(index >= 0)}
-          onDismiss={onClose}
+          onDismiss={() => {
+            onClose();
+            onGone();
+          }}
         >
           <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
             <VariantsList product={product} />

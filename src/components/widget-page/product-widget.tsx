@@ -52,10 +52,12 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
   );
   useInterval(() => void refetch(), isAsking ? REFRESH_MS : null);
 
-  const visible = useMemo(() => {
-    const products = (data ?? []).filter(ProductService.canShowOnHomePage);
-    return widget.type === 'slider' && widget.shuffle ? shuffleArray(products) : products;
-  }, [data, widget]);
+  const visible = useMemo(() => (data ?? []).filter(ProductService.canShowOnHomePage), [data]);
+  // The shop's first ones in a new order, never others.
+  const products = useMemo(() => {
+    const limited = limitProducts(widget, visible);
+    return widget.type === 'slider' && widget.shuffle ? shuffleArray(limited) : limited;
+  }, [widget, visible]);
 
   if (isLoading) return <ProductRowPlaceholder />;
   const isTooShort = widget.type === 'slider' && (data?.length ?? 0) < Number(widget.min_items_to_show || 0);
@@ -65,7 +67,8 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
   const section = {
     ...getWidgetBackground(widget),
     title: widget.title || category?.label || '',
-    productsData: limitProducts(widget, visible),
+    productsData: products,
+    showSliderHeader: true,
     category: widget.category,
     specialProductsKey: widget.key,
     canShowViewAll: canShowViewAll(widget, visible.length),

@@ -1,7 +1,7 @@
 import { useMemo, type ComponentType } from 'react';
 import { FlatList, StyleSheet, type ScrollViewProps } from 'react-native';
 
-import { WidgetUnits } from '@/core/constants';
+import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useIsStoreSwitchInProgress } from '@/design-system/loader';
@@ -10,6 +10,7 @@ import { isOfferedAt } from '@/state/category-lists';
 import { useLocality, useSubcity } from '@/state/location-info';
 import { useExpressStoresIds } from '@/state/stores';
 
+import { DeliveryTimeTabs } from './delivery-time-tabs';
 import { ProductWidget } from './product-widget';
 import { WidgetBoundary } from './widget-boundary';
 import { canShowTimeOutView } from './widget-rules';
@@ -28,16 +29,17 @@ function useVisibleWidgets(page: string): WidgetConfigItem[] {
   // Its products would be asked of a store that is about to change.
   const isSwitchingStore = useIsStoreSwitchInProgress();
 
-  return useMemo(
+  const offered = useMemo(
     () =>
       widgets.filter((widget) => {
         if (!COMPONENTS[widget.unit ?? '']) return false;
         if (isSwitchingStore && widget.unit === WidgetUnits.PRODUCT) return false;
-        const { start_time: startTime, end_time: endTime } = widget;
-        return isOfferedAt(widget, { storeIds, locality, subcity }) && canShowTimeOutView({ startTime, endTime, countryCode });
+        return isOfferedAt(widget, { storeIds, locality, subcity });
       }),
-    [widgets, countryCode, locality, subcity, storeIds, isSwitchingStore],
+    [widgets, locality, subcity, storeIds, isSwitchingStore],
   );
+  // Their time comes and goes without any of the above.
+  return offered.filter(({ start_time: startTime, end_time: endTime }) => canShowTimeOutView({ startTime, endTime, countryCode }));
 }
 
 function renderWidget({ item }: { item: WidgetConfigItem }) {
@@ -65,6 +67,7 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
       data={widgets}
       keyExtractor={(widget) => widget.id}
       renderItem={renderWidget}
+      ListHeaderComponent={page === WidgetPages.HOME && widgets.length > 0 ? <DeliveryTimeTabs /> : null}
       initialNumToRender={3}
       maxToRenderPerBatch={2}
       windowSize={5}

@@ -1,4 +1,5 @@
 import type { ProductModel as Product } from '@/core/records/product';
+import { recordsOf } from '@/core/records/server-values';
 import { toNumber } from '@/core/texts';
 
 /** A product as the catalogue sends it: any field may be missing or of another type. */
@@ -54,7 +55,7 @@ function membershipPrice(raw: RawProduct): Partial<Product> {
 
 function availableChildren(raw: RawProduct): Product['available_children'] {
   if (raw.available_children) return list(raw.available_children);
-  return list<RawProduct>(raw.varients)
+  return recordsOf(raw.varients as RawProduct[] | null | undefined)
     .map(ProductModel)
     .filter((variant) => variant.in_stock)
     .map((variant) => variant.entity_id);

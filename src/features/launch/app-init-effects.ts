@@ -28,7 +28,7 @@ export function getSignedInCustomer(answer: AppInitData): CustomerInfo | undefin
 export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
   store.set(categoryMapWriteAtom, answer.category_map ?? null);
   store.set(appDataWriteAtom, { data: answer, merge: false });
-  writeStoresFromAnswer(stores);
+  writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(customerInfoWriteAtom, answer.customer_info ?? null);
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);

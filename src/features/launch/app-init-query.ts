@@ -69,7 +69,8 @@ async function followUp(answer: AppInitData, stores: AppInitData, openRetry: Ope
     startCustomerSyncs();
     if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
   }
-  if (answer.pending_payment) openRetry(String(answer.pending_payment.sid ?? ''));
+  // The page is for signed-in customers: its route may only come with this very answer.
+  if (answer.pending_payment) setTimeout(openRetry, 0, String(answer.pending_payment.sid ?? ''));
 
   const appInfo = getAppInfo();
   if (appInfo) {

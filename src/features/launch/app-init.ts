@@ -8,9 +8,13 @@ import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
+import { withinTime } from '@/core/result';
 
 /** The cache entry of the latest init answer; a set-city answer is merged into it. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
+
+/** Nothing can be shown before the answer, so a shop that never gives one counts as down. */
+const LONGEST_WAIT_MS = 15_000;
 
 /** Only a development build, which talks to this machine, may be sent to an address that is not secure. */
 export function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
@@ -23,17 +27,13 @@ export async function init(): Promise<AppInitData> {
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
-  const answer = await Api.post<AppInitAnswer>({
-    baseURL: apiEndpoints.getBaseUrl(),
-    endpoint: '/utils/init',
-    params: { v: 7 },
-    postData: {
-      ...appInfo,
-      source: API_SOURCE,
-      version: getAppVersion(),
-      fu_version: await getCodePushVersion(),
-    },
-  });
+  const postData = { ...appInfo, source: API_SOURCE, version: getAppVersion(), fu_version: await getCodePushVersion() };
+  const answer = await withinTime(
+    LONGEST_WAIT_MS,
+    Api.post<AppInitAnswer>({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/utils/init', params: { v: 7 }, postData }),
+  );
+  // Any record passes for an answer; one that configures nothing must not overwrite the shopper's place.
+  if (!answer.country && !answer.city && !answer.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
 
   const websiteBase = getWebsiteBase(answer.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);

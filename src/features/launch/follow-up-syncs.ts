@@ -100,7 +100,7 @@ export const activeSubscriptionsSync = mutationOptions({
 });
 export const useActiveSubscriptionsMutation = () => useMutation(activeSubscriptionsSync);
 
-export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, customerId] as const;
+export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, String(customerId)] as const;
 
 /** Asks for the store credit again, whether a screen shows it or not. */
 export async function refetchCreditQueries(customerId: Id | undefined): Promise<void> {

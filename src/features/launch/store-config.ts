@@ -7,7 +7,7 @@ import { getAppInfo, getAppid, saveAppInfo } from '@/core/app-info';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import type { ExpressStoreConfig } from '@/core/records/slot';
-import { to } from '@/core/result';
+import { to, withinTime } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
 import { filterAddressById } from '@/state/address-model';
 import { savedAddressesSync } from '@/state/addresses';
@@ -49,16 +49,9 @@ export function updateStoreWithDynamicETA<Store extends ExpressStoreConfig | und
   return rest as Store;
 }
 
-/** Stops waiting after five seconds; the late answer is dropped. */
-function withinTime<T>(work: Promise<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('Request timed out')), TIMEOUT_MS);
-    work.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
-}
-
 export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
   return withinTime(
+    TIMEOUT_MS,
     Api.get<StoreConfig>({
       baseURL: apiEndpoints.getBaseUrl(),
       endpoint: '/utils/getStoreConfig',
@@ -84,7 +77,7 @@ const storeConfigSync = {
 
 /** Makes the saved address that was chosen by its id the delivery position. */
 async function adoptSavedAddress(): Promise<void> {
-  const [, addresses] = await to(withinTime(runMutation(savedAddressesSync, undefined)));
+  const [, addresses] = await to(withinTime(TIMEOUT_MS, runMutation(savedAddressesSync, undefined)));
   const id = getSavedSelectedAddressIdFromStorage();
   const address = id && addresses && filterAddressById({ addresses, id: String(id) });
   const appInfo = getAppInfo();

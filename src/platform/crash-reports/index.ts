@@ -1,4 +1,5 @@
 import * as Sentry from '@sentry/react-native';
+import type { ComponentType } from 'react';
 
 import { redact } from './redact';
 import type { CrashReports } from './types';
@@ -18,4 +19,5 @@ export const crashReports: CrashReports = {
     }),
   capture: (event) => void Sentry.captureEvent({ ...event }),
   setTag: (key, value) => Sentry.setTag(key, value),
+  wrapRoot: (root) => Sentry.wrap(root as ComponentType<Record<string, unknown>>),
 };

@@ -9,4 +9,5 @@ export const crashReports: CrashReports = {
   start: ({ release, environment }) => record('start', { release, environment }),
   capture: (event) => record(event.message, event),
   setTag: (key, value) => record('tag', { [key]: value }),
+  wrapRoot: (root) => root,
 };

@@ -1,3 +1,5 @@
+import type { ComponentType } from 'react';
+
 export interface CrashEvent {
   message: string;
   level?: 'info' | 'warning' | 'error';
@@ -17,4 +19,6 @@ export interface CrashReports {
   start(settings: CrashReportSettings): void;
   capture(event: CrashEvent): void;
   setTag(key: string, value: string): void;
+  /** Lets the service see the touches and the drawing errors of everything in the app. */
+  wrapRoot(root: ComponentType): ComponentType;
 }
