@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 
 import { journey, type Journey } from './harness';
+import { returning } from './returning';
 
 const home = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
 
@@ -53,3 +54,24 @@ journey('the position of the phone finds the locality', async (walk) => {
   await walk.page.getByTestId('currentLocation').click();
   await home(walk.page);
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
+
+journey('a customer picks a saved address', async (walk) => {
+  const { page, signIn, setFlags, open } = walk;
+  await returning(page);
+  await signIn('9876543210');
+  await setFlags({ geo_location_onboarding: '0' });
+  await open();
+  await page.getByTestId('changeLocationScreen').click();
+  await page.getByTestId('selectAddress').filter({ hasText: 'Amma' }).click();
+  await page.getByTestId('changeLocationScreen').getByText('Amma').waitFor();
+});
+
+journey('a launch that has lost the delivery area asks for it', async (walk) => {
+  const { page, setFlags, open } = walk;
+  await returning(page, { hasDeliveryArea: false });
+  await setFlags({ geo_location_onboarding: '0' });
+  await open();
+  await page.locator('input[data-testid=pincodeInput]').fill('560102');
+  await page.getByTestId('confirmButton').click();
+  await home(page);
+});

@@ -28,8 +28,9 @@ journey('a shop that answers late keeps the placeholder until then', async ({ pa
   await page.getByText(home).waitFor();
 });
 
-journey('an answer that makes no sense leaves a page that works', async ({ page, open, fault }) => {
+journey('answers that make no sense leave a page that works', async ({ page, open, fault }) => {
   await returning(page);
+  await fault({ path: 'utils/init', kind: 'nonsense' });
   await fault({ path: 'catalog/v2/products', kind: 'nonsense' });
   await open();
   await page.getByText('Deal of the day').waitFor();
@@ -48,4 +49,17 @@ journey('a link opens its page, in a new run and in a running one', async ({ pag
     dispatchEvent(new PopStateEvent('popstate'));
   });
   await page.getByText('Product card, compact').waitFor();
+});
+
+journey('a page that cannot be loaded can be tried again', async ({ page, open, expectErrors }) => {
+  expectErrors(/favorites-screen|ERR_FAILED/);
+  await returning(page);
+  await open();
+  await page.getByText(home).waitFor();
+  await page.route('**/favorites-screen-*.js', (route) => route.abort());
+  await page.getByTestId('Favorites').click();
+  await page.getByTestId('homeError').waitFor();
+  await page.unroute('**/favorites-screen-*.js');
+  await page.getByTestId('retry').click();
+  await page.getByText('You do not have any favorite products').waitFor();
 });

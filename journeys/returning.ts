@@ -6,10 +6,12 @@ const PLACE = JSON.stringify({
 });
 
 /** Makes the phone one that has shopped before. */
-export async function returning(page: Page): Promise<void> {
-  await page.addInitScript((place) => {
-    if (localStorage.getItem('app_info')) return;
-    localStorage.setItem('app_info', place);
-    localStorage.setItem('location_info', place);
-  }, PLACE);
+export async function returning(page: Page, { hasDeliveryArea = true } = {}): Promise<void> {
+  await page.addInitScript(
+    ({ place, keys }) => {
+      if (localStorage.getItem('app_info')) return;
+      for (const key of keys) localStorage.setItem(key, place);
+    },
+    { place: PLACE, keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
+  );
 }

@@ -3,6 +3,8 @@ import { Component, Suspense, type ReactNode } from 'react';
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { logSentry } from '@/core/crash-log';
 
+import { renewFailedScreens } from './lazy-screen';
+
 interface Props {
   children: ReactNode;
 }
@@ -21,7 +23,11 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override render() {
     if (!this.state.hasFailed) return this.props.children;
-    return <HomeErrorScreen onRetry={() => this.setState({ hasFailed: false })} />;
+    const retry = () => {
+      renewFailedScreens();
+      this.setState({ hasFailed: false });
+    };
+    return <HomeErrorScreen onRetry={retry} />;
   }
 }
 
