@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
+import { returning } from './returning';
 
 async function addToCart(page: Page) {
   await page.getByTestId('addToCart').first().click();
@@ -34,6 +35,12 @@ journey('a shopper who shares the position is at home at once', async ({ page, o
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
 
+journey('a link waits until a new shopper has a place', async ({ page, open }) => {
+  await open('/mobile/app/favorites');
+  await page.getByRole('heading', { name: 'Favorites' }).waitFor();
+  assert.equal(page.context().pages().length, 1);
+}, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
+
 journey('a place without a store is said so, and another one can be tried', async ({ page, open }) => {
   await open();
   await page.getByText('Location not serviceable').waitFor();
@@ -53,6 +60,22 @@ for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qur
     await addToCart(page);
   });
 }
+
+journey('a shopper abroad takes the shop along to another country', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await page.getByTestId('changeLocationScreen').click();
+  await page.getByTestId('search-address').fill('Devanahalli');
+  await page.getByTestId('selectAddress').first().click();
+  await page.getByTestId('confirmNonServiceable').click();
+  await page.getByTestId('changeLocation').click();
+  await page.getByTestId('search-address').fill('nowhere at all');
+  await page.getByTestId('switchCountry').click();
+  await page.getByTestId('selectCountry-AE').click();
+  await page.getByTestId('selectCountry-AE').waitFor({ state: 'detached' });
+  await deliverTo(page, 'Al Barsha');
+  await page.getByText('AED19.50').first().waitFor();
+});
 
 journey('a customer has the next order delivered to a saved address', async ({ page, open, signIn }) => {
   await open();

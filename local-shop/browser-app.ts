@@ -31,7 +31,7 @@ async function file(c: ShopContext, path: string) {
 function appPage(html: string, { trackingDisabled }: Session): string {
   const script = `window.__KELVARO_ENV__=${JSON.stringify({ DISABLE_TRACKING: trackingDisabled })};
 if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;
-  return html.replace('<head>', `<head><script>${script}</script>`);
+  return html.replace('</head>', `<script>${script}</script></head>`);
 }
 
 /** A window of phone size, so that every measure which the app takes is that of a phone. */

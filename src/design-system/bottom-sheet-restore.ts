@@ -85,6 +85,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({
   const reopen = useCallback(() => {
     const saved = store.get(bottomSheetRestoreReadAtom).data as Data;
     memory.current.isReopening = true;
+    memory.current.isClosingForNavigation = false;
     latest.current.openBottomSheet(saved);
     store.set(clearBottomSheetRestoreAtom);
   }, []);

@@ -10,8 +10,10 @@ export interface ChoiceProps {
   style?: StyleProp<TextStyle>;
 }
 
+const glyphStyle = (size: number | undefined) => (size === undefined ? styles.glyph : undefined);
+
 /** Draws only: the screen's row around it is what is pressed. */
-export function CheckBox({ isActive, color = colors.accent.primary, size, style = styles.glyph }: ChoiceProps) {
+export function CheckBox({ isActive, color = colors.accent.primary, size, style = glyphStyle(size) }: ChoiceProps) {
   return (
     <Icon
       name={isActive ? 'checkbox' : 'square-outline'}
@@ -22,7 +24,7 @@ export function CheckBox({ isActive, color = colors.accent.primary, size, style 
   );
 }
 
-export function RadioButton({ isActive, color = colors.accent.primary, size, style = styles.glyph }: ChoiceProps) {
+export function RadioButton({ isActive, color = colors.accent.primary, size, style = glyphStyle(size) }: ChoiceProps) {
   return <Icon name={isActive ? 'radio-button-on' : 'radio-button-off'} size={size} color={color} style={style} />;
 }
 

@@ -3,6 +3,7 @@ import { FlatList, Pressable, StyleSheet, View, type PressableProps } from 'reac
 
 import { AppStrings } from '@/core/app-strings';
 
+import { pressedBySpace } from './space-key';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { windowSize } from './window-size';
@@ -21,6 +22,7 @@ export function DropDownItem({ name = '', isSelected = false, numberOfLines = 1,
       aria-checked={isSelected}
       {...props}
       onPress={() => onPress?.(name)}
+      {...pressedBySpace(() => onPress?.(name))}
       style={styles.item}
       testID={`dropDownItem-${name}`}
     >

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, TextInput, type GestureResponderEvent, type Text
 import { FieldFrame, fieldTextStyles } from './field-frame';
 import { Icon } from './icon';
 import { IconSizes } from './icon-names';
+import { pressedBySpace } from './space-key';
 import { colors } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 import { useFocusMark } from './use-focus-mark';
@@ -37,13 +38,15 @@ export function FormInput({
     field.current?.focus();
     onPress?.(event);
   };
+  const togglePassword = () => setPasswordShown(!isPasswordShown);
   const toggle = (
     <Pressable
       accessibilityRole="switch"
       accessibilityLabel="Show password"
       aria-checked={isPasswordShown}
       hitSlop={14}
-      onPress={() => setPasswordShown(!isPasswordShown)}
+      onPress={togglePassword}
+      {...pressedBySpace(togglePassword)}
       style={styles.toggle}
       testID="showPassword"
     >

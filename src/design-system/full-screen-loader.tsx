@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { useGetLoaderStateAtom } from './loader';
 import { Spinner, type SpinnerProps } from './spinner';
@@ -7,6 +8,7 @@ import { ScreenSpacing } from './tokens';
 /** Covers its parent while the shared loader is on, and takes all presses. */
 export function FullScreenLoader({ backdrop = true, ...props }: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
+  useKeysOff(isShown);
   if (!isShown) return null;
   return (
     <View accessibilityViewIsModal onStartShouldSetResponder={() => true} style={styles.layer}>
@@ -15,6 +17,20 @@ export function FullScreenLoader({ backdrop = true, ...props }: SpinnerProps) {
       </View>
     </View>
   );
+}
+
+/** The veil keeps fingers off what is below; in a browser a key would still press the focused button. */
+function useKeysOff(isOff: boolean): void {
+  useEffect(() => {
+    if (!isOff || Platform.OS !== 'web') return undefined;
+    const swallow = (event: KeyboardEvent) => {
+      if (event.key !== 'Enter' && event.key !== ' ') return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    };
+    window.addEventListener('keydown', swallow, true);
+    return () => window.removeEventListener('keydown', swallow, true);
+  }, [isOff]);
 }
 
 const styles = StyleSheet.create({

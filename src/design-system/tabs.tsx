@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 
 import { mapStringToKeyValue } from '@/core/lists';
 
+import { pressedBySpace } from './space-key';
 import { Text } from './text';
 import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
 
@@ -27,6 +28,10 @@ export function Tabs<Id extends string | number>({
   componentContainerStyle,
 }: TabsProps<Id>) {
   const [selectedId, setSelectedId] = useState(activeTab === undefined || activeTab === '' ? tabs[0]?.id : activeTab);
+  const select = (id: Id) => {
+    setSelectedId(id);
+    onTabChange?.(id);
+  };
   const selected = tabs.find(({ id }) => id === selectedId);
   return (
     <>
@@ -36,10 +41,8 @@ export function Tabs<Id extends string | number>({
             key={mapStringToKeyValue(name, position).key}
             accessibilityRole="tab"
             aria-selected={id === selectedId}
-            onPress={() => {
-              setSelectedId(id);
-              onTabChange?.(id);
-            }}
+            onPress={() => select(id)}
+            {...pressedBySpace(() => select(id))}
             style={[styles.tab, id === selectedId && styles.selectedTab]}
             testID={`tab-${name}`}
           >

@@ -5,7 +5,7 @@ import {
   BottomSheetScrollView,
   type BottomSheetBackdropProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
@@ -14,6 +14,7 @@ import { colors } from '@/design-system';
 import { useBottomSheetBack } from '@/design-system/bottom-sheet-back';
 import { createBottomSheetCloseHandle } from '@/design-system/bottom-sheet-close-button';
 
+import { useSheetPresence } from './sheet-presence';
 import { getSnapPoints } from './snap-points';
 import { VariantsList } from './variants-list';
 
@@ -35,12 +36,12 @@ export function VariantsModal({ product, isOpen, onClose, onGone, hasBottomTabs 
   const [isVisible, setIsVisible] = useState(false);
   const handle = useMemo(() => createBottomSheetCloseHandle(onClose, isVisible), [onClose, isVisible]);
   const snapPoints = useMemo(() => getSnapPoints(product, hasBottomTabs), [product, hasBottomTabs]);
-  useBottomSheetBack(sheet, isVisible);
+  useBottomSheetBack(sheet, isOpen);
 
-  useEffect(() => {
-    if (isOpen) sheet.current?.present();
-    else sheet.current?.dismiss();
-  }, [isOpen]);
+  const onDismiss = useSheetPresence(sheet, isOpen, () => {
+    onClose();
+    onGone();
+  });
 
   return (
     // Gestures are needed by the sheet alone, and their kit would delay the start.
@@ -55,10 +56,7 @@ export function VariantsModal({ product, isOpen, onClose, onGone, hasBottomTabs 
           handleComponent={handle}
           backgroundStyle={styles.background}
           onChange={(index) => setIsVisible(index >= 0)}
-          onDismiss={() => {
-            onClose();
-            onGone();
-          }}
+          onDismiss={onDismiss}
         >
           <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
             <VariantsList product={product} />
