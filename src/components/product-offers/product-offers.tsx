@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextProps, type ViewProps, type ViewStyle } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import {
@@ -34,10 +34,17 @@ export interface ProductOffersProps extends Look, ViewProps {
 const boxLook = ({ showTopBorder, isProductScreen }: Look) =>
   showTopBorder ? styles.topBorder : isProductScreen ? styles.onProductPage : styles.onCard;
 
-export function ExtraDiscount({ discount, currency = '' }: { discount: number; currency?: string }) {
+interface ExtraDiscountProps extends Omit<TextProps, 'style'> {
+  discount: number;
+  currency?: string;
+  /** Of the box around both lines; all other properties go to the first line. */
+  style?: StyleProp<ViewStyle>;
+}
+
+export function ExtraDiscount({ discount, currency = '', style, ...props }: ExtraDiscountProps) {
   return (
-    <View>
-      <Text style={styles.text}>
+    <View style={style}>
+      <Text style={styles.text} {...props}>
         {`${EXTRA_DISCOUNT} `}
         <Text style={styles.highlight}>{`${currency}${discount}`}</Text>
       </Text>

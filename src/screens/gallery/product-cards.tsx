@@ -1,3 +1,5 @@
+import { Provider, createStore } from 'jotai';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { HorizontalProductCard } from '@/components/product-card/horizontal-product-card';
@@ -5,9 +7,15 @@ import { HorizontalProductCardCompact } from '@/components/product-card/horizont
 import { ProductCard } from '@/components/product-card/product-card';
 import { ScreenSpacing } from '@/design-system';
 import { ProductModel } from '@/features/catalogue/product-model';
+import { __appDataAtom } from '@/state/app-init';
+import { __customerInfoAtom } from '@/state/customer';
+
+const FISH = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 90"><rect width="120" height="90" fill="aliceblue"/><path d="M20 45Q50 15 85 42L102 30V60L85 48Q50 75 20 45Z" fill="steelblue"/><circle cx="38" cy="41" r="3" fill="white"/></svg>',
+)}`;
 
 const base = {
-  type_id: 'simple', name: 'Seer Fish - Steaks', short_name: 'Seer Fish - Steaks', url_key: 'seer-fish-steaks', sell_by: 'pack',
+  type_id: 'simple', medium_image: FISH, name: 'Seer Fish - Steaks', url_key: 'seer-fish-steaks', sell_by: 'pack',
   price: '420', final_price: '349', min_sale_qty: '1', qty_increments: '1', size: '250 g', availabilities: ['1'], child_products: [], non_veg: 1,
 };
 
@@ -22,28 +30,49 @@ const products = [
   { availabilities: [] },
   { type_id: 'configurable', sell_by: 'kg', min_sale_qty: '0.5', qty_increments: '0.5', weight_ratio: '1.4', size: '' },
   { non_veg: 0, final_price: '420', name: 'Tomato' },
+  { name: 'Rohu', name_alias: 'Rohu fish', name_hindi: 'रोहू' },
+  { category_id: ['43'] },
+  { category_id: ['43'], extra_discount: 25 },
 ].map((state, place) => ProductModel({ ...base, entity_id: `sample-${place}`, ...state }));
 
 const stay = () => undefined;
 
+/** What the cards read beside their product: offers of the shop, and a customer who reads Hindi. */
+const shop = createStore();
+shop.set(__appDataAtom, {
+  country: 'IN',
+  currency: 'inr',
+  product_offers: [
+    { rule_id: '1', category_id: ['43'], offer_template: 'Flat {{10% off}} on the first order' },
+    { rule_id: '2', category_id: ['43'], offer_template: 'Free delivery' },
+  ],
+});
+shop.set(__customerInfoAtom, { logged_in: 1, native_info: { language: 'Hindi' } });
+
+const InSampleShop = ({ children }: { children: ReactNode }) => <Provider store={shop}>{children}</Provider>;
+
 export function ProductCards() {
   return (
-    <ScrollView horizontal contentContainerStyle={styles.row}>
-      {products.map((product) => (
-        <ProductCard key={product.entity_id} product={product} getDeliveryTime={() => '30 mins'} onProductPress={stay} cardContainerStyle={styles.card} />
-      ))}
-    </ScrollView>
+    <InSampleShop>
+      <ScrollView horizontal contentContainerStyle={styles.row}>
+        {products.map((product) => (
+          <ProductCard key={product.entity_id} product={product} getDeliveryTime={() => '30 mins'} onProductPress={stay} cardContainerStyle={styles.card} />
+        ))}
+      </ScrollView>
+    </InSampleShop>
   );
 }
 
 export function HorizontalProductCards({ isCompact = false }: { isCompact?: boolean }) {
   const Card = isCompact ? HorizontalProductCardCompact : HorizontalProductCard;
   return (
-    <View style={styles.stack}>
-      {products.map((product) => (
-        <Card key={product.entity_id} product={product} onProductPress={stay} />
-      ))}
-    </View>
+    <InSampleShop>
+      <View style={styles.stack}>
+        {products.map((product) => (
+          <Card key={product.entity_id} product={product} onProductPress={stay} />
+        ))}
+      </View>
+    </InSampleShop>
   );
 }
 

@@ -1,0 +1,31 @@
+import { getFlashSaleText, getTextBeforeEnd, getTextSinceStart } from './countdown-texts';
+
+const START = '2026-12-22 10:00:00';
+const at = (time: string) => new Date(`2026-12-22T${time}`);
+
+test.each([
+  ['half an hour into two', 2, '10:30:00', '01h 30m 00s'],
+  ['a day and an hour left', '25', '10:00:00', '01h 00m 00s'],
+  ['its last second', 1, '10:59:59.500', '00h 00m 00s'],
+  ['over', 1, '11:00:00', ''],
+  ['no duration', undefined, '10:00:00', ''],
+])('a flash sale shows what is left: %s', (_when, hours, now, text) => {
+  expect(getFlashSaleText(START, hours, at(now).getTime())).toBe(text);
+  expect(getFlashSaleText('soon', hours, at(now).getTime())).toBe('');
+});
+
+test.each([
+  ['hour', 2, '11:59:51', '00:09'],
+  ['minute', 5, '10:01:30', '03:30'],
+  ['minute', 5, '10:05:00', ''],
+] as const)('a count of %ss after a start', (durationUnit, duration, now, text) => {
+  expect(getTextSinceStart({ startTime: START, duration, durationUnit, format: 'mm[:]ss' }, at(now))).toBe(text);
+});
+
+test.each([
+  ['before its last hours', '07:59:59', ''],
+  ['in them', '08:00:01', '01:59:59'],
+  ['at the end', '10:00:00', ''],
+])('a count to an end shows %s', (_when, now, text) => {
+  expect(getTextBeforeEnd({ endTime: START, hours: 2, format: 'HH[:]mm[:]ss' }, at(now).getTime())).toBe(text);
+});
