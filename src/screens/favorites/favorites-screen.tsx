@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
 import { partition } from 'es-toolkit/array';
 import { useCallback, useMemo } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { HorizontalProductCard } from '@/components/product-card/horizontal-product-card';
 import type { ProductPress } from '@/components/product-card/product-card';
@@ -65,15 +66,11 @@ export function FavoritesScreen() {
   if (isLoading) return <FavoritesScreenSkeletonLoader />;
   if (!favorites.length || !data) return <NoFavorites />;
   return (
-    <FlatList
+    <FlashList
       bounces={false}
       data={products}
       keyExtractor={(product) => String(product.entity_id)}
       renderItem={renderCard}
-      initialNumToRender={10}
-      maxToRenderPerBatch={10}
-      windowSize={3}
-      removeClippedSubviews
       style={styles.page}
       contentContainerStyle={[styles.list, { paddingBottom }]}
     />
