@@ -1,0 +1,122 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { Api } from '@/core/api';
+import type { AddressSearchResult } from '@/core/records/place';
+import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/app-info';
+import { mapReverseGeocodeToAddress } from '@/state/address-model';
+import { recentAddressesWriteAtom } from '@/state/addresses';
+import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
+import { queryClient } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { AddressSearch, type AddressSearchProps } from './address-search';
+import { addressSearchInputWriteAtom } from './search-text';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
+const get = jest.mocked(Api.get);
+
+const place = (locality: string, countryCode = 'IN'): AddressSearchResult => ({ placeId: locality, locality, countryCode });
+const savedAt = (poi: string, locality: string) => mapReverseGeocodeToAddress({ placeId: poi, poi, locality, country_id: 'IN' });
+const savedAddresses = [savedAt('Home', 'Domlur'), savedAt('Office', 'Koramangala'), savedAt('Mother', 'Indiranagar')];
+
+const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+const box = () => screen.getByTestId<HTMLInputElement>('search-address');
+async function type(text: string, pause = 500) {
+  fireEvent.change(box(), { target: { value: text } });
+  await settle(pause);
+  await settle();
+}
+const isShown = (text: string) => screen.queryByText(text) !== null;
+const open = (props: AddressSearchProps = {}) =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <AddressSearch savedAddresses={savedAddresses} canRenderSavedAddresses {...props} />
+      </SafeAreaInsetsContext>
+    </QueryClientProvider>,
+  );
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  get.mockReset().mockResolvedValue({ data: [] });
+  queryClient.clear();
+  store.set(addressSearchInputWriteAtom, '');
+  store.set(recentAddressesWriteAtom, null);
+  store.set(onboardingConfigWriteAtom, { country: 'IN' } as never);
+});
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
+
+test('the service is asked once the typing rests, and never about three letters', async () => {
+  open();
+  await type('  ind  ');
+  for (const text of ['indi', 'indir', 'indira']) await type(text, 499);
+  expect(get).not.toHaveBeenCalled();
+  await settle(1);
+  expect(get.mock.calls).toMatchObject([[{ params: { searchText: 'indira', cc: 'IN' } }]]);
+});
+
+test('a late answer shows neither over that for a newer text nor after the text is gone', async () => {
+  const answers: ((answer: unknown) => void)[] = [];
+  get.mockImplementation(() => new Promise((resolve) => answers.push(resolve as never)));
+  const answer = async (call: number, locality: string) => {
+    answers[call]?.({ data: [place(locality)] });
+    await settle();
+    return ['Domlur Layout', 'HAL 2nd Stage', 'Ulsoor', 'Home'].filter(isShown);
+  };
+  open();
+  await type('doml');
+  await type('hal road');
+  expect(await answer(1, 'HAL 2nd Stage')).toEqual(['HAL 2nd Stage']);
+  expect(await answer(0, 'Domlur Layout')).toEqual(['HAL 2nd Stage']);
+  await type('ulso');
+  await type('uls');
+  expect(await answer(2, 'Ulsoor')).toEqual(['Home']);
+});
+
+test.each([
+  ['nothing found', async () => ({ data: [] }), 'No results found'],
+  ['half an answer', async () => ({}), 'No results found'],
+  ['a failure', () => Promise.reject(new Error('down')), 'Something went wrong, please try again'],
+])('%s is said, and the next text searches anew', async (_, answer, words) => {
+  get.mockImplementation(answer as never);
+  open({ noResultsFooter: <Text>Another country?</Text> });
+  await type('nowhere');
+  // Three more attempts come first.
+  await settle(7100);
+  expect([isShown(words), isShown('Another country?')]).toEqual([true, words === 'No results found']);
+
+  get.mockResolvedValue({ data: [place('Ulsoor')] });
+  await type('ulsoor');
+  expect([isShown('Ulsoor'), isShown(words)]).toEqual([true, false]);
+});
+
+test('saved addresses are at hand before and during a search', async () => {
+  const picked: unknown[] = [];
+  const onSelectSavedAddress = (address: unknown) => void picked.push(address, store.get(nonServiceableLocationReadAtom));
+  store.set(nonServiceableLocationWriteAtom, { locality: 'Far' });
+  open({ onSelectSavedAddress });
+  expect(isShown('Mother')).toBe(false);
+  fireEvent.click(screen.getByTestId('viewMore'));
+  expect(isShown('Mother')).toBe(true);
+
+  await type('INDIRA');
+  expect(screen.getAllByTestId('selectAddress')).toHaveLength(1);
+  fireEvent.click(screen.getByText('Mother'));
+  // A place held as not served would otherwise lead the shopper back to its notice.
+  expect(picked).toEqual([savedAddresses[2], null]);
+});
+
+test('recent searches are those of this country', () => {
+  const onSelectRecentSearch = jest.fn();
+  store.set(recentAddressesWriteAtom, [place('Al Khan', 'AE'), place('Hebbal')]);
+  open({ onSelectRecentSearch });
+  expect(isShown('Al Khan')).toBe(false);
+  fireEvent.click(screen.getByText('Hebbal'));
+  expect(onSelectRecentSearch).toHaveBeenCalledWith({ searchResult: place('Hebbal') });
+});

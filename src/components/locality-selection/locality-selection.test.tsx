@@ -1,0 +1,134 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+
+import { Api } from '@/core/api';
+import { getAppInfo } from '@/core/app-info';
+import type { LocalitiesCatalogue } from '@/core/records/place';
+import { loaderReadAtom } from '@/design-system/loader';
+import { setAppInfo } from '@/features/location/app-info';
+import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
+import { mapReverseGeocodeToAddress } from '@/state/address-model';
+import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
+import { queryClient } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { LocalitySelection, type LocalitySelectionProps } from './locality-selection';
+
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
+
+const india: LocalitiesCatalogue = {
+  country: 'IN',
+  cities: [{ 'Bengaluru (Bangalore)': 'Bengaluru' }],
+  localities: { Bengaluru: { 560038: ['Indiranagar', 'Defence Colony'], 560102: ['all'], 560103: [] } },
+};
+const emirates: LocalitiesCatalogue = {
+  country: 'AE',
+  cities: ['Dubai', 'Sharjah'],
+  localities: { UAE: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan', 'Sharjah::Al Nahda'] } },
+};
+const home = mapReverseGeocodeToAddress({ placeId: '7', poi: 'Home', locality: 'Indiranagar', city: 'Bangalore', pincode: '560038', country_id: 'IN', lat: 12.97, lng: 77.64 });
+
+const Stack = createNativeStackNavigator();
+function open(catalogue: LocalitiesCatalogue | null, props: Partial<LocalitySelectionProps> = {}) {
+  store.set(getAllLocalitiesWriteAtom, catalogue);
+  render(
+    <QueryClientProvider client={queryClient}>
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="LocalitySelection">
+            {() => (
+              <LocalitySelection
+                countryCode={catalogue?.country ?? 'IN'}
+                onSelectLocality={setAppInfo}
+                onSelectPopularCity={setAppInfo}
+                {...props}
+              />
+            )}
+          </Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </QueryClientProvider>,
+  );
+}
+const type = (text: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value: text } });
+const choices = () => screen.queryAllByTestId(/^(locality-|popularCity-|confirmButton)/).map(({ dataset }) => dataset.testid);
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  store.set(selectedAddressWriteAtom, null);
+});
+afterEach(cleanup);
+
+test('a pincode offers what is served there, once it is complete', () => {
+  open(india);
+  const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
+  const offers: [string, string[]][] = [
+    ['56003', []],
+    ['560038', ['locality-Indiranagar', 'locality-Defence Colony']],
+    ['56003', []],
+    ['560102', ['confirmButton']],
+    ['999111', elsewhere],
+    ['560103', elsewhere],
+    ['5601', []],
+  ];
+  for (const [pincode, offered] of offers) {
+    type(pincode);
+    const alerts = screen.queryAllByRole('alert').map((alert) => alert.lastChild?.textContent);
+    expect([pincode, ...choices(), ...alerts]).toEqual([pincode, ...offered]);
+  }
+});
+
+test.each([
+  ['a locality', india, '560038', 'locality-Defence Colony', { city: 'Bengaluru', locality: 'Defence Colony', pincode: '560038', country: 'IN' }],
+  ['a whole pincode', india, '560102', 'confirmButton', { city: 'Bengaluru', locality: 'all', pincode: '560102' }],
+  ['a city in place of a pincode', india, '999111', 'popularCity-Bengaluru (Bangalore)', { city: 'Bengaluru', subcity: 'Bengaluru', locality: '', pincode: '' }],
+  ['a Gulf locality', emirates, 'NAHDA', 'locality-Al Nahda', { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' }],
+])('%s becomes the stored place, without the point of an earlier one', (_, catalogue, text, choice, stored) => {
+  setAppInfo({ geoLat: '25.1', geoLng: '55.2' });
+  open(catalogue, { subCity: 'Sharjah' });
+  type(text);
+  fireEvent.click(screen.getByTestId(choice));
+  expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '', geoLng: '' });
+});
+
+test('a Gulf city lists its own localities, all of them while nothing is typed', () => {
+  open(emirates, { subCity: 'sharjah' });
+  expect(choices()).toEqual(['locality-Al Khan', 'locality-Al Nahda']);
+  type('Marina');
+  expect(choices()).toEqual([]);
+  screen.getByText('No result found');
+  fireEvent.click(screen.getByTestId('clearSearch'));
+  expect(choices()).toEqual(['locality-Al Khan', 'locality-Al Nahda']);
+});
+
+test.each([
+  ['is filled in', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
+  ['waits where saved addresses are quicker', { pincodeFromAPi: '560038', canPrefill: false }, []],
+  ['that stands for a Gulf country is none', { pincodeFromAPi: '999999' }, []],
+])('once the places are known, a found pincode %s', (_, props, offered) => {
+  open(null, props);
+  expect(screen.queryByRole('textbox')).toBeNull();
+  act(() => store.set(getAllLocalitiesWriteAtom, india));
+  expect(choices()).toEqual(offered);
+  expect(screen.queryAllByRole('alert')).toEqual([]);
+});
+
+test('a saved address gets the stores of the city that lists it, or stays unselected', async () => {
+  setAppInfo({ city: 'Bengaluru' });
+  open(india, { savedAddresses: [home] });
+  jest.mocked(Api.post).mockRejectedValue(new Error('No stores'));
+  const pick = async () => {
+    fireEvent.click(screen.getByTestId('selectAddress'));
+    expect(store.get(loaderReadAtom)).toBe(true);
+    await waitFor(() => expect(store.get(loaderReadAtom)).toBe(false));
+    return store.get(selectedAddressReadAtom);
+  };
+  expect(await pick()).toBeNull();
+  jest.mocked(Api.post).mockResolvedValue({});
+  expect(await pick()).toEqual({ id: '7', latitude: '12.97', longitude: '77.64' });
+  expect(Api.post).toHaveBeenCalledWith(
+    expect.objectContaining({ endpoint: '/utils/setLocation', postData: expect.objectContaining({ city: 'Bengaluru', pincode: '560038' }) }),
+  );
+});

@@ -1,0 +1,156 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+
+import { Api } from '@/core/api';
+import { getAppInfo } from '@/core/app-info';
+import { GeolocationError } from '@/core/errors';
+import type { LocalitiesCatalogue } from '@/core/records/place';
+import type { RouteParams } from '@/core/routes';
+import { getSelectedCountryFromStorage, saveSelectedCountryToStorage } from '@/core/storage';
+import { loaderReadAtom } from '@/design-system/loader';
+import { setAppInfo } from '@/features/location/app-info';
+import { getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom, getLocalitiesQueryKey } from '@/features/location/localities';
+import { getCurrentLocation } from '@/features/location/position';
+import { crossDomainTokenWriteAtom } from '@/state/customer';
+import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
+import { queryClient } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { OnboardingChoiceScreen } from './onboarding-choice-screen';
+
+jest.mock('@/features/location/position', () => ({
+  getCurrentLocation: jest.fn(),
+  getLocationServicePopupMessage: () => 'Go to Settings',
+}));
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
+const get = jest.mocked(Api.get);
+
+const countries = [{ code: 'IN', name: 'India' }, { code: 'AE', name: 'UAE' }, { code: 'OM', name: 'Oman' }];
+const catalogues: Record<string, LocalitiesCatalogue> = {
+  IN: { country: 'IN', countries, cities: [{ Bengaluru: 'Bengaluru' }], localities: { Bengaluru: { 560038: ['Indiranagar'] } } },
+  AE: { country: 'AE', countries, cities: ['Dubai', 'Sharjah'], localities: { UAE: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan'] } } },
+  OM: { country: 'OM', countries, cities: ['Muscat'], localities: { Oman: { 999998: ['Muscat::Qurum'] } } },
+};
+
+const Stack = createNativeStackNavigator<RouteParams>();
+const Page = () => null;
+const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+const press = async (testID: string) => {
+  fireEvent.click(screen.getByTestId(testID));
+  await settle(10);
+};
+
+async function open(country: string) {
+  store.set(getAllLocalitiesWriteAtom, catalogues[country] ?? null);
+  queryClient.setQueryData(getLocalitiesQueryKey({ country }), catalogues[country]);
+  const navigation = createNavigationContainerRef<RouteParams>();
+  render(
+    <QueryClientProvider client={queryClient}>
+      <NavigationContainer ref={navigation}>
+        <Stack.Navigator initialRouteName="OnboardingChoice">
+          <Stack.Screen name="Landing" component={Page} />
+          <Stack.Screen name="OnboardingChoice" component={OnboardingChoiceScreen} initialParams={{ country }} />
+          <Stack.Screen name="CitySelection" component={Page} />
+          <Stack.Screen name="LocalitySelection" component={Page} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </QueryClientProvider>,
+  );
+  await settle(10);
+  return { navigation, where: () => [navigation.getCurrentRoute()?.name, navigation.getCurrentRoute()?.params] };
+}
+/** The phone is at this place. */
+const geocoded = (place: object | Error, lat = 12.97) => {
+  jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: lat, longitude: 77.64, accuracy: 5 }, timestamp: 1 });
+  if (place instanceof Error) get.mockRejectedValueOnce(place);
+  else get.mockResolvedValueOnce({ results: [place] });
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  get.mockReset();
+  jest.mocked(getCurrentLocation).mockReset();
+  queryClient.clear();
+  saveSelectedCountryToStorage('');
+  setAppInfo({ city: '', subcity: '', locality: '', pincode: '', geoLat: '', geoLng: '' });
+  store.set(crossDomainTokenWriteAtom, 'guest');
+  store.set(onboardingConfigWriteAtom, { country: 'IN', countries } as never);
+});
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['in India', 'IN', { area: 'India', pincode: '560038', locality: 'indiranagar' }, { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' }],
+  ['in the Emirates, known by its state', 'AE', { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' }, { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' }],
+])('a served place %s is stored', async (_, country, place, stored) => {
+  const { where } = await open(country);
+  geocoded(place);
+  await press('currentLocation');
+  expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '12.97', geoLng: '77.64' });
+  expect(get.mock.calls).toMatchObject([[{ params: { country, lat: 12.97, lng: 77.64 } }]]);
+  expect(where()[0]).toBe('OnboardingChoice');
+});
+
+const hasGeoLocationError = true;
+test.each<[string, string, object | Error, keyof RouteParams, object]>([
+  ['a locality that is not served', 'IN', { area: 'India', pincode: '560038', locality: 'Elsewhere' }, 'LocalitySelection', { pincode: '560038', hasGeoLocationError }],
+  ['a pincode that is not served', 'IN', { area: 'India', pincode: '110001' }, 'LocalitySelection', { pincode: '110001', hasGeoLocationError }],
+  ['no pincode', 'IN', { area: 'India' }, 'OnboardingChoice', {}],
+  ['a country without the shop', 'IN', { area: 'Nepal' }, 'LocalitySelection', { hasGeoLocationError }],
+  ['no answer', 'IN', new Error('down'), 'LocalitySelection', { hasGeoLocationError }],
+  ['a Gulf locality that is not served', 'AE', { area: 'United Arab Emirates', city: 'dubai', locality: 'Elsewhere' }, 'LocalitySelection', { city: 'Dubai', hasGeoLocationError }],
+  ['a Gulf city that is not served', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
+  ['no answer in the Gulf', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
+])('after %s the shopper chooses by hand', async (_, country, place, name, params) => {
+  const { where } = await open(country);
+  geocoded(place);
+  await press('currentLocation');
+  expect(where()).toEqual([name, { country, ...params }]);
+  expect([getAppInfo()?.city, store.get(loaderReadAtom)]).toEqual(['', false]);
+});
+
+test.each([
+  ['refused', new GeolocationError('', { PERMISSION_DENIED: 1 }), /^Enable location/],
+  ['switched off', new GeolocationError('', { NO_LOCATION_SERVICE: 4 }), /^Turn on Location Services/],
+])('a position that is %s is explained, and the choice stays', async (_, error, words) => {
+  const { where } = await open('AE');
+  jest.mocked(getCurrentLocation).mockRejectedValueOnce(error);
+  await press('currentLocation');
+  screen.getByText(words);
+  expect(where()[0]).toBe('OnboardingChoice');
+});
+
+test('two quick presses look once', async () => {
+  await open('IN');
+  jest.mocked(getCurrentLocation).mockReturnValue(new Promise(() => undefined));
+  await press('currentLocation');
+  await press('currentLocation');
+  expect(getCurrentLocation).toHaveBeenCalledTimes(1);
+});
+
+test('a shopper in another country gets its choice, once its places are known', async () => {
+  const { where } = await open('IN');
+  geocoded({ area: 'Oman' });
+  get.mockRejectedValueOnce(new Error('down'));
+  await press('currentLocation');
+  expect(where()).toEqual(['OnboardingChoice', { country: 'IN' }]);
+
+  geocoded({ area: 'Oman' });
+  get.mockResolvedValueOnce(catalogues.OM);
+  await press('currentLocation');
+  expect(get).toHaveBeenLastCalledWith(expect.objectContaining({ params: expect.objectContaining({ country: 'OM' }) }));
+  expect(where()).toEqual(['OnboardingChoice', { country: 'OM' }]);
+  expect([store.get(getAllLocalitiesReadAtom)?.country, getSelectedCountryFromStorage()]).toEqual(['OM', '']);
+});
+
+test('another country starts anew, with places of its own', async () => {
+  const { where } = await open('IN');
+  await press('switchCountry');
+  await press('selectCountry-AE');
+  expect(where()).toEqual(['Landing', { country: 'AE' }]);
+  expect([getSelectedCountryFromStorage(), queryClient.getQueryData(getLocalitiesQueryKey({ country: 'IN' }))]).toEqual(['AE', undefined]);
+});

@@ -1,0 +1,205 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { addressSearchInputWriteAtom } from '@/components/address-search/search-text';
+import { Api } from '@/core/api';
+import { getAppInfo } from '@/core/app-info';
+import { GeolocationError } from '@/core/errors';
+import type { RouteParams } from '@/core/routes';
+import { loaderReadAtom } from '@/design-system/loader';
+import { ToastHost } from '@/design-system/toasts';
+import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/app-info';
+import { getCurrentLocation } from '@/features/location/position';
+import {
+  getSavedAddressesQueryKey,
+  recentAddressesReadAtom,
+  recentAddressesWriteAtom,
+  selectedAddressReadAtom,
+  selectedAddressWriteAtom,
+} from '@/state/addresses';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
+import { queryClient } from '@/state/query-client';
+import { store } from '@/state/store';
+
+import { SelectAddressScreen } from './select-address-screen';
+
+jest.mock('@/features/location/position', () => ({
+  getCurrentLocation: jest.fn(),
+  getLocationServicePopupMessage: () => 'Go to Settings',
+}));
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
+
+const indiranagar = { lat: 12.97, lng: 77.64, city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', country_id: 'IN' };
+const alKhan = { lat: 25.3, lng: 55.4, city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan', pincode: 999999, country_id: 'AE' };
+const domlur = { entity_id: '7', address_label: 'Home', street4: 'Domlur', city: 'Bengaluru', postcode: '560071', country_id: 'IN', geo_lat: '12.96', geo_lng: '77.63' };
+const here = { coords: { latitude: 12.9, longitude: 77.6, accuracy: 5 }, timestamp: 1 };
+const refused = new GeolocationError('', { PERMISSION_DENIED: 1 });
+const switchedOff = new GeolocationError('', { NO_LOCATION_SERVICE: 4 });
+const served = { isServiceableLocation: true, canRedirectToHome: true, data: indiranagar };
+
+/** What the servers say, by the end of the address asked. An error is thrown. */
+let answers: Record<string, unknown> = {};
+const answer = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
+  const found = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
+  if (found instanceof Error) throw found;
+  return found as never;
+};
+const asked = (end: string) =>
+  [...jest.mocked(Api.get).mock.calls, ...jest.mocked(Api.post).mock.calls]
+    .map(([request]) => request)
+    .filter(({ baseURL, endpoint }) => `${baseURL}${endpoint}`.endsWith(end));
+
+const signIn = () => store.set(customerInfoWriteAtom, { logged_in: 1, id: 1 } as never);
+const Stack = createNativeStackNavigator();
+const Page = () => null;
+const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+const press = async (element: HTMLElement) => {
+  fireEvent.click(element);
+  await settle(50);
+};
+
+/** The answer tells where the shopper is. */
+async function open() {
+  const navigation = createNavigationContainerRef<RouteParams>();
+  render(
+    <QueryClientProvider client={queryClient}>
+      <NavigationContainer ref={navigation}>
+        <Stack.Navigator>
+          <Stack.Screen name="HomeTab" component={Page} />
+          <Stack.Screen name="SelectAddressScreen" component={SelectAddressScreen} />
+          <Stack.Screen name="DeliveryLocationMapScreen" component={Page} />
+          <Stack.Screen name="NonServiceableLocationScreen" component={Page} />
+        </Stack.Navigator>
+      </NavigationContainer>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <ToastHost />
+      </SafeAreaInsetsContext>
+    </QueryClientProvider>,
+  );
+  act(() => navigation.navigate('SelectAddressScreen'));
+  await settle(10);
+  return () => navigation.getCurrentRoute();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  answers = {};
+  jest.mocked(Api.get).mockImplementation(answer);
+  jest.mocked(Api.post).mockImplementation(answer);
+  jest.mocked(getCurrentLocation).mockResolvedValue(here);
+  queryClient.clear();
+  setAppInfo({ city: '', locality: '' });
+  store.set(addressSearchInputWriteAtom, '');
+  store.set(customerInfoWriteAtom, null);
+  store.set(nonServiceableLocationWriteAtom, null);
+  store.set(onboardingConfigWriteAtom, { country: 'IN' } as never);
+  store.set(recentAddressesWriteAtom, null);
+  store.set(selectedAddressWriteAtom, null);
+});
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
+
+test.each<[string, object, string, string]>([
+  ['a newcomer at a served place is home', {}, 'SelectAddressScreen', 'Indiranagar'],
+  ['a newcomer near a served place confirms it', { check: { ...served, canRedirectToHome: false } }, 'DeliveryLocationMapScreen', ''],
+  ['a newcomer elsewhere is told', { check: { ...served, isServiceableLocation: false } }, 'NonServiceableLocationScreen', ''],
+  ['a customer near a saved address gets it', { addresses: { item: [domlur], current_address_id: '7' } }, 'SelectAddressScreen', 'Domlur'],
+  ['a customer far from saved addresses gets the place', { addresses: { item: [domlur] } }, 'SelectAddressScreen', 'Indiranagar'],
+  ['a customer whose addresses fail gets the place', { addresses: new Error('down') }, 'SelectAddressScreen', 'Indiranagar'],
+])('%s', async (_, { check = served, addresses }: { check?: object; addresses?: object }, route, locality) => {
+  if (addresses) signIn();
+  Object.assign(answers, { 'serviceable-addresses': check, address: addresses });
+  const where = await open();
+  expect([where()?.name, getAppInfo()?.locality]).toEqual([route, locality]);
+  expect(store.get(nonServiceableLocationReadAtom)?.locality).toBe(route === 'NonServiceableLocationScreen' ? 'Indiranagar' : undefined);
+  const point = addresses ? { latlng: '12.9,77.6' } : { lat: '12.9', lng: '77.6', event: 'current_location' };
+  expect(asked(addresses ? '/address' : 'serviceable-addresses')).toContainEqual(
+    expect.objectContaining({ params: expect.objectContaining(point) }),
+  );
+});
+
+test.each([
+  ['refused', () => Promise.reject(refused), served],
+  ['switched off', () => Promise.reject(switchedOff), served],
+  ['not checked', async () => here, new Error('down')],
+  ['checked without an answer', async () => here, { isServiceableLocation: true }],
+])('a newcomer whose position is %s types at once', async (_, locate, check) => {
+  jest.mocked(getCurrentLocation).mockImplementation(locate);
+  answers['serviceable-addresses'] = check;
+  await open();
+  await settle(100);
+  expect(document.activeElement?.getAttribute('data-testid')).toBe('search-address');
+  expect([store.get(loaderReadAtom), getAppInfo()?.city, screen.queryByRole('alert')]).toEqual([false, '', null]);
+});
+
+describe('with a city', () => {
+  beforeEach(() => setAppInfo({ city: 'Bengaluru', locality: 'Ulsoor' }));
+
+  test.each<[string, () => Promise<typeof here>, unknown, string]>([
+    ['is refused', () => Promise.reject(refused), served, 'We are unable to get your location'],
+    ['is switched off', () => Promise.reject(switchedOff), served, 'Turn on Location Services'],
+    ['lies in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
+    ['is not checked', async () => here, {}, 'Something went wrong'],
+    ['has no stores', async () => here, served, 'No stores'],
+  ])('the present place stays when the position %s', async (_, locate, check, words) => {
+    const where = await open();
+    expect(getCurrentLocation).not.toHaveBeenCalled();
+    jest.mocked(getCurrentLocation).mockImplementation(locate);
+    Object.assign(answers, { 'serviceable-addresses': check, setLocation: new Error('No stores') });
+    await press(screen.getByTestId('currentLocation'));
+    screen.getByText(words);
+    expect([where()?.name, getAppInfo()?.locality]).toEqual(['SelectAddressScreen', 'Ulsoor']);
+    expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
+  });
+
+  test('a position in the Gulf gets the stores of its own city', async () => {
+    const where = await open();
+    answers['serviceable-addresses'] = { ...served, data: alKhan };
+    await press(screen.getByTestId('currentLocation'));
+    expect(asked('setLocation')).toMatchObject([{ postData: { city: 'Sharjah', locality: 'Al Khan', pincode: '999999' } }]);
+    expect([where()?.name, store.get(selectedAddressReadAtom)?.latitude]).toEqual(['HomeTab', '25.3']);
+  });
+
+  test.each([
+    ['a result opens the map and is remembered', { lat: 12.97, lng: 77.64 }, {}, served, '12.97', 1],
+    ['a result without a point is looked up first', {}, { data: { lat: 12.95, lng: 77.62 } }, served, '12.95', 1],
+    ['a result that is not served is not remembered', { lat: 12.97, lng: 77.64 }, {}, { isServiceableLocation: false }, '12.97', 0],
+    ['a result that lies nowhere opens nothing', {}, {}, served, undefined, 0],
+    ['a result that cannot be looked up opens nothing', {}, new Error('Something went wrong'), served, undefined, 0],
+  ])('%s', async (_, point, details, check, lat, remembered) => {
+    const result = { placeId: 'p-1', locality: 'Halasuru', countryCode: 'IN', ...point };
+    Object.assign(answers, { autocomplete: { data: [result] }, details, 'serviceable-addresses': check });
+    const where = await open();
+    fireEvent.change(screen.getByTestId('search-address'), { target: { value: 'halasuru' } });
+    await settle(500);
+    await settle();
+    await press(screen.getByText('Halasuru'));
+    expect(where()?.params).toEqual(lat && expect.objectContaining({ lat, unsyncedAddressId: 'p-1' }));
+    expect(asked('details')).toHaveLength('lat' in point ? 0 : 1);
+    expect(store.get(recentAddressesReadAtom) ?? []).toHaveLength(remembered);
+    expect(screen.queryAllByText('Something went wrong')).toHaveLength(lat ? 0 : 1);
+  });
+
+  test.each([
+    ['a saved address gets its stores, also when its pin cannot be checked', domlur, new Error('down'), {}, { screen: 'Home' }],
+    ['a saved address with a wrong pin opens the map', domlur, { needGeoTagCorrection: true }, { data: { lat: 12.5, lng: 77.5 } }, { lat: '12.5', existingAddressId: '7' }],
+    ['a saved address without a pin opens the map, wherever it lies', { ...domlur, geo_lat: '' }, {}, new Error('down'), { existingAddressId: '7' }],
+  ])('%s', async (_, address, check, centroid, params) => {
+    signIn();
+    queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [address]);
+    Object.assign(answers, { 'serviceable-addresses': check, centroid });
+    const where = await open();
+    await press(screen.getByText('Home'));
+    expect(where()?.params).toMatchObject(params);
+    expect(asked('setLocation')).toMatchObject(
+      'screen' in params ? [{ postData: { city: 'Bengaluru', locality: 'Domlur', pincode: '560071' } }] : [],
+    );
+  });
+});
