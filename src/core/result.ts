@@ -1,7 +1,9 @@
+export class TimeOutError extends Error {}
+
 /** Stops waiting after so many milliseconds; the late answer is dropped. */
 export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('Request timed out')), milliseconds);
+    const timer = setTimeout(() => reject(new TimeOutError('Request timed out')), milliseconds);
     work.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }

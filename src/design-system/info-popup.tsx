@@ -1,4 +1,4 @@
-import { Suspense, lazy } from 'react';
+import { Suspense } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -6,12 +6,10 @@ import { toStringSafe } from '@/core/texts';
 
 import { ButtonSize, ButtonTypes } from './button-styles';
 import { Button } from './buttons';
+import { LazyHTML } from './lazy-html';
 import { Popup } from './popup';
 import { Text } from './text';
 import { ScreenSpacing, colors, typography } from './tokens';
-
-// The app's root holds such a popup, and its start should not wait for the HTML renderer.
-const RenderHTML = lazy(async () => ({ default: (await import('./render-html')).RenderHTML }));
 
 export interface InfoPopupProps {
   visible?: boolean;
@@ -48,7 +46,7 @@ export function InfoPopup({
           {showInWebView ? (
             <View style={addBodyPadding && styles.htmlBox}>
               <Suspense>
-                <RenderHTML body={message} tagsStyles={htmlStyles} />
+                <LazyHTML body={message} tagsStyles={htmlStyles} />
               </Suspense>
             </View>
           ) : (

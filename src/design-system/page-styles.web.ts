@@ -34,6 +34,9 @@ const focusRules = [
   'input:focus-visible,textarea:focus-visible{outline:none}',
 ];
 
+// Quick presses select no texts on a phone.
+const selectionRules = ['#root{user-select:none}', 'input,textarea{user-select:text}'];
+
 const sheet = document.createElement('style');
-sheet.textContent = [...fontRules, ...focusRules].join('\n');
+sheet.textContent = [...fontRules, ...focusRules, ...selectionRules].join('\n');
 document.head.append(sheet);

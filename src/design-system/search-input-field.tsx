@@ -1,15 +1,13 @@
-import { Suspense, lazy, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Platform, Pressable, StyleSheet, TextInput, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
 
 import { Icon } from './icon';
 import { IconSizes } from './icon-names';
+import { SheetTextInput } from './sheet-text-input';
 import { Spinner } from './spinner';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 import { useFocusMark } from './use-focus-mark';
-
-// The kit for sheets is larger than all the rest of a first screen: it must not come with a plain search box.
-const SheetTextInput = lazy(async () => ({ default: (await import('@gorhom/bottom-sheet')).BottomSheetTextInput }));
 
 export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
   icon?: string;
@@ -68,13 +66,7 @@ export function SearchInputField({
       style={[styles.box, isFocused && styles.focused]}
     >
       <Icon name={icon} size={IconSizes.MEDIUM} color={iconColor} />
-      {isBottomSheet ? (
-        <Suspense fallback={<TextInput {...settings} />}>
-          <SheetTextInput {...settings} ref={field as never} />
-        </Suspense>
-      ) : (
-        <TextInput {...settings} ref={field} />
-      )}
+      {isBottomSheet ? <SheetTextInput {...settings} ref={field} /> : <TextInput {...settings} ref={field} />}
       <View style={styles.end}>
         {isLoading && <Spinner size="small" />}
         {value || typed ? (

@@ -21,6 +21,7 @@ import { linking } from './linking';
 import { RefreshAppOnResume } from './refreshers/refresh-app-on-resume';
 import { RefreshCategories } from './refreshers/refresh-categories';
 import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
+import { RefreshPromises } from './refreshers/refresh-promises';
 import { RootNavigator } from './root-navigator';
 import { reportFunnelView, reportScreen, startRecording } from './screen-reports';
 import { loadRemoteConfig, startServices } from './start-up';
@@ -75,6 +76,7 @@ export function App() {
           <RefreshAppOnResume />
           <RefreshCategories />
           <RefreshCrossDomainToken />
+          <RefreshPromises />
         </QueryClientProvider>
         <ToastHost />
         <FullScreenLoader />

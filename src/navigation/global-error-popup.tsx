@@ -1,6 +1,14 @@
 import { AppStrings } from '@/core/app-strings';
+import { Queries } from '@/core/constants';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
+import { queryClient } from '@/state/query-client';
+
+/** Whoever has read that something failed wants it to be there now. */
+function askForProductsAgain(): void {
+  const hasFailed = ({ state }: { state: { status: string } }) => state.status === 'error';
+  void queryClient.refetchQueries({ queryKey: [Queries.CATALOG], type: 'active', predicate: hasFailed });
+}
 
 /** The one place where the app shows an error that must be seen. */
 export function GlobalErrorPopup() {
@@ -13,7 +21,10 @@ export function GlobalErrorPopup() {
       title={error.title || AppStrings.errors.KELVARO}
       body={error.message || AppStrings.errors.SOMETHING_WENT_WRONG}
       okText={error.actionText || AppStrings.ordered.OK}
-      closePopup={() => setError(null)}
+      closePopup={() => {
+        setError(null);
+        askForProductsAgain();
+      }}
     />
   );
 }

@@ -15,7 +15,7 @@ import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { store } from '@/state/store';
 
 import { lazyScreen } from './lazy-screen';
-import { ScreenFrame } from './screen-frame';
+import { inScreenFrame } from './screen-frame';
 import { useInitMoEngageNotifications } from './start-up';
 
 const HomeTabStack = createBottomTabNavigator<TabParams>();
@@ -67,7 +67,7 @@ function Tabs() {
   return (
     <HomeTabStack.Navigator
       screenListeners={listeners}
-      screenLayout={ScreenFrame}
+      screenLayout={inScreenFrame}
       screenOptions={{
         tabBarActiveTintColor: colors.accent.primary,
         tabBarInactiveTintColor: colors.neutral.black,

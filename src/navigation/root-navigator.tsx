@@ -12,7 +12,7 @@ import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { returnToOpenRoute } from './navigate-rule';
 import { ROUTES, type ShellState } from './route-table';
-import { ScreenFrame } from './screen-frame';
+import { inScreenFrame } from './screen-frame';
 
 export const RootStack = createNativeStackNavigator();
 
@@ -55,7 +55,7 @@ export function RootNavigator() {
     <RootStack.Navigator
       UNSTABLE_router={returnToOpenRoute}
       screenOptions={screenOptions}
-      screenLayout={ScreenFrame}
+      screenLayout={inScreenFrame}
     >
       {routes.map(({ name, screen, options, getKey }) => (
         <RootStack.Screen

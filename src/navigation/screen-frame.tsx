@@ -1,4 +1,6 @@
+import { useIsFocused } from '@react-navigation/native';
 import { Component, Suspense, type ReactNode } from 'react';
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { logSentry } from '@/core/crash-log';
@@ -27,13 +29,24 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
       renewFailedScreens();
       this.setState({ hasFailed: false });
     };
-    return <HomeErrorScreen onRetry={retry} />;
+    return <HomeErrorScreen title="" onRetry={retry} />;
   }
 }
 
 /** What every screen stands in. */
-export const ScreenFrame = ({ children }: Props) => (
-  <ScreenBoundary>
-    <Suspense fallback={null}>{children}</Suspense>
-  </ScreenBoundary>
-);
+function ScreenFrame({ children }: Props) {
+  const isFocused = useIsFocused();
+  const screen = (
+    <ScreenBoundary>
+      <Suspense fallback={null}>{children}</Suspense>
+    </ScreenBoundary>
+  );
+  if (Platform.OS !== 'web') return screen;
+  // A browser only stacks the screens: without this the keyboard would walk through those below.
+  return <View style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>{screen}</View>;
+}
+
+/** For `screenLayout`, which is called as a function: hooks have no place in it. */
+export const inScreenFrame = ({ children }: Props) => <ScreenFrame>{children}</ScreenFrame>;
+
+const styles = StyleSheet.create({ screen: { flex: 1 }, covered: { visibility: 'hidden' } as object });

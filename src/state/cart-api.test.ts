@@ -46,9 +46,11 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
   expect(quantities()).toEqual([['1340', 2]]);
 });
 
-it('leaves the cart as it is when the shop refuses', async () => {
+it('leaves the cart as it is when the shop refuses, or answers something else', async () => {
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('This product is out of stock'));
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
+  jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });
+  await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
   expect(quantities()).toEqual([['1340', 2]]);
   jest.mocked(Api.post).mockResolvedValueOnce({});
   await deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' });

@@ -4,7 +4,9 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
+import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
+import { isRecord } from '@/core/records/server-values';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
 
@@ -50,7 +52,12 @@ export function updateKlvdAvailability(
   });
 }
 
+/** An answer about something else must not pass for an empty cart: who adds again then buys twice. */
+const isCart = (answer: unknown): boolean =>
+  isRecord(answer) && (!Object.keys(answer).length || ['@attributes', 'products', 'messages'].some((field) => field in answer));
+
 function readCart(answer: unknown): Cart {
+  if (!isCart(answer)) throw new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG });
   const cart = CartModel(answer);
   const products = updateKlvdAvailability(cart.products, {
     isInStandardSlot: Boolean(store.get(klvDailyReadAtom)?.use_standard_slot),

@@ -130,6 +130,9 @@ export function useKLVDailyDeliveryTime(): string {
 const countryAtom = atom((get) => get(appDataReadAtom)?.country ?? '');
 const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
 
+/** The quick-delivery stores that were open when somebody last looked at the clock. */
+const [, openStoresAtom, openStoresWriteAtom] = cellFamily('');
+
 /** Everything that promises are made of. */
 const promiseSourcesAtom = atom((get) => {
   const factory = get(factoryStandardSlotInfoReadAtom);
@@ -144,6 +147,8 @@ const promiseSourcesAtom = atom((get) => {
     isDailyInStandardSlot: get(isDailyInStandardSlotAtom),
     mainStoreId: get(mainStoreIdAtom),
     countryCode: get(countryAtom),
+    // Not read, but its change makes a change of all.
+    openStores: get(openStoresAtom),
   };
 });
 /** Redraws its reader when a promise may have changed. */
@@ -154,6 +159,12 @@ const getOpenStores = ({ quickestIds, stores, countryCode }: Sources): ExpressSt
   quickestIds
     .flatMap((id) => stores.find((record) => record.store_id === id) ?? [])
     .filter((record) => isStoreOpen(record, countryCode));
+
+/** Redraws the promises when a store has opened or closed since the last time. */
+export function refreshOpenStores(): void {
+  const open = getOpenStores(store.get(promiseSourcesAtom)).map(({ store_id: id }) => id).join();
+  if (open !== store.get(openStoresAtom)) store.set(openStoresWriteAtom, open);
+}
 
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);

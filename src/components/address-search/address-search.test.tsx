@@ -120,3 +120,10 @@ test('recent searches are those of this country', () => {
   fireEvent.click(screen.getByText('Hebbal'));
   expect(onSelectRecentSearch).toHaveBeenCalledWith({ searchResult: place('Hebbal') });
 });
+
+test('a text that another screen has cleared leaves the box too', async () => {
+  open();
+  await type('indira');
+  act(() => store.set(addressSearchInputWriteAtom, ''));
+  expect(box().value).toBe('');
+});

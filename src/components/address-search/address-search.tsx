@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -56,6 +56,17 @@ export function AddressSearch({
   const text = useGetAddressSearchInputAtom();
   const setText = useSetAddressSearchInputAtom();
   const clearText = useClearAddressSearchInput();
+  // The box keeps its own copy of what was typed: a text that is emptied elsewhere needs a new box.
+  const [typed, setTyped] = useState(text);
+  const [boxes, setBoxes] = useState(0);
+  if (typed && !text) {
+    setTyped('');
+    setBoxes(boxes + 1);
+  }
+  function type(given: string): void {
+    setTyped(given);
+    setText(given);
+  }
 
   const searchText = useSettledText(text, TYPING_PAUSE_MS);
   const { data, isError, isFetching } = useAddressSearchQuery({
@@ -68,11 +79,15 @@ export function AddressSearch({
   return (
     <View style={[own.panel, { paddingBottom: SPACE_BELOW + bottomInset }]}>
       <InputField
+        key={boxes}
         type={InputTypes.SEARCH}
         placeholder={placeholder}
         value={text}
-        onChangeText={setText}
-        onSearchClear={clearText}
+        onChangeText={type}
+        onSearchClear={() => {
+          setTyped('');
+          clearText();
+        }}
         onFocus={onSearchInputFocus}
         iconColor={colors.neutral.black}
         isLoading={isFetching}

@@ -4,13 +4,15 @@ import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 
 /** Shown when there is no shop to show: the way out is to ask again. */
-export function HomeErrorScreen({ onRetry }: { onRetry: () => void }) {
+export function HomeErrorScreen({ title = 'Home Error', onRetry }: { title?: string; onRetry: () => void }) {
   return (
     <View style={styles.page} testID="homeError">
       <Icon name={CustomIconNames.HOME} size={48} color={colors.gray.light} />
-      <Text accessibilityRole="header" style={styles.title}>
-        Home Error
-      </Text>
+      {title !== '' && (
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+      )}
       <Text style={styles.message}>{AppStrings.errors.SOMETHING_WENT_WRONG}</Text>
       <Button
         size={ButtonSize.LARGE}

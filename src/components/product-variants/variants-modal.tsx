@@ -1,24 +1,23 @@
 import {
   BottomSheetBackdrop,
   BottomSheetModal,
-  BottomSheetModalProvider,
   BottomSheetScrollView,
   type BottomSheetBackdropProps,
 } from '@gorhom/bottom-sheet';
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import type { ProductModel } from '@/core/records/product';
 import { colors } from '@/design-system';
 import { useBottomSheetBack } from '@/design-system/bottom-sheet-back';
 import { createBottomSheetCloseHandle } from '@/design-system/bottom-sheet-close-button';
+import { SheetLayer } from '@/design-system/sheet-layer';
 
 import { useSheetPresence } from './sheet-presence';
 import { getSnapPoints } from './snap-points';
 import { VariantsList } from './variants-list';
 
-interface VariantsModalProps {
+export interface VariantsModalProps {
   product: ProductModel;
   isOpen: boolean;
   onClose: () => void;
@@ -44,30 +43,26 @@ export function VariantsModal({ product, isOpen, onClose, onGone, hasBottomTabs 
   });
 
   return (
-    // Gestures are needed by the sheet alone, and their kit would delay the start.
-    <GestureHandlerRootView style={styles.layer}>
-      <BottomSheetModalProvider>
-        <BottomSheetModal
-          ref={sheet}
-          snapPoints={snapPoints}
-          enableDynamicSizing={false}
-          enablePanDownToClose
-          backdropComponent={Backdrop}
-          handleComponent={handle}
-          backgroundStyle={styles.background}
-          onChange={(index) => setIsVisible(index >= 0)}
-          onDismiss={onDismiss}
-        >
-          <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
-            <VariantsList product={product} />
-          </BottomSheetScrollView>
-        </BottomSheetModal>
-      </BottomSheetModalProvider>
-    </GestureHandlerRootView>
+    <SheetLayer>
+      <BottomSheetModal
+        ref={sheet}
+        snapPoints={snapPoints}
+        enableDynamicSizing={false}
+        enablePanDownToClose
+        backdropComponent={Backdrop}
+        handleComponent={handle}
+        backgroundStyle={styles.background}
+        onChange={(index) => setIsVisible(index >= 0)}
+        onDismiss={onDismiss}
+      >
+        <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
+          <VariantsList product={product} />
+        </BottomSheetScrollView>
+      </BottomSheetModal>
+    </SheetLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   background: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: colors.background.lightGrey },
 });

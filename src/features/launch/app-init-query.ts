@@ -7,7 +7,7 @@ import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
-import { to } from '@/core/result';
+import { TimeOutError, to } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
 import { appDataReadAtom } from '@/state/app-init';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
@@ -37,6 +37,8 @@ import { activeSubscriptionsSync, refetchCreditQueries } from './follow-up-syncs
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
+
+const MOST_RETRIES = 3;
 
 /** Opens the retry page of a payment that was left unfinished. */
 type OpenRetry = (sid: string) => void;
@@ -115,6 +117,8 @@ export function useAppInitQuery() {
       start(followUp(answer, stores, openRetry));
       return answer;
     },
+    // Who has waited that long in vain is asked first.
+    retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
     staleTime: Infinity,
     gcTime: Infinity,
   });

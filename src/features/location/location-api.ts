@@ -74,6 +74,8 @@ export const serviceabilityCheck = mutationOptions({
       JSON_CONTENT,
     ),
 });
+/** The service refused a point because it lies in another country than the shop is set to. */
+export const isCountryMismatch = (error: Error | null): boolean => error?.message === 'Country code mismatch';
 export const useCheckLocationServiceabilityMutation = () => useMutation(serviceabilityCheck);
 
 interface PointAnswer {

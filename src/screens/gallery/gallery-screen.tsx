@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { Suspense, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import {
@@ -23,7 +23,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useLoader } from '@/design-system/loader';
-import { RenderHTML } from '@/design-system/render-html';
+import { LazyHTML } from '@/design-system/lazy-html';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { showErrorToast, showInfoToast, showSuccessToast } from '@/design-system/toasts';
 
@@ -137,7 +137,7 @@ export function GalleryScreen() {
       <Sample name="Spinner"><Spinner /></Sample>
       <Sample name="Skeleton"><SkeletonLoader width="55%" height={16} /><SkeletonLoader type="circle" width={48} skeletonStyles={styles.circle} /></Sample>
       <Sample name="Picture of its own height"><DynamicHeightImage source={{ uri: PICTURE }} /></Sample>
-      <Sample name="HTML"><RenderHTML body={HTML} /></Sample>
+      <Sample name="HTML"><Suspense><LazyHTML body={HTML} /></Suspense></Sample>
       <Sample name="Popups"><Popups /></Sample>
       <Sample name="Loader and toasts"><Overlays /></Sample>
       <Sample name="Close button of a sheet"><View style={styles.sheet}><BottomSheetCloseButton isSheetOpen onPress={() => undefined} /></View></Sample>

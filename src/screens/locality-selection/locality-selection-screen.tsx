@@ -3,6 +3,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { LocalitySelection } from '@/components/locality-selection/locality-selection';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
+import { useCatalogueOfCountry } from '@/features/location/localities';
 import { setAppInfo } from '@/features/location/app-info';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { store } from '@/state/store';
@@ -16,6 +17,7 @@ function deliverHere(location: LocationInfo): void {
 /** The last question of the onboarding: the city that it stores ends it. */
 export function LocalitySelectionScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'LocalitySelection'>>();
+  useCatalogueOfCountry(params?.country ?? '');
   if (!params?.country) return null;
   return (
     <LocalitySelection

@@ -154,3 +154,15 @@ test('another country starts anew, with places of its own', async () => {
   expect(where()).toEqual(['Landing', { country: 'AE' }]);
   expect([getSelectedCountryFromStorage(), queryClient.getQueryData(getLocalitiesQueryKey({ country: 'IN' }))]).toEqual(['AE', undefined]);
 });
+
+test('who goes on by hand meanwhile is not called back by the places of another country', async () => {
+  const { where } = await open('IN');
+  geocoded({ area: 'Oman' });
+  let come = (_catalogue: unknown) => {};
+  get.mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
+  await press('currentLocation');
+  await press('pincodeInput');
+  come(catalogues.OM);
+  await settle(10);
+  expect(where()).toEqual(['LocalitySelection', { country: 'IN' }]);
+});

@@ -93,7 +93,7 @@ export function OnboardingChoiceScreen() {
         return showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
       case 'otherCountry': {
         const [error] = await to(runMutation(allLocalitiesSync, { countryCode: outcome.country }));
-        if (!error) navigation.navigate('OnboardingChoice', { country: outcome.country });
+        if (!error && navigation.isFocused()) navigation.navigate('OnboardingChoice', { country: outcome.country });
       }
     }
   }

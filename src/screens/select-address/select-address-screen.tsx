@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
@@ -28,7 +28,10 @@ export function SelectAddressScreen() {
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();
   const selectSearchResult = useOnSelectAddressSearchResult();
+  const [isAbroad, setAbroad] = useState(false);
+  const onAbroad = () => setAbroad(true);
   const { isLoading, mustSearch } = usePlaceDetection({
+    onAbroad,
     isWanted: !params?.skipLocationAutoSelect && !hasCity && !isUnservedPlaceHeld,
   });
   useEffect(() => {
@@ -42,7 +45,12 @@ export function SelectAddressScreen() {
         placeholder={AppStrings.selectAddress.SEARCH_FOR_AREA}
         keyboardAutoFocus={mustSearch || Boolean(params?.focusSearchInput)}
         isLoading={isLoading}
-        renderUseCurrentLocation={<UseCurrentLocation />}
+        renderUseCurrentLocation={
+          <>
+            <UseCurrentLocation onAbroad={onAbroad} />
+            {isFirstTime && isAbroad && <SwitchCountry />}
+          </>
+        }
         savedAddresses={savedAddresses}
         canRenderSavedAddresses
         noResultsFooter={isFirstTime ? <SwitchCountry /> : null}

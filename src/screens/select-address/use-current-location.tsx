@@ -18,7 +18,7 @@ import { nullSafeToString } from '@/core/texts';
 import { colors } from '@/design-system';
 import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { serviceabilityCheck } from '@/features/location/location-api';
+import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { runMutation } from '@/state/query-client';
 
@@ -26,8 +26,13 @@ import { SCREEN_NAME } from './screen-name';
 
 const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 
+interface UseCurrentLocationProps {
+  /** The phone is in another country than the shop is set to. */
+  onAbroad: () => void;
+}
+
 /** Delivers to where the phone is; a doubtful position goes to the map first. */
-export function UseCurrentLocation() {
+export function UseCurrentLocation({ onAbroad }: UseCurrentLocationProps) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
   const { showLoader, hideLoader } = useLoader();
@@ -54,8 +59,9 @@ export function UseCurrentLocation() {
       }),
     );
     if (error || !answer.data) {
-      const message = error?.message === 'Country code mismatch' ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG;
-      return showErrorToast({ error: new Error(message) });
+      const isAbroad = isCountryMismatch(error);
+      if (isAbroad) onAbroad();
+      return showErrorToast({ error: new Error(isAbroad ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG) });
     }
     if (!answer.isServiceableLocation || !answer.canRedirectToHome) {
       return navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId: CURRENT_LOCATION_ID });

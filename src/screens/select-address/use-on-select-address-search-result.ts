@@ -52,7 +52,7 @@ export function useOnSelectAddressSearchResult() {
     );
     if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, searchResult);
     const unsyncedAddressId = searchResult.placeId || generateRandomString(8);
-    navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId });
+    if (navigation.isFocused()) navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId });
     hideLoader();
   };
 }

@@ -16,7 +16,7 @@ import { useLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { toLocationOfAddress } from '@/features/location/confirmed-place';
-import { serviceabilityCheck } from '@/features/location/location-api';
+import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { savedAddressesSync } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
@@ -31,7 +31,7 @@ const events = Analytics.onboarding.addressAutoComplete;
  * Spares a new shopper the search: the phone's position gives the nearest saved address, or the place
  * itself. Where that fails, the search box takes over.
  */
-export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
+export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; onAbroad: () => void }) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverTo = useDeliverTo();
   const deliverToPlace = useDeliverToPlace();
@@ -99,7 +99,8 @@ export function usePlaceDetection({ isWanted }: { isWanted: boolean }) {
   useEffectOnce(() => {
     if (!isWanted) return;
     showLoader();
-    void to(detect()).then(([, isLedOn]) => {
+    void to(detect()).then(([error, isLedOn]) => {
+      if (isCountryMismatch(error)) onAbroad();
       hideLoader();
       setLoading(false);
       setMustSearch(!isLedOn);

@@ -1,0 +1,9 @@
+import { refreshOpenStores, useInterval } from '@/state/delivery-time';
+
+const CHECK_MS = 30_000;
+
+/** Takes back the promises of a quick-delivery store when it closes: no answer of the shop tells that. */
+export function RefreshPromises() {
+  useInterval(refreshOpenStores, CHECK_MS);
+  return null;
+}
