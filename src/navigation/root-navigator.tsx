@@ -1,5 +1,5 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Dimensions, Platform, StyleSheet, View } from 'react-native';
 
 import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
@@ -15,6 +15,9 @@ import { ROUTES, type ShellState } from './route-table';
 import { inScreenFrame } from './screen-frame';
 
 export const RootStack = createNativeStackNavigator();
+
+/** The longest title stands beside the back button on the narrowest phones, too. */
+const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, Dimensions.get('window').width / 23);
 
 function useShellState(): ShellState {
   const { appInfo } = useAppInfo();
@@ -38,7 +41,7 @@ const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goB
   headerBackVisible: false,
   headerShadowVisible: false,
   headerTitleAlign: 'center',
-  headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: HEADER_FONT_SIZE },
+  headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
   headerLeft: () => 
     navigation.canGoBack() ? (
       <View style={Platform.OS === 'web' && styles.besideEdge}>

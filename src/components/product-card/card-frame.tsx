@@ -15,7 +15,7 @@ interface CardPartProps {
  */
 export function CardFrame({ product, onPress, style, children }: CardPartProps & { style?: StyleProp<ViewStyle> }) {
   return (
-    <Pressable accessible={false} focusable={false} onPress={onPress} style={style} testID={`productCard-${product.entity_id}`}>
+    <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={style} testID={`productCard-${product.entity_id}`}>
       {children}
     </Pressable>
   );

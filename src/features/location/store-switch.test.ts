@@ -88,10 +88,13 @@ test('a Gulf country has one store: the chosen city is set as a location of the 
 });
 
 test('a city that cannot be set does not keep its stores from being found; a location that cannot be set fails', async () => {
-  serve({ '/utils/setCity': new Error('down') });
-  await switchTo({ city: 'Mumbai' });
-  expect(calls()).toHaveLength(2);
-  expect([getAppInfo()?.city, dailyCategoryStores()]).toEqual(['Bengaluru', []]);
+  for (const answer of [new Error('down'), { data: { products: 'many' }, item: 7 }]) {
+    jest.clearAllMocks();
+    serve({ '/utils/setCity': answer });
+    await switchTo({ city: 'Mumbai' });
+    expect(calls()).toHaveLength(2);
+    expect([getAppInfo()?.city, dailyCategoryStores()]).toEqual(['Bengaluru', []]);
+  }
 
   const before = store.get(locationInfoReadAtom);
   serve({ '/utils/setLocation': new Error('not served') });

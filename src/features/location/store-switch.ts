@@ -5,6 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { cityDataModel } from '@/core/app-data-model';
 import { getAppInfo, getAppid, updateCityInAppInfo, updateExpressLocationInfo } from '@/core/app-info';
+import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
@@ -53,6 +54,8 @@ export async function setCity({ city }: { city: string }): Promise<AppInitData> 
     params: { v: 2 },
     postData: { city, appid: getAppid() },
   });
+  // Any record passes for an answer; one about no store would empty the home page.
+  if (!answer.city && !answer.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
   updateCityInAppInfo(answer.city || city);
   return cityDataModel(answer);
 }

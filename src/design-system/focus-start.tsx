@@ -1,0 +1,11 @@
+import { useEffect, useRef } from 'react';
+import { Platform, View } from 'react-native';
+
+/** Stands first in what opens over a page: in a browser the keyboard would else stay on the page below. */
+export function FocusStart() {
+  const start = useRef<View>(null);
+  useEffect(() => {
+    if (Platform.OS === 'web') start.current?.focus();
+  }, []);
+  return Platform.OS === 'web' ? <View ref={start} tabIndex={-1} /> : null;
+}
