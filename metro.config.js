@@ -11,6 +11,13 @@ config.resolver.blockList = [
   new RegExp(`^${root}/src/.*\\.test\\.tsx?$`),
 ];
 
+// A module runs when it is first needed: half of them are not needed by the first screen.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...request) => {
+  const options = await getTransformOptions(...request);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 /** The browser app takes the server of its page for the shop: during development that is the bundler. */
 function askShop(port) {
   const shopPaths = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|pictures|images|map|tiles|shop|remote-config|outofstock)/;

@@ -60,16 +60,26 @@ const browser = await chromium.launch({ executablePath: findBrowser() });
 /** Opens an address in a fresh, slowed browser; gives the milliseconds until the element shows. */
 async function launch(address, testId) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
-  await context.addInitScript((place) => {
-    localStorage.setItem('app_info', place);
-    localStorage.setItem('location_info', place);
-  }, PLACE);
+  await context.addInitScript(
+    ({ place, selector }) => {
+      localStorage.setItem('app_info', place);
+      localStorage.setItem('location_info', place);
+      // Asked from outside, the answer would wait for all that the page still has to do.
+      window.__drawn = new Promise((resolve) => {
+        new MutationObserver((_, observer) => {
+          if (!document.querySelector(selector)) return;
+          observer.disconnect();
+          requestAnimationFrame(() => setTimeout(() => resolve(Math.round(performance.now()))));
+        }).observe(document, { subtree: true, childList: true });
+      });
+    },
+    { place: PLACE, selector: `[data-testid="${testId}"]` },
+  );
   const page = await context.newPage();
   const client = await context.newCDPSession(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: SLOW_DOWN });
   await page.goto(address, { waitUntil: 'commit' });
-  await page.getByTestId(testId).first().waitFor();
-  return { page, context, milliseconds: Math.round(await page.evaluate(() => performance.now())) };
+  return { page, context, milliseconds: await page.evaluate(() => window.__drawn) };
 }
 
 /** From the press to the new quantity on the card. */

@@ -9,6 +9,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
+import { beginAppInit } from '@/features/launch/app-init-query';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { splash } from '@/platform/splash';
 import { queryClient } from '@/state/query-client';
@@ -34,6 +35,7 @@ function useIsConfigured(): boolean {
   useEffect(() => {
     void loadRemoteConfig()
       .then(() => loadOnboardingConfig())
+      .then(beginAppInit)
       .then(() => setIsConfigured(true));
   }, []);
   return isConfigured;

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -9,7 +8,6 @@ import { useCurrency } from '@/state/app-init';
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { ProductOffers } from '../product-offers/product-offers';
 import { CardFrame, CardName } from './card-frame';
-import { useGetChildForSingleChildParent } from './displayed-product';
 import {
   HorizontalCardNames,
   HorizontalCardPrices,
@@ -18,11 +16,11 @@ import {
   type HorizontalProductCardProps,
 } from './horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
-import { isSameOnCard } from './redraw-rule';
+import { withSingleChild } from './with-single-child';
 
 /** A product in a short row, for a list of its kin. */
 export function HorizontalProductCardCompactComponent({
-  product: given,
+  product,
   onProductPress,
   shownAsCutItem = false,
   showOffers = true,
@@ -33,7 +31,6 @@ export function HorizontalProductCardCompactComponent({
   analyticsSearchKey,
   cardContainerStyle,
 }: HorizontalProductCardProps) {
-  const product = useGetChildForSingleChildParent({ product: given });
   const currency = useCurrency();
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
@@ -85,7 +82,7 @@ export function HorizontalProductCardCompactComponent({
   );
 }
 
-export const HorizontalProductCardCompact = memo(HorizontalProductCardCompactComponent, isSameOnCard);
+export const HorizontalProductCardCompact = withSingleChild(HorizontalProductCardCompactComponent);
 
 export const styles = StyleSheet.create({
   card: { padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },

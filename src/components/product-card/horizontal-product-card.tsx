@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -10,7 +9,6 @@ import { useCurrency } from '@/state/app-init';
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { ProductOffers } from '../product-offers/product-offers';
 import { CardFrame, CardName } from './card-frame';
-import { useGetChildForSingleChildParent } from './displayed-product';
 import {
   HorizontalCardNames,
   HorizontalCardPrices,
@@ -20,11 +18,11 @@ import {
 } from './horizontal-card-parts';
 import { ProductTag } from './product-tag';
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
-import { isSameOnCard } from './redraw-rule';
+import { withSingleChild } from './with-single-child';
 
 /** A product across the whole width: what it is on the left, how it looks on the right. */
 export function HorizontalProductCardComponent({
-  product: given,
+  product,
   onProductPress,
   shownAsCutItem = false,
   showOffers = true,
@@ -35,7 +33,6 @@ export function HorizontalProductCardComponent({
   analyticsSearchKey,
   cardContainerStyle,
 }: HorizontalProductCardProps) {
-  const product = useGetChildForSingleChildParent({ product: given });
   const currency = useCurrency();
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
@@ -106,7 +103,7 @@ export function HorizontalProductCardComponent({
   );
 }
 
-export const HorizontalProductCard = memo(HorizontalProductCardComponent, isSameOnCard);
+export const HorizontalProductCard = withSingleChild(HorizontalProductCardComponent);
 
 const styles = StyleSheet.create({
   card: {

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { Dimensions, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AspectRatio } from '@/core/constants';
@@ -18,10 +17,10 @@ import { ProductOffers } from '../product-offers/product-offers';
 import { CardFrame, CardName } from './card-frame';
 import { DeliveryLine, MinutesChip } from './delivery-info';
 import { DietMark } from './diet-mark';
-import { useGetChildForSingleChildParent, type DisplayedProduct } from './displayed-product';
+import type { DisplayedProduct } from './displayed-product';
 import { ProductTags } from './product-tags';
 import { productTextStyles } from './product-text-styles';
-import { isSameOnCard } from './redraw-rule';
+import { withSingleChild } from './with-single-child';
 
 const WINDOW_WIDTH = Dimensions.get('window').width;
 /** Two cards and a glimpse of the third. */
@@ -91,7 +90,7 @@ function Prices({ product }: { product: DisplayedProduct }) {
 }
 
 export function ProductCardComponent({
-  product: given,
+  product,
   getDeliveryTime,
   onProductPress,
   analyticsOrigin,
@@ -101,7 +100,6 @@ export function ProductCardComponent({
   isBorderLess = false,
   cardContainerStyle,
 }: ProductCardProps) {
-  const product = useGetChildForSingleChildParent({ product: given });
   const currency = useCurrency();
   const deliversInStandardSlot = useStandardSlotForKLVDaily();
   const alert = useExpressCloseAlertText(product, disableExpressAlert);
@@ -163,7 +161,7 @@ export function ProductCardComponent({
   );
 }
 
-export const ProductCard = memo(ProductCardComponent, isSameOnCard);
+export const ProductCard = withSingleChild(ProductCardComponent);
 
 export const styles = StyleSheet.create({
   card: { flex: 1, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },

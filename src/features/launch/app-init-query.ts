@@ -1,5 +1,6 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { useAtomValue } from 'jotai';
 import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
@@ -39,9 +40,10 @@ import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
 const MOST_RETRIES = 3;
+const PATIENCE_MS = 100;
 
-/** Opens the retry page of a payment that was left unfinished. */
-type OpenRetry = (sid: string) => void;
+/** The payment that was left unfinished, until its page has been opened. */
+const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<string | null>(null);
 
 /** A saved address known only by its id: its stores must be asked for before the page shows. */
 function needsStoreConfig(answer: AppInitData): boolean {
@@ -61,7 +63,7 @@ async function checkStoredLocation(answer: AppInitData): Promise<void> {
   if (!isServed) store.set(forceLocalitySelectionWriteAtom, true);
 }
 
-async function followUp(answer: AppInitData, stores: AppInitData, openRetry: OpenRetry): Promise<void> {
+async function followUp(answer: AppInitData, stores: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer);
   start(applyRecordingFlag(answer));
 
@@ -71,8 +73,7 @@ async function followUp(answer: AppInitData, stores: AppInitData, openRetry: Ope
     startCustomerSyncs();
     if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
   }
-  // The page is for signed-in customers: its route may only come with this very answer.
-  if (answer.pending_payment) setTimeout(openRetry, 0, String(answer.pending_payment.sid ?? ''));
+  if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
 
   const appInfo = getAppInfo();
   if (appInfo) {
@@ -102,26 +103,44 @@ async function followUp(answer: AppInitData, stores: AppInitData, openRetry: Ope
 }
 
 /** The first initialisation of a launch. Its cells are filled before the query has its data. */
-export function useAppInitQuery() {
+const appInitQuery = queryOptions({
+  queryKey: INIT_QUERY_KEY,
+  async queryFn(): Promise<AppInitData | null> {
+    const answer = await init();
+    const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
+    writeCells(answer, stores);
+    store.set(lastUsedAddressWriteAtom, null);
+    store.set(defaultAddressWriteAtom, null);
+    store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
+    start(followUp(answer, stores));
+    return answer;
+  },
+  // Who has waited that long in vain is asked first.
+  retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
+  staleTime: Infinity,
+  gcTime: Infinity,
+});
+
+/** Asks before the first screen is drawn, which would ask too, but later. A moment's wait may spare its placeholder. */
+export async function beginAppInit(): Promise<void> {
+  if (!getAppInfo()?.city) return;
+  await Promise.race([queryClient.prefetchQuery(appInitQuery), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+}
+
+/** Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. */
+function useUnfinishedPayment(): void {
   const navigation = useNavigation();
-  const openRetry: OpenRetry = (sid) => navigation.dispatch(StackActions.replace('Retry', { sid }));
-  const query = useQuery({
-    queryKey: INIT_QUERY_KEY,
-    async queryFn(): Promise<AppInitData | null> {
-      const answer = await init();
-      const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
-      writeCells(answer, stores);
-      store.set(lastUsedAddressWriteAtom, null);
-      store.set(defaultAddressWriteAtom, null);
-      store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
-      start(followUp(answer, stores, openRetry));
-      return answer;
-    },
-    // Who has waited that long in vain is asked first.
-    retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
-    staleTime: Infinity,
-    gcTime: Infinity,
-  });
+  const sid = useAtomValue(pendingPaymentReadAtom);
+  useEffect(() => {
+    if (sid === null) return;
+    store.set(pendingPaymentWriteAtom, null);
+    navigation.dispatch(StackActions.replace('Retry', { sid }));
+  }, [navigation, sid]);
+}
+
+export function useAppInitQuery() {
+  const query = useQuery(appInitQuery);
+  useUnfinishedPayment();
 
   // A city chosen during onboarding fills the entry with its own answer, which configures only a part.
   const isInitialised = useIsInitialised();

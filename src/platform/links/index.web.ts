@@ -1,11 +1,11 @@
 import type { Links } from './types';
 
-// Read before the navigation writes its own addresses.
-const launchLink = window.location.href;
+/** As the browser remembers it: the navigation has long written its own addresses. */
+const getFirstAddress = () => performance.getEntriesByType('navigation')[0]?.name ?? window.location.href;
 const HOME = /^\/(mobile\/app\/?)?$/;
 
 export const links: Links = {
-  getLaunchLink: async () => launchLink,
+  getLaunchLink: async () => getFirstAddress(),
   /** The page's own address is where the navigation looks for links. */
   async open(link) {
     const { origin, pathname } = new URL(link);
