@@ -42,6 +42,21 @@ journey('what the shop refuses stays out of the cart', async ({ page, open, faul
   await card.getByTestId('addToCart').waitFor();
 });
 
+journey('a purchase whose answer is lost is not made twice', async ({ page, open, expectErrors }) => {
+  expectErrors(/cart\/add|ERR_FAILED/);
+  await returning(page);
+  await open();
+  const card = page.getByTestId('productCard-1340').first();
+  await card.getByTestId('addToCart').waitFor();
+  await page.route('**/cart/add', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await card.getByTestId('addToCart').click();
+  await page.getByText('Close', { exact: true }).click();
+  await card.getByTestId('increment').waitFor();
+});
+
 journey('favourites of a customer are listed, also after a restart', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn('9876543210');

@@ -23,6 +23,9 @@ interface HttpRequest {
   isExternal?: boolean;
 }
 
+/** A call that is never answered would keep the loader, and with it the whole app, for ever. */
+const LONGEST_WAIT_MS = 30_000;
+
 /** Absent values are left out; null is written as an empty one. */
 function withQuery(url: string, params: Record<string, unknown> = {}): string {
   const query = Object.entries(params)
@@ -47,7 +50,7 @@ async function readBody(response: Response): Promise<unknown> {
 
 export async function sendRequest({ method, url, params, headers, body, timeout, isExternal }: HttpRequest): Promise<HttpAnswer> {
   const abort = new AbortController();
-  const timer = timeout ? setTimeout(() => abort.abort(), timeout) : undefined;
+  const timer = setTimeout(() => abort.abort(), timeout || LONGEST_WAIT_MS);
   try {
     // The login to the shop lives in the cookies.
     const response = await fetch(withQuery(url, params), {

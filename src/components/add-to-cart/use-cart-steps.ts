@@ -7,9 +7,10 @@ import type { ProductModel } from '@/core/records/product';
 import { to } from '@/core/result';
 import { useLoader } from '@/design-system/loader';
 import { useGetCartItemId, useItemQuantityInCart } from '@/state/cart';
-import { deleteFromCart, updateCart } from '@/state/cart-api';
+import { cartSync, deleteFromCart, updateCart } from '@/state/cart-api';
 import { CartModel } from '@/state/cart-model';
 import { globalErrorWriteAtom } from '@/state/global-error';
+import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
 
 import { decrease, increase } from './cart-steps';
@@ -19,6 +20,9 @@ interface Origin {
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
 }
+
+/** The shopper has read already that something failed. */
+const silentCartSync = { ...cartSync, onError: () => undefined };
 
 /** More and less of a product, one call at a time. */
 export function useCartSteps(product: ProductModel, origin: Origin) {
@@ -36,7 +40,11 @@ export function useCartSteps(product: ProductModel, origin: Origin) {
     const [error, answer] = await to(call());
     isBusy.current = false;
     hideLoader();
-    if (error) store.set(globalErrorWriteAtom, error);
+    if (error) {
+      store.set(globalErrorWriteAtom, error);
+      // The shop may have done it and only the answer be lost: whoever presses again must not buy twice.
+      void to(runMutation(silentCartSync, undefined));
+    }
     return error ? undefined : answer;
   }
 

@@ -102,6 +102,18 @@ test('a city that cannot be set does not keep its stores from being found; a loc
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
 });
 
+test('a change to another city that fails leaves the shopper at the old place', async () => {
+  const before = store.get(locationInfoReadAtom);
+  jest.mocked(Api.post).mockImplementation(async ({ endpoint, postData }) => {
+    if (endpoint === '/utils/setCity') return { ...cityAnswer, city: postData?.city } as never;
+    if (postData?.city === 'Mumbai') throw new Error('down');
+    return locationAnswer as never;
+  });
+  await expect(switchTo({ city: 'Mumbai' })).rejects.toThrow('down');
+  expect(store.get(locationInfoReadAtom)).toEqual(before);
+  expect([store.get(appDataReadAtom)?.city, getAppInfo()?.city]).toEqual(['Bengaluru', 'Bengaluru']);
+});
+
 test('after a change of country the first switch asks for the daily categories, the next does not', async () => {
   appData.setIsCountrySwitchInProgress(true);
   await switchTo({});

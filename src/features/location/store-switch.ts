@@ -9,6 +9,7 @@ import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
+import type { LocationInfo } from '@/core/records/place';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
@@ -16,7 +17,7 @@ import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
-import { locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
@@ -132,6 +133,11 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
   if (hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
 }
 
+async function returnTo({ city, locality, pincode, geoLat, geoLng }: LocationInfo): Promise<void> {
+  await runMutation(setCitySync, { city });
+  await runMutation(setLocationSync, { city, locality, pincode, geoLat, geoLng });
+}
+
 async function switchStores(location: StoreLocation): Promise<SetLocationAnswer> {
   const isCountrySwitched = appData.getIsCountrySwitchInProgress();
   appData.setIsCountrySwitchInProgress(false);
@@ -146,9 +152,15 @@ async function switchStores(location: StoreLocation): Promise<SetLocationAnswer>
     return answer;
   }
 
+  const former = store.get(locationInfoReadAtom);
   // Without the city's own data its stores can still be asked for.
   const [, cityData] = await to(runMutation(setCitySync, { city }));
-  const answer = await runMutation(setLocationSync, place);
+  const [error, answer] = await to(runMutation(setLocationSync, place));
+  if (error) {
+    // The shopper reads that the change has failed, so the old place must stand.
+    if (cityData && former?.city) await to(returnTo(former));
+    throw error;
+  }
   if (cityData) startDailyStoreCategories(cityData.store_id, answer);
   return answer;
 }
