@@ -58,7 +58,7 @@ const shop = await startShop();
 const browser = await chromium.launch({ executablePath: findBrowser() });
 
 /** Opens an address in a fresh, slowed browser; gives the milliseconds until the element shows. */
-async function launch(address, testId) {
+async function launch(address, testId, prepare = async () => {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
   await context.addInitScript(
     ({ place, selector }) => {
@@ -75,6 +75,7 @@ async function launch(address, testId) {
     },
     { place: PLACE, selector: `[data-testid="${testId}"]` },
   );
+  await prepare(context);
   const page = await context.newPage();
   const client = await context.newCDPSession(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: SLOW_DOWN });
@@ -98,6 +99,49 @@ const addToCart = (page) =>
       }),
   );
 
+const LIST = Array.from({ length: 500 }, (_, place) => `bench-${place}`);
+
+/** Fills the favourites with so many products that the shop has to repeat itself. */
+async function withLongList(context) {
+  await context.addInitScript((ids) => localStorage.setItem('favorites', JSON.stringify(ids)), LIST);
+  await context.route(`**/products?*prods=${LIST[0]}*`, async (route) => {
+    const everything = route.request().url().replace(/prods=[^&]*&/, 'size=200&');
+    const { data } = await (await route.fetch({ url: everything })).json();
+    const json = { data: LIST.map((id, place) => ({ ...data[place % data.length], entity_id: id, child_products: [] })) };
+    await route.fulfill({ json });
+  });
+}
+
+/** Scrolls once through the list; gives the longest task and what the memory has grown by. */
+async function scroll({ page, context }) {
+  const client = await context.newCDPSession(page);
+  const memory = async () => {
+    await client.send('HeapProfiler.collectGarbage');
+    return (await client.send('Runtime.getHeapUsage')).usedSize / 1e6;
+  };
+  const pass = (speed) =>
+    page.evaluate(async (step) => {
+      let list = document.querySelector('[data-testid^="productCard-"]');
+      while (list.scrollHeight <= list.clientHeight || getComputedStyle(list).overflowY === 'visible') list = list.parentElement;
+      let longest = 0;
+      const observer = new PerformanceObserver((tasks) => {
+        for (const { duration } of tasks.getEntries()) longest = Math.max(longest, Math.round(duration));
+      });
+      observer.observe({ entryTypes: ['longtask'] });
+      for (let at = -1; at !== list.scrollTop; await new Promise(requestAnimationFrame)) {
+        at = list.scrollTop;
+        list.scrollTop += step;
+      }
+      observer.disconnect();
+      return longest;
+    }, speed);
+  await page.waitForTimeout(1500);
+  await pass(100);
+  const before = await memory();
+  const longest = Math.max(await pass(-100), await pass(100));
+  return { longest, growth: Math.round(((await memory()) - before) * 10) / 10 };
+}
+
 const figures = { 'empty screen': [], 'first product on the home page': [], 'press on "Add" to the quantity': [] };
 for (let run = 0; run < RUNS; run += 1) {
   const blank = await launch(empty.address, 'empty');
@@ -109,8 +153,14 @@ for (let run = 0; run < RUNS; run += 1) {
   figures['press on "Add" to the quantity'].push(await addToCart(app.page));
   await app.context.close();
 }
+const list = await launch(`${shop.address}mobile/app/favorites`, `productCard-${LIST[0]}`, withLongList);
+const { longest, growth } = await scroll(list);
+await list.context.close();
+
 console.log(`Medians of ${RUNS} runs, processor slowed ${SLOW_DOWN} times:`);
 for (const [name, values] of Object.entries(figures)) console.log(`${String(median(values)).padStart(6)} ms  ${name}`);
+console.log(`${String(longest).padStart(6)} ms  longest task while scrolling ${LIST.length} products (0: none over 50 ms)`);
+console.log(`${String(growth).padStart(6)} MB  more memory after scrolling back and forth`);
 
 await browser.close();
 shop.child.kill();
