@@ -23,8 +23,11 @@ interface HttpRequest {
   isExternal?: boolean;
 }
 
-/** A call that is never answered would keep the loader, and with it the whole app, for ever. */
-const LONGEST_WAIT_MS = 30_000;
+/**
+ * A call that is never answered would keep the loader, and with it the whole app, for ever. iPhones end it
+ * after a minute by themselves; a shorter wait might report an order as failed that the shop has taken.
+ */
+const LONGEST_WAIT_MS = 60_000;
 
 /** Absent values are left out; null is written as an empty one. */
 function withQuery(url: string, params: Record<string, unknown> = {}): string {

@@ -5,7 +5,12 @@ import { Platform, View } from 'react-native';
 export function FocusStart() {
   const start = useRef<View>(null);
   useEffect(() => {
-    if (Platform.OS === 'web') start.current?.focus();
+    if (Platform.OS !== 'web') return undefined;
+    const before = document.activeElement;
+    start.current?.focus();
+    return () => {
+      if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+    };
   }, []);
   return Platform.OS === 'web' ? <View ref={start} tabIndex={-1} /> : null;
 }

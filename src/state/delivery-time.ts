@@ -131,7 +131,7 @@ const countryAtom = atom((get) => get(appDataReadAtom)?.country ?? '');
 const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
 
 /** The quick-delivery stores that were open when somebody last looked at the clock. */
-const [, openStoresAtom, openStoresWriteAtom] = cellFamily('');
+const [, openStoresAtom, openStoresWriteAtom] = cellFamily<string | null>(null);
 
 /** Everything that promises are made of. */
 const promiseSourcesAtom = atom((get) => {
