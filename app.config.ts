@@ -35,6 +35,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: 'com.kelvaro.app',
+    versionCode: build.number,
     allowBackup: false,
     googleServicesFile: build.googleServicesAndroid,
     adaptiveIcon: { foregroundImage: './assets/app/adaptive-icon.png', backgroundColor: '#FFFFFF' },
@@ -53,6 +54,8 @@ const config: ExpoConfig = {
   },
   ios: {
     bundleIdentifier: 'com.kelvaro.app',
+    buildNumber: String(build.number),
+    entitlements: { 'aps-environment': environment.IS_DEV_ENV ? 'development' : 'production' },
     googleServicesFile: build.googleServicesIos,
     associatedDomains: [`applinks:*.${build.webDomain}`, `applinks:${build.shortLinkDomain}`],
     infoPlist: {
@@ -66,17 +69,26 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
     ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
-    'expo-secure-store',
+    ['expo-secure-store', { faceIDPermission: false }],
     ['expo-font', { android: { fonts: androidFonts }, ios: { fonts: fontFiles } }],
-    ['expo-location', { locationWhenInUsePermission: LOCATION_REASON }],
+    [
+      'expo-location',
+      {
+        locationWhenInUsePermission: LOCATION_REASON,
+        locationAlwaysPermission: false,
+        locationAlwaysAndWhenInUsePermission: false,
+        motionUsagePermission: false,
+      },
+    ],
     [
       'react-native-maps',
       { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos },
     ],
-    '@react-native-firebase/app',
+    // Its Swift packages do not go with static frameworks.
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/messaging',
     '@react-native-firebase/perf',
-    ['@sentry/react-native', { organization: build.crashReportOrganisation, project: build.crashReportProject }],
+    ['@sentry/react-native', { url: build.crashReportUrl, organization: build.crashReportOrganisation, project: build.crashReportProject }],
   ],
   extra: { env: environment, staticUrl: build.staticUrl, webDomain: build.webDomain, shortLinkDomain: build.shortLinkDomain },
 };

@@ -7,8 +7,8 @@ const setting = (name: string, standard: string): string => process.env[name] ||
 const apiUrl = setting('KELVARO_API_URL', 'https://api.kelvaro.example/');
 const developmentUrl = setting('KELVARO_DEVELOPMENT_URL', 'https://dev.kelvaro.example/');
 
-const crashReports = (key: string, project: number) =>
-  `https://${key}@${setting('KELVARO_CRASH_REPORT_HOST', 'crash.kelvaro.example')}/${project}`;
+const crashReportHost = setting('KELVARO_CRASH_REPORT_HOST', 'crash.kelvaro.example');
+const crashReports = (key: string, project: number) => `https://${key}@${crashReportHost}/${project}`;
 
 const production = {
   WEBSITE_URL: setting('KELVARO_WEBSITE_URL', 'https://www.kelvaro.example/'),
@@ -50,6 +50,8 @@ export type Environment = typeof production;
 export const environment: Environment = process.env.KELVARO_ENV === 'development' ? development : production;
 
 export const build = {
+  /** The stores take each number once. */
+  number: Number(setting('KELVARO_BUILD_NUMBER', '1')),
   /** Pictures and fixed pages that belong to no answer. */
   staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),
   webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
@@ -58,6 +60,7 @@ export const build = {
   updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),
   updateCertificate: setting('KELVARO_UPDATE_CERTIFICATE', './config/update-signing.pem'),
   engagementDataCenter: setting('KELVARO_ENGAGEMENT_DATA_CENTER', '1'),
+  crashReportUrl: `https://${crashReportHost}/`,
   crashReportOrganisation: setting('KELVARO_CRASH_REPORT_ORGANISATION', 'kelvaro'),
   crashReportProject: setting('KELVARO_CRASH_REPORT_PROJECT', 'app'),
   googleServicesAndroid: setting('KELVARO_GOOGLE_SERVICES_JSON', './config/google-services.json'),

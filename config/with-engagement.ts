@@ -1,5 +1,5 @@
 /** Starts the engagement SDK where its makers want it: in native code, before any of ours runs. */
-import { withAppDelegate, withMainApplication, type ConfigPlugin } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withAppDelegate, withMainApplication, type ConfigPlugin } from 'expo/config-plugins';
 
 interface Engagement {
   appId: string;
@@ -15,8 +15,19 @@ function insertAfter(source: string, anchor: RegExp, lines: string): string {
   return `${source.slice(0, end)}\n${lines}${source.slice(end)}`;
 }
 
+/** Android hands a push message to one service only: the other package's must make room. */
+const withoutOtherPushService: ConfigPlugin = (config) =>
+  withAndroidManifest(config, (project) => {
+    const { manifest } = project.modResults;
+    manifest.$['xmlns:tools'] = 'http://schemas.android.com/tools';
+    const service = { 'android:name': 'io.invertase.firebase.messaging.ReactNativeFirebaseMessagingService', 'tools:node': 'remove' };
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
+    application.service = [...(application.service ?? []), { $: service as never }];
+    return project;
+  });
+
 export const withEngagement: ConfigPlugin<Engagement> = (config, { appId, dataCenter }) => {
-  const onAndroid = withMainApplication(config, (project) => {
+  const onAndroid = withMainApplication(withoutOtherPushService(config), (project) => {
     const imports = ['core.DataCenter', 'core.MoEngage', 'react.MoEInitializer'].map((name) => `import com.moengage.${name}`);
     const start = `    MoEInitializer.initializeDefaultInstance(applicationContext, MoEngage.Builder(this, ${JSON.stringify(appId)}, DataCenter.DATA_CENTER_${dataCenter}))`;
     const source = insertAfter(project.modResults.contents, /^package .+$/m, imports.join('\n'));

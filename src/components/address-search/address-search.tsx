@@ -5,6 +5,7 @@ import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { InputField, InputTypes, Text, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { useKeyboardHeight } from '@/design-system/keyboard-height';
 import { useAddressSearchQuery } from '@/features/location/location-api';
 
 import { SavedAddresses } from './saved-addresses';
@@ -53,6 +54,7 @@ export function AddressSearch({
   analyticsFlow,
 }: AddressSearchProps) {
   const bottomInset = useBottomInset();
+  const keyboardHeight = useKeyboardHeight();
   const text = useGetAddressSearchInputAtom();
   const setText = useSetAddressSearchInputAtom();
   const clearText = useClearAddressSearchInput();
@@ -101,7 +103,13 @@ export function AddressSearch({
           {AppStrings.errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}
         </Text>
       ) : (
-        <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={own.list}>
+        <ScrollView
+          bounces={false}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          style={own.list}
+          contentContainerStyle={{ paddingBottom: keyboardHeight }}
+        >
           {text ? <SavedAddresses searchKey={text} addresses={savedAddresses} onSelectAddress={onSelectSavedAddress} /> : null}
           {results && (
             <AddressSearchResults

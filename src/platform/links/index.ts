@@ -4,7 +4,6 @@ import type { Links } from './types';
 
 export const links: Links = {
   getLaunchLink: async () => (await Linking.getInitialURL()) ?? '',
-  async open(link) {
-    if (await Linking.canOpenURL(link)) await Linking.openURL(link);
-  },
+  // Whether it can be opened is not asked before: iPhones answer that for listed schemes only.
+  open: (link) => Linking.openURL(link),
 };

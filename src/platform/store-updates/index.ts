@@ -16,7 +16,8 @@ const STATUSES: Partial<Record<AndroidInstallStatus, UpdateStatus>> = {
 };
 
 export const storeUpdates: StoreUpdates = {
-  isUpdateNeeded: async () => (await client.checkNeedsUpdate()).shouldUpdate,
+  // Asked only when the store has a newer build, whose number says nothing beside our version.
+  isUpdateNeeded: async () => (await client.checkNeedsUpdate({ customVersionComparator: () => 1 })).shouldUpdate,
   start: async (kind) => {
     await client.startUpdate({
       updateType: kind === 'immediate' ? AndroidUpdateType.IMMEDIATE : AndroidUpdateType.FLEXIBLE,
