@@ -24,6 +24,11 @@ app.onError((error, c) => {
   return c.json({ status: 'error', message: error.message }, breach ? 400 : 500);
 });
 
+app.notFound((c) => {
+  recordRefusal(sessionOf(c), c, 'no such call');
+  return c.json({ status: 'error', message: 'no such call' }, 404);
+});
+
 faultyAnswers(app);
 requestHeaders(app);
 controlRoutes(app);

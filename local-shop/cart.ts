@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-import { cityOf } from './delivery-place';
+import { storesOf } from './delivery-place';
 import { productAddress } from './pictures/addresses';
 import { ContractBreach, formOf, Refusal } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
@@ -8,14 +8,24 @@ import { availableAt, itemById, priceIn, type Item } from './shelf';
 
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
+/** The stores of the shopper's place that can send it, the main one first. */
+function storesWith(session: Session, item: Item): string[] {
+  const { standard, express, miniFactory } = storesOf(session);
+  return availableAt(item, [standard, express, miniFactory].map((store) => store ?? ''));
+}
+
 function lineRecord(session: Session, origin: string, { id, qty, product }: { id: string; qty: number; product: string }) {
   const item = itemById(product);
   if (!item) return [];
-  const { stores } = cityOf(session);
+  const stores = storesOf(session);
   const inStore = (store?: string) => Boolean(store) && availableAt(item, [store ?? '']).length > 0;
   const regular = Number(priceIn(session.country, item.price));
   const final = Number(priceIn(session.country, item.now ?? item.price));
   const amount = (price: number) => (price * qty).toFixed(session.country === 'OM' ? 3 : 2);
+  const member = Number(priceIn(session.country, item.member ?? 0));
+  const memberPrices = (of: (price: number) => string) => ({
+    '@attributes': { vip_price: of(member), vip_price_cashback: '0', vip_price_discount: of(final - member) },
+  });
   return [
     {
       item_id: id,
@@ -25,7 +35,7 @@ function lineRecord(session: Session, origin: string, { id, qty, product }: { id
       short_name: item.name,
       name_alias: item.alias ?? '',
       icon: productAddress(origin, item.id),
-      store_id: stores.standard ?? '-1',
+      store_id: storesWith(session, item)[0] ?? stores.standard ?? '-1',
       qty: qty.toFixed(4),
       subtotal: { '@attributes': { regular: amount(regular) } },
       discount: amount(regular - final),
@@ -34,6 +44,7 @@ function lineRecord(session: Session, origin: string, { id, qty, product }: { id
       mini_avlb: flag(inStore(stores.miniFactory)),
       mini_only: '0',
       klv_daily_only: flag(item.daily),
+      ...(item.member && { vip_cashback: memberPrices((price) => price.toFixed(3)), vip_cashback_subtotal: memberPrices(amount) }),
     },
   ];
 }
@@ -41,8 +52,15 @@ function lineRecord(session: Session, origin: string, { id, qty, product }: { id
 function cart(c: ShopContext) {
   const session = sessionOf(c);
   const item = session.shopper.cart.flatMap((line) => lineRecord(session, originOf(c), line));
-  // As XML becomes JSON, a single line is no list.
-  return c.json({ '@attributes': {}, products: { item: item.length === 1 ? item[0] : item } });
+  // A move can leave goods in the cart that nobody sells there.
+  const gone = session.shopper.cart.flatMap(({ product }) => itemById(product) ?? []).filter((each) => !each.virtual && !storesWith(session, each).length);
+  const text = `Not sold at your place: ${gone.map(({ name }) => name).join(', ')}. Please remove it from your cart.`;
+  return c.json({
+    '@attributes': {},
+    // As XML becomes JSON, a single line is no list.
+    products: { item: item.length === 1 ? item[0] : item },
+    ...(gone.length && { messages: { message: { status: 'error', text } } }),
+  });
 }
 
 function quantityOf(text: string): number {
@@ -55,9 +73,7 @@ function sellable(session: Session, id: string): Item {
   const item = itemById(id);
   if (!item) throw new Refusal('This product is not sold any more');
   if (item.cuts) throw new ContractBreach(`"${id}" is sold by its cuts`);
-  const { standard, express, miniFactory } = cityOf(session).stores;
-  const isThere = item.virtual || availableAt(item, [standard, express, miniFactory].map((store) => store ?? '')).length > 0;
-  if (!isThere) throw new Refusal('This product is out of stock');
+  if (!item.virtual && !storesWith(session, item).length) throw new Refusal('This product is out of stock');
   return item;
 }
 

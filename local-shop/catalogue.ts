@@ -3,7 +3,8 @@ import { newArrivals, popularSearches } from './data/home-page';
 import { iconAddress } from './pictures/addresses';
 import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
-import { availableAt, itemById, items, productRecord, type Item } from './shelf';
+import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type Item } from './shelf';
+import type { CountryCode } from './world/places';
 
 const PLACE = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
 const LIST = ['cat_id', 'prods', 'url_keys', 'price_range', 'vohp', 'utok', 'oos', 'desc', 'size', 'from', ...PLACE] as const;
@@ -12,10 +13,10 @@ const SUGGESTIONS = 50;
 
 const listed = (text: string) => text.split(',').filter(Boolean);
 
-function inPriceRange(item: Item, range: string): boolean {
+function inPriceRange(item: Item, range: string, country: CountryCode): boolean {
   if (!range) return true;
   const [from = '0', to = 'inf'] = range.split(',');
-  const price = item.now ?? item.price;
+  const price = Number(priceIn(country, item.now ?? item.price));
   return price >= Number(from) && (to === 'inf' || price <= Number(to));
 }
 
@@ -25,9 +26,11 @@ const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
 function chosen(c: ShopContext, asked: Record<(typeof LIST)[number], string>, daily: boolean): Item[] {
   const ids = listed(asked.prods);
   const keys = listed(asked.url_keys);
-  if (ids.length) return ids.flatMap((id) => itemById(id) ?? []);
-  if (keys.length) return keys.flatMap((key) => items.find((item) => item.urlKey === key) ?? []);
   const categories = listed(asked.cat_id);
+  const isWanted = (item: Item) =>
+    (!keys.length || keys.includes(item.urlKey)) && (!categories.length || categories.includes(String(item.category)));
+  if (ids.length) return ids.flatMap((id) => itemById(id) ?? []).filter(isWanted);
+  if (keys.length) return keys.flatMap((key) => items.find((item) => item.urlKey === key) ?? []).filter(isWanted);
   const shelf = items.filter((item) => !item.virtual && item.daily === daily && (asked.vohp === '0' ? !item.cuts : !item.cut));
   if (!categories.length) return shelf.filter((item) => !item.market);
   return shelf.filter(({ category }) => categories.includes(String(category)) && (String(category) !== MARKET_CATEGORY || marketIsOpen(c)));
@@ -39,11 +42,11 @@ function products(c: ShopContext, daily: boolean) {
   const from = Number(asked.from || 0);
   const size = Number(asked.size || SUGGESTIONS);
   if (!Number.isInteger(from) || !Number.isInteger(size)) throw new ContractBreach(`no page: from "${asked.from}", size "${asked.size}"`);
+  const country = countryOfStores(stores) ?? sessionOf(c).country;
   const found = chosen(c, asked, daily)
-    .filter((item) => inPriceRange(item, asked.price_range))
+    .filter((item) => inPriceRange(item, asked.price_range, country))
     .filter((item) => item.virtual || asked.oos === '1' || availableAt(item, stores).length > 0);
   const isNamed = Boolean(asked.prods || asked.url_keys);
-  const { country } = sessionOf(c);
   const page = isNamed && !asked.size ? found : found.slice(from, from + size);
   return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
 }
@@ -99,7 +102,7 @@ export function catalogueRoutes(app: ShopApp) {
     const asked = queryOf(c, ['store_id'], ['url_keys', 'prods', 'is_klvd', ...PLACE]);
     const item = asked.prods ? itemById(asked.prods) : items.find(({ urlKey }) => urlKey === asked.url_keys);
     const stores = listed(asked.store_id);
-    const { country } = sessionOf(c);
+    const country = countryOfStores(stores) ?? sessionOf(c).country;
     const alike = items.filter((each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && availableAt(each, stores).length > 0);
     const near = alike.sort((a, b) => Math.abs(a.category - (item?.category ?? 0)) - Math.abs(b.category - (item?.category ?? 0)));
     return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, { country, stores, origin: originOf(c) })) });
@@ -115,7 +118,7 @@ export function catalogueRoutes(app: ShopApp) {
     const stores = [...listed(asked.store_id), ...listed(asked.express_store_id)];
     const from = Number(asked.from || 0);
     const page = ranked(asked.q, asked.klvd === '1').slice(from, from + Number(asked.size || 30));
-    const { country } = sessionOf(c);
+    const country = countryOfStores(stores) ?? sessionOf(c).country;
     return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
   });
 

@@ -95,3 +95,23 @@ it('refuses what breaks the contract, and lists why', async () => {
   const { refused } = await shopper.get('/shop/log');
   expect(refused.map(({ reason }: { reason: string }) => reason).sort()).toEqual(breaches.map(([reason]) => reason).sort());
 });
+
+it('knows a customer again after the logout, a registered one too', async () => {
+  const shopper = phone();
+  const { otp } = await signIn(shopper, '9000000001');
+  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'x', confirmation: 'x', source: 'app' };
+  await shopper.post('/xmlconnect/customer/initRegistration?v=', form);
+  await shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '["1201"]' });
+  await shopper.get('/xmlconnect/customer/logout?no_app_code=true');
+  expect((await signIn(shopper, '9000000001')).answer).toMatchObject({ logged_in: 1, name: 'Ravi' });
+  expect(await shopper.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
+});
+
+it('keeps cart and shelf in step when the delivery place moves', async () => {
+  const shopper = phone();
+  await init(shopper);
+  expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({ products: { item: { store_id: '21', express_only: '1' } } });
+  await shopper.post('/xmlconnect/utils/setLocation?v=4', { city: 'Bengaluru', locality: 'Whitefield', pincode: '560066', geoLat: '', geoLng: '', source: 'app' });
+  expect(await shopper.get('/xmlconnect/cart')).toMatchObject({ products: { item: { express_avlb: '0' } }, messages: { message: { status: 'error' } } });
+  expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1610', clear: 0 })).toMatchObject({ status: 'error' });
+});

@@ -6,7 +6,7 @@ import { customerData } from './data/customers';
 import { activeOrders } from './orders';
 import { formOf, queryOf, Refusal, textsOf } from './requests';
 import { renewCookie, sessionOf, type ShopApp, type ShopContext } from './session';
-import { signIn, type Customer } from './shopper';
+import { newShopper, signIn, type Customer } from './shopper';
 import { distance } from './world/geometry';
 
 const OK = { status: 'success' };
@@ -38,13 +38,14 @@ export function customerRoutes(app: ShopApp) {
   app.post('/xmlconnect/otplogin/sendOtp/appid/:appid?/source/app', sendCode);
   app.post('/xmlconnect/otplogin/sendOtp/appid//source/app', sendCode);
   app.post('/xmlconnect/otplogin/sendOtp/appid/:appid/source/app/medium/whatsapp', sendCode);
+  app.post('/xmlconnect/otplogin/sendOtp/appid//source/app/medium/whatsapp', sendCode);
 
   app.post('/xmlconnect/otplogin/verifyOtp', async (c) => {
     const { otp, mobile } = await formOf(c, ['otp', 'mobile', 'appid', 'persistent_remember_me=on'], ['v=2', 'countryCode']);
     checkCode(c, mobile, otp);
-    const data = customerData.find((each) => each.mobile === mobile);
-    if (!data) return c.json({ continue_to_register: 1 });
     const session = sessionOf(c);
+    const data = session.shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
+    if (!data) return c.json({ continue_to_register: 1 });
     signIn(session.shopper, data);
     return c.json(customerRecord(session));
   });
@@ -76,7 +77,7 @@ export function customerRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/logout', (c) => {
     queryOf(c, ['no_app_code=true']);
     const session = sessionOf(c);
-    session.shopper = { cart: [] };
+    session.shopper = newShopper(session.shopper.known);
     renewCookie(c, session);
     return c.json(OK);
   });

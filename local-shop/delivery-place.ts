@@ -1,6 +1,6 @@
 import { ContractBreach } from './requests';
 import type { Place, Session } from './session';
-import { countries, type City, type Country, type CountryCode, type Pincode } from './world/places';
+import { countries, type City, type Country, type CountryCode, type Pincode, type Stores } from './world/places';
 
 export function countryOf(code: CountryCode): Country {
   const country = countries.find((each) => each.code === code);
@@ -22,6 +22,13 @@ export function cityOf({ country: code, place }: Session): City {
   const city = found ?? servedCities(country)[0];
   if (!city) throw new Error(`no city in ${country.name}`);
   return city;
+}
+
+/** The stores that deliver there; some localities are too far for the quick ones. */
+export function storesOf(session: Session): Stores {
+  const { stores, pincodes } = cityOf(session);
+  const isFar = pincodes.some(({ pincode, standardOnly }) => standardOnly && pincode === session.place?.pincode);
+  return isFar ? { ...stores, express: undefined, miniFactory: undefined } : stores;
 }
 
 /** The name that init answers: the Gulf countries are one city to the shop. */

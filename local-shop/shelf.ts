@@ -47,6 +47,10 @@ export function availableAt(item: Item, stores: string[]): string[] {
   return stores.filter((store) => store && sold.some((each) => isAt(each, store)));
 }
 
+/** Prices are those of the stores, whoever asks. */
+export const countryOfStores = (stores: string[]): CountryCode | undefined =>
+  countries.find(({ cities }) => cities.some((city) => Object.values(city.stores).some((id) => stores.includes(id))))?.code;
+
 /** What a rupee price is in the country's money, at prices that people there would expect. */
 const money: Record<CountryCode, { perRupee: number; step: number; digits: number }> = {
   IN: { perRupee: 1, step: 1, digits: 2 },

@@ -14,14 +14,18 @@ export type Shopper = {
   /** The code that was sent last, and to whom. */
   code?: { mobile: string; text: string };
   cart: CartLine[];
+  /** Whoever has signed in before, by number, as they left. */
+  known: Map<string, Customer>;
 };
 
-export const newShopper = (): Shopper => ({ cart: [] });
+export const newShopper = (known = new Map<string, Customer>()): Shopper => ({ cart: [], known });
 
 /** The cart of the guest becomes that of the customer. */
 export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Customer {
   const id = randomUUID();
   shopper.code = undefined;
-  shopper.customer = { ...structuredClone(data), token: `tok-${id}`, utoken: `ut-${id}`, isNew, wantsSms: true, orders: [] };
+  const customer = shopper.known.get(data.mobile) ?? { ...structuredClone(data), token: '', utoken: '', isNew, wantsSms: true, orders: [] };
+  shopper.customer = Object.assign(customer, { token: `tok-${id}`, utoken: `ut-${id}` });
+  shopper.known.set(data.mobile, customer);
   return shopper.customer;
 }

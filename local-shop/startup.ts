@@ -102,7 +102,7 @@ function cityAnswer(session: Session, origin: string) {
     ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials) }),
     product_offers: offers(),
     subscription_plans: membership(session.country),
-    progressive_offers_v2: spendOffers(origin),
+    progressive_offers_v2: spendOffers(origin, Number(priceIn(session.country, 999))),
     nearby_retail_stores: [],
     ...storeAnswer(session, origin),
   };
@@ -138,6 +138,7 @@ function initAnswer(session: Session, origin: string) {
     tax_label: 'incl. taxes',
     short_tax_label: 'incl. taxes',
     free_shipping_min_amount: Number(priceIn(session.country, 500)),
+    home_delivery_eta: { enabled: 1, polling_frequency: 5000 },
     allow_cancel: 1,
     is_report_issue_enabled: 1,
     support_phone_number: `${country.phoneCode}8012345678`,
@@ -216,8 +217,10 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/utils/getStoreConfig', (c) => {
-    queryOf(c, ['country_id', 'city', 'locality', 'pincode', 'geo_lat', 'geo_lng', 'appid', 'v=2']);
-    return c.json(storeAnswer(sessionOf(c), originOf(c)));
+    const { city, locality, pincode } = queryOf(c, ['country_id', 'city', 'locality', 'pincode', 'geo_lat', 'geo_lng', 'appid', 'v=2']);
+    const session = sessionOf(c);
+    const place = city ? { city, subcity: session.country === 'IN' ? '' : city, locality, pincode } : session.place;
+    return c.json(storeAnswer({ ...session, place }, originOf(c)));
   });
 
   app.post('/xmlconnect/utils/setClmLocation', async (c) => {

@@ -1,22 +1,21 @@
 import { nextSlot, phoneTime } from './clock';
-import { cityOf } from './delivery-place';
+import { cityOf, storesOf } from './delivery-place';
 import { iconAddress } from './pictures/addresses';
 import type { Session } from './session';
 import type { Stores } from './world/places';
 
 const NO_STORE = { store_id: -1 };
 
-const quickStore = (id: string, minutes: number, origin: string) => ({
+const quickStore = (id: string, label: string, minutes: number, origin: string) => ({
   store_id: id,
   active: 1,
   date: phoneTime(new Date()).slice(0, 10),
   delivery: `${minutes} mins`,
   slot_window: String(minutes),
   start_time: '0,0',
-  end_time: '23,59',
+  end_time: '23:59:59',
   timing: 'Day and night',
-  notice_before_min: 15,
-  category_label: 'Express',
+  category_label: label,
   category_icon: iconAddress(origin, '⚡'),
   category_cols: 2,
 });
@@ -34,15 +33,14 @@ const modes = ({ standard, express }: Stores, origin: string) => ({
 
 /** Which stores deliver to the session, and when; the same in every answer that names them. */
 export function storeAnswer(session: Session, origin: string) {
-  const { stores, pincodes, twoModes } = cityOf(session);
-  const pincode = pincodes.find((each) => each.pincode === session.place?.pincode);
-  const quick = !pincode?.standardOnly;
+  const stores = storesOf(session);
+  const { twoModes } = cityOf(session);
   return {
-    express_store_id: quick ? (stores.express ?? '') : '',
-    express_store_info: quick && stores.express ? quickStore(stores.express, 30, origin) : NO_STORE,
-    mini_factory_info: quick && stores.miniFactory ? quickStore(stores.miniFactory, 90, origin) : NO_STORE,
+    express_store_id: stores.express ?? '',
+    express_store_info: stores.express ? quickStore(stores.express, 'Express', 30, origin) : NO_STORE,
+    mini_factory_info: stores.miniFactory ? quickStore(stores.miniFactory, 'In 90 minutes', 90, origin) : NO_STORE,
     minifactory_as_factory: false,
-    app_express_config: quick && twoModes ? modes(stores, origin) : null,
+    app_express_config: stores.express && twoModes ? modes(stores, origin) : null,
     klv_daily_store_info: stores.dailyEssentials
       ? {
           active: 1,

@@ -98,11 +98,11 @@ export const offers = () => [
   },
 ];
 
-export const spendOffers = (origin: string) => ({
+export const spendOffers = (origin: string, threshold: number) => ({
   bar_type: 'progress',
   offers: [
     {
-      type: 'gift', icon: iconAddress(origin, '🎁'), threshold: 999,
+      type: 'gift', icon: iconAddress(origin, '🎁'), threshold,
       message: 'Add {X} more for a free spice pack', successMessage: 'A free spice pack comes with your order', offerText: 'free spice pack',
     },
   ],
