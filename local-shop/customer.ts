@@ -5,7 +5,7 @@ import { addressRecord, customerRecord } from './customer-record';
 import { customerData } from './data/customers';
 import { activeOrders } from './orders';
 import { formOf, queryOf, Refusal, textsOf } from './requests';
-import { renewCookie, sessionOf, type ShopApp, type ShopContext } from './session';
+import { renewCookie, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 import { newShopper, signIn, type Customer } from './shopper';
 import { distance } from './world/geometry';
 
@@ -19,6 +19,9 @@ function customerOf(c: ShopContext): Customer {
   if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
   return customer;
 }
+
+const accountOf = ({ shopper }: Session, mobile: string) =>
+  shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
 
 /** A refused code counts as used up only when another one is sent. */
 function checkCode(c: ShopContext, mobile: string, typed: string) {
@@ -44,7 +47,7 @@ export function customerRoutes(app: ShopApp) {
     const { otp, mobile } = await formOf(c, ['otp', 'mobile', 'appid', 'persistent_remember_me=on'], ['v=2', 'countryCode']);
     checkCode(c, mobile, otp);
     const session = sessionOf(c);
-    const data = session.shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
+    const data = accountOf(session, mobile);
     if (!data) return c.json({ continue_to_register: 1 });
     signIn(session.shopper, data);
     return c.json(customerRecord(session));
@@ -58,6 +61,7 @@ export function customerRoutes(app: ShopApp) {
       ['buddycode', 'no_app_code=true'],
     );
     checkCode(c, asked.mobile, asked.otp);
+    if (accountOf(sessionOf(c), asked.mobile)) throw new Refusal('This number has an account already');
     if (asked.email && customerData.some(({ email }) => email === asked.email)) throw new Refusal('Email already registered');
     const session = sessionOf(c);
     const { name, email, mobile } = asked;

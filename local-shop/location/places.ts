@@ -90,7 +90,7 @@ export function placeRoutes(app: ShopApp) {
 
   app.get('/3rd-party/mmi/reverse-geocode', (c) => {
     callerOf(c);
-    const point = pointOf(queryOf(c, ['lat', 'lng', 'v'], ['country']));
+    const point = pointOf(queryOf(c, ['lat', 'lng', 'v=2'], ['country']));
     const found = placeAt(point);
     if (!found) return c.json({ results: [] });
     const { area, city, subcity, state, locality, pincode, street, formattedAddress } = { street: '', ...describe(point, found) };
