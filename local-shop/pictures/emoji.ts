@@ -22,7 +22,7 @@ function dataOf(code: string): string | undefined {
   return loaded.get(code);
 }
 
-export type Placed = { emoji: string; x: number; y: number; size: number; turn?: number; flip?: boolean };
+export type Placed = { emoji: string; x: number; y: number; size: number; turn?: number };
 
 /** Draws emojis around their middles; one that comes back is embedded once. */
 export function drawEmojis(placed: Placed[]): string {
@@ -31,9 +31,9 @@ export function drawEmojis(placed: Placed[]): string {
     const data = dataOf(codeOf(emoji));
     return data ? `<image id="e${codeOf(emoji)}" width="100" height="100" href="${data}"/>` : '';
   });
-  const uses = placed.map(({ emoji, x, y, size, turn = 0, flip }) => {
+  const uses = placed.map(({ emoji, x, y, size, turn = 0 }) => {
     const scale = size / 100;
-    const place = `translate(${x} ${y}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(-50 -50)`;
+    const place = `translate(${x} ${y}) rotate(${turn}) scale(${scale}) translate(-50 -50)`;
     return `<use href="#e${codeOf(emoji)}" transform="${place}"/>`;
   });
   return `<defs>${symbols.join('')}</defs>${uses.join('')}`;

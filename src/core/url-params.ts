@@ -1,8 +1,8 @@
-function decode(text: string): string {
+/** Links come from outside; one that is written badly is read as it stands. */
+export function decodeLink(text: string): string {
   try {
     return decodeURIComponent(text);
   } catch {
-    // Links come from outside; one that is written badly is read as it stands.
     return text;
   }
 }
@@ -13,7 +13,7 @@ export function extractParams(query: string | null | undefined): Record<string, 
   return Object.fromEntries(
     query.split('&').map((pair) => {
       const [name = '', value = ''] = pair.split('=');
-      return [name, decode(value)];
+      return [name, decodeLink(value)];
     }),
   );
 }
@@ -29,5 +29,5 @@ export function extractPathFromUrl(url: string): string {
 export function getURLParams({ parameterName, url }: { parameterName: string; url: string }): string | undefined {
   const name = parameterName.replace(/[[\]]/g, '\\$&');
   const value = new RegExp(`[?&]${name}(?:=([^&#]*)|&|#|$)`).exec(url)?.[1];
-  return value ? decode(value.replaceAll('+', ' ')) : undefined;
+  return value ? decodeLink(value.replaceAll('+', ' ')) : undefined;
 }

@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
+import { ClarityTracking } from '@/core/session-recording';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
 import { beginAppInit } from '@/features/launch/app-init-query';
@@ -24,7 +25,7 @@ import { RefreshCategories } from './refreshers/refresh-categories';
 import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
 import { RefreshPromises } from './refreshers/refresh-promises';
 import { RootNavigator } from './root-navigator';
-import { reportFunnelView, reportScreen, startRecording } from './screen-reports';
+import { reportFunnelView, reportScreen } from './screen-reports';
 import { loadRemoteConfig, startServices } from './start-up';
 
 const navigationRef = createNavigationContainerRef();
@@ -50,7 +51,8 @@ export function App() {
     splash.hide();
     appStartMetrics.recordSplashHidden();
     lastScreen.current = navigationRef.getCurrentRoute()?.name ?? '';
-    startRecording(lastScreen.current);
+    // The recorder starts paused; the server decides whether it runs.
+    ClarityTracking.initialize({ screenName: lastScreen.current });
     reportFunnelView(lastScreen.current);
     startServices();
   };

@@ -28,7 +28,7 @@ interface Tab {
   options: BottomTabNavigationOptions;
 }
 
-/** The tabs whose screens stand, in their order. */
+/** The tabs whose screens stand, in their order. Categories waits for the lists that its tiles lead to. */
 const TABS: Tab[] = [
   {
     name: 'Home',

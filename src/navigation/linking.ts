@@ -8,7 +8,7 @@ import {
 import { appData } from '@/core/app-data';
 import { linkDomains } from '@/core/link-domains';
 import type { RouteParams } from '@/core/routes';
-import { extractParams } from '@/core/url-params';
+import { decodeLink, extractParams } from '@/core/url-params';
 import { getLaunchLink } from '@/features/launch/open-link';
 
 /** Where the web site keeps the pages of the app. */
@@ -68,17 +68,9 @@ export function getPathFromCustomScheme(path: string): string {
   return value ? `/${word}/${value}` : `/${word}`;
 }
 
-function decode(path: string): string {
-  try {
-    return decodeURIComponent(path);
-  } catch {
-    return path;
-  }
-}
-
 /** The path of the table that a link stands for; nothing when it opens no screen. */
 export function getAppPath(link: string): string | undefined {
-  const text = decode(link);
+  const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
   if (text.startsWith('app.')) return getPathFromCustomScheme(text);
   if (text.includes(`${APP_PATH}/`)) return text.replace(APP_PATH, '');

@@ -11,9 +11,6 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
   DeliveryOptions: () => Analytics.onboarding.checkout.trackViewDeliveryOptionScreen(),
 };
 
-/** The recorder starts paused; the server decides whether it runs. */
-export const startRecording = (screenName: string) => ClarityTracking.initialize({ screenName });
-
 /** The first screen is no change of route, yet the first step of the funnel. */
 export const reportFunnelView = (name: string) => FUNNEL_VIEWS[name]?.();
 

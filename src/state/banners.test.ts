@@ -9,10 +9,10 @@ const mockCategories = {
   empty: { id: 'empty', categories: [] },
 };
 
-jest.mock('./app-init', () => ({ appDataReadAtom: { read: () => null } }), { virtual: true });
-jest.mock('./customer', () => ({ useIsNewUser: () => false }), { virtual: true });
-jest.mock('./subscription', () => ({ useIsActiveSubscriber: () => false }), { virtual: true });
-jest.mock('./stores', () => ({ useExpressStoreConfig: () => mockStore, useIsExpressStoreActive: () => true }), { virtual: true });
+jest.mock('./app-init', () => ({ appDataReadAtom: { read: () => null } }));
+jest.mock('./customer', () => ({ useIsNewUser: () => false }));
+jest.mock('./subscription', () => ({ useIsActiveSubscriber: () => false }));
+jest.mock('./stores', () => ({ useExpressStoreConfig: () => mockStore, useIsExpressStoreActive: () => true }));
 jest.mock('./categories', () => ({
   useKLVCategoryMap: () => mockCategories,
   useCanShowCategory: () => (category: { localities?: string[] }) => !category.localities,

@@ -34,7 +34,7 @@ export const resetCartApi = () => Api.post({ baseURL: baseURL(), endpoint: '/res
 /** Changes whose answers were published; a plain refresh that began before one of them is out of date. */
 let changes = 0;
 
-/** Replaces the cart in both of its homes. Logout and coupons write through it too. */
+/** Replaces the cart in both of its homes. */
 export function publishCart(cart: Cart): void {
   changes += 1;
   store.set(cartWriteAtom, cart);

@@ -4,7 +4,7 @@ import { logSentry } from '@/core/crash-log';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { to } from '@/core/result';
 
-import { cellFamily, reading, store, writing } from './store';
+import { cellFamily, store } from './store';
 
 export const MapProvider = { OSM: 'osm', TWO_GIS: '2gis', GOOGLE: 'google', OLA: 'ola' } as const;
 
@@ -14,8 +14,6 @@ export const isTileProvider = (provider: string | undefined): boolean =>
 
 /** The map that this country shows. */
 export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = cellFamily<MapProviderConfig | null>(null);
-export const useGetMapProviderAtom = reading(mapProviderReadAtom);
-export const useSetMapProviderAtom = writing(mapProviderWriteAtom);
 
 const PROBE_TIMEOUT_MS = 2000;
 

@@ -20,10 +20,10 @@ afterEach(() => jest.useRealTimers());
 
 it.each([
   ['the faster first', mini(), ['21', '31']],
-  ['the earlier day first, however slow', mini({ slot_window: '' , date: '2026-12-21' }), ['31', '21']],
+  ['the earlier day first, however slow', mini({ date: '2026-12-21' }), ['31', '21']],
   ['the only one there is', NO_STORE, ['21']],
 ])('puts %s', (_, miniFactory, ids) => {
-  expect(getSortedExpressStoreIdByTime({ expressStore: quick({ slot_window: miniFactory.slot_window ? '30' : '' }), miniFactory })).toEqual(ids);
+  expect(getSortedExpressStoreIdByTime({ expressStore: quick(), miniFactory })).toEqual(ids);
 });
 
 it('puts the store that closes first in front, and drops one that delivers nothing', () => {

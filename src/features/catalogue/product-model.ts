@@ -1,3 +1,4 @@
+import { ProductService } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
 import { recordsOf } from '@/core/records/server-values';
 import { toNumber } from '@/core/texts';
@@ -32,14 +33,6 @@ function cleanName(value: unknown, isCombo: boolean): string {
   const name = String(text(value));
   const plain = isCombo ? name.replace(/^\s*combo\s*:\s*/i, '') : name;
   return plain.length > 1 && plain.startsWith('(') && plain.endsWith(')') ? plain.slice(1, -1) : plain;
-}
-
-function discountPercentage(raw: RawProduct): number {
-  if (raw.price === null || raw.final_price === null) return 0;
-  // Whole thousandths, the smallest coin: 100.1 less 20 % must not read as 19 %.
-  const price = Math.round(Number(raw.price) * 1000);
-  const saved = price - Math.round(Number(raw.final_price) * 1000);
-  return saved > 0 ? Math.floor((saved * 100) / price) : 0;
 }
 
 /** Members' price, only where it beats what everybody pays. */
@@ -97,7 +90,7 @@ export function ProductModel(raw: RawProduct): Product {
     weight: number(raw.weight),
     spice_level: number(raw.spice_level),
     final_price: number(raw.final_price),
-    discount_percentage: discountPercentage(raw),
+    discount_percentage: ProductService.getDiscountPercentage(raw),
     is_new: raw.is_new === true,
     combo: isCombo,
     non_veg: raw.non_veg === 1,

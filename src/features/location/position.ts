@@ -5,9 +5,6 @@ import { device } from '@/platform/device';
 import { positionSource } from '@/platform/position';
 import type { Position, PositionFailure, PositionPermission } from '@/platform/position/types';
 
-export { GeolocationErrorCodes };
-export type { Position };
-
 const { DENIED_PERMISSION, LOCATION_SERVICE_IS_OFF } = AppStrings.geolocation;
 const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
 

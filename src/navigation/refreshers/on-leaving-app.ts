@@ -1,13 +1,13 @@
-import type { AppStateStatic } from 'react-native';
+import { AppState } from 'react-native';
 
 /**
  * Does something a while after the app was left, once for each absence and also when the shopper is
  * back by then. Gives the function that ends it all.
  */
-export function onLeavingApp(appState: AppStateStatic, delay: number, work: () => Promise<void>): () => void {
+export function onLeavingApp(delay: number, work: () => Promise<void>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const subscription = appState.addEventListener('change', (state) => {
+  const subscription = AppState.addEventListener('change', (state) => {
     if (timer !== undefined || (state !== 'inactive' && state !== 'background')) return;
     timer = setTimeout(async () => {
       await work();

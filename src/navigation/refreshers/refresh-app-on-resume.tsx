@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 
 import { getAppInfo } from '@/core/app-info';
 import { to } from '@/core/result';
@@ -21,7 +20,7 @@ function RefreshAppOnResumeListener() {
   // Another place or customer starts the count anew.
   useEffect(() => {
     if (!appInfo?.city) return undefined;
-    return onLeavingApp(AppState, DELAY_MS, async () => {
+    return onLeavingApp(DELAY_MS, async () => {
       // Read now: the push token or the place may have changed since the app was left.
       const location = getAppInfo();
       if (!location?.city) return;

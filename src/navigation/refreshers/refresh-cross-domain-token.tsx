@@ -1,6 +1,5 @@
 import { mutationOptions } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -25,7 +24,7 @@ export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {
     if (isLoggedIn) return undefined;
-    return onLeavingApp(AppState, DELAY_MS, async () => void (await to(runMutation(crossDomainTokenSync, undefined))));
+    return onLeavingApp(DELAY_MS, async () => void (await to(runMutation(crossDomainTokenSync, undefined))));
   }, [isLoggedIn]);
   return null;
 }
