@@ -51,6 +51,11 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
   jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });
   await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
+  jest.mocked(Api.get).mockResolvedValue({ data: { products: 'many' }, item: 7 });
+  queryClient.removeQueries();
+  const { result, unmount } = renderHook(useCartQuery, { wrapper: WithQueries });
+  await waitFor(() => expect(result.current.failureCount).toBe(1));
+  unmount();
   expect(quantities()).toEqual([['1340', 2]]);
   jest.mocked(Api.post).mockResolvedValueOnce({});
   await deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' });

@@ -56,9 +56,13 @@ export function updateKlvdAvailability(
 const isCart = (answer: unknown): boolean =>
   isRecord(answer) && (!Object.keys(answer).length || ['@attributes', 'products', 'messages'].some((field) => field in answer));
 
-function readCart(answer: unknown): Cart {
+function shapeCart(answer: unknown): Cart {
   if (!isCart(answer)) throw new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG });
-  const cart = CartModel(answer);
+  return CartModel(answer);
+}
+
+function readCart(answer: unknown): Cart {
+  const cart = shapeCart(answer);
   const products = updateKlvdAvailability(cart.products, {
     isInStandardSlot: Boolean(store.get(klvDailyReadAtom)?.use_standard_slot),
     isMiniFactoryAsFactory: Boolean(store.get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory),
@@ -107,7 +111,7 @@ export const useGetCartMutation = () => useMutation(cartSync);
 export function useCartQuery() {
   return useQuery({
     queryKey: CART_QUERY_KEY,
-    queryFn: async () => (await refreshCart(CartModel)).cart,
+    queryFn: async () => (await refreshCart(shapeCart)).cart,
     staleTime: Infinity,
     gcTime: Infinity,
   });

@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View, type PressableProps } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { pressedBySpace } from '@/design-system/space-key';
 import { SHADOW_EXTRA_LIGHT } from '@/design-system/tokens';
 import {
   useAppExpressConfig,
@@ -13,15 +14,24 @@ import {
   useStandardStoreDeliveryTimeMessage,
 } from '@/state/stores';
 
-interface TabButtonProps extends Omit<PressableProps, 'style'> {
+interface TabButtonProps {
   icon?: string;
   label?: string;
   isActive?: boolean;
+  onPress: () => void;
+  testID: string;
 }
 
-export function TabButton({ icon = '', label = '', isActive = false, ...props }: TabButtonProps) {
+export function TabButton({ icon = '', label = '', isActive = false, onPress, testID }: TabButtonProps) {
   return (
-    <Pressable accessibilityRole="tab" aria-selected={isActive} style={[styles.tab, isActive && styles.active]} {...props}>
+    <Pressable
+      accessibilityRole="tab"
+      aria-selected={isActive}
+      onPress={onPress}
+      {...pressedBySpace(onPress)}
+      style={[styles.tab, isActive && styles.active]}
+      testID={testID}
+    >
       <Image source={{ uri: icon }} contentFit="contain" style={styles.icon} />
       <Text numberOfLines={1} style={styles.label}>
         {label}

@@ -15,9 +15,9 @@ import { nullSafeToString } from '@/core/texts';
 import { useLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
-import { toLocationOfAddress } from '@/features/location/confirmed-place';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
+import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { savedAddressesSync } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
@@ -45,7 +45,7 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
     if (addresses) appData.setIsAddressFetchedDuringOnboarding();
     const address = addresses?.find(({ isNearest }) => isNearest);
     if (!address) return false;
-    await deliverTo({ address, location: toLocationOfAddress(address, { city: address.city }) });
+    await deliverTo({ address, location: getLocationOfSavedAddress(address) });
     events.trackAutoSelectNearestAddress();
     return true;
   }
