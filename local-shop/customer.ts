@@ -38,7 +38,7 @@ async function sendCode(c: ShopContext) {
 }
 
 export function customerRoutes(app: ShopApp) {
-  app.post('/xmlconnect/otplogin/sendOtp/appid/:appid?/source/app', sendCode);
+  app.post('/xmlconnect/otplogin/sendOtp/appid/:appid/source/app', sendCode);
   app.post('/xmlconnect/otplogin/sendOtp/appid//source/app', sendCode);
   app.post('/xmlconnect/otplogin/sendOtp/appid/:appid/source/app/medium/whatsapp', sendCode);
   app.post('/xmlconnect/otplogin/sendOtp/appid//source/app/medium/whatsapp', sendCode);

@@ -42,7 +42,7 @@ const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goB
   headerShadowVisible: false,
   headerTitleAlign: 'center',
   headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
-  headerLeft: () => 
+  headerLeft: () =>
     navigation.canGoBack() ? (
       <View style={Platform.OS === 'web' && styles.besideEdge}>
         <BackButton goBack={navigation.goBack} />

@@ -31,6 +31,7 @@ async function fetchAndActivate(): Promise<void> {
   const isInTime = await Promise.race([fetched, wait(LONGEST_REMOTE_CONFIG_MS).then(() => false)]);
   if (isInTime) await remoteConfig.activate();
 }
+
 /** Settles once the remote switches are known, or cannot be had in time. */
 export const loadRemoteConfig = () => to(fetchAndActivate());
 

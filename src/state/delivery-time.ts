@@ -7,6 +7,7 @@ import type { ProductModel } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo, StandardSlotInfo } from '@/core/records/slot';
 import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
+import { useInterval } from '@/design-system/use-interval';
 
 import { appDataReadAtom, useCountryCode, useStandardSlotForKLVDaily } from './app-init';
 import { cellFamily, reading, selecting, store, writing } from './store';
@@ -53,29 +54,6 @@ const useStoreId = reading(mainStoreIdAtom);
 export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   const storeId = useStoreId();
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
-}
-
-/** Calls the latest callback every so often while the screen is there, at most `runs` times. */
-export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
-  const latest = useRef(callback);
-  const left = useRef(runs);
-  useEffect(() => {
-    latest.current = callback;
-  });
-  useEffect(() => {
-    left.current = runs;
-  }, [runs]);
-  useEffect(() => {
-    if (delay === null || delay === undefined) return undefined;
-    const timer = setInterval(() => {
-      if (left.current !== undefined) {
-        left.current -= 1;
-        if (left.current < 0) return clearInterval(timer);
-      }
-      latest.current();
-    }, delay);
-    return () => clearInterval(timer);
-  }, [delay]);
 }
 
 /** The slot of the factory, when it still delivers today. */

@@ -3,11 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { ProductService } from '@/core/product-service';
 import { BorderRadius, FontWeights, Text, colors } from '@/design-system';
-import { useCurrency } from '@/state/app-init';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
-import { ProductOffers } from '../product-offers/product-offers';
 import { CardFrame, CardName } from './card-frame';
+import { CardOffers } from './card-offers';
 import {
   HorizontalCardNames,
   HorizontalCardPrices,
@@ -31,7 +30,6 @@ export function HorizontalProductCardCompactComponent({
   analyticsSearchKey,
   cardContainerStyle,
 }: HorizontalProductCardProps) {
-  const currency = useCurrency();
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
 
@@ -66,16 +64,7 @@ export function HorizontalProductCardCompactComponent({
             </View>
           </View>
         </View>
-        {showOffers && (
-          <ProductOffers
-            productId={product.entity_id}
-            categoryIds={product.category_id}
-            availabilities={product.availabilities}
-            extraDiscount={product.extra_discount}
-            currency={currency}
-            style={styles.offers}
-          />
-        )}
+        {showOffers && <CardOffers product={product} style={styles.offers} />}
         {!product.in_stock && <Text style={textStyles.quantityInfo}>{AppStrings.product.OUT_OF_STOCK}</Text>}
       </View>
     </CardFrame>

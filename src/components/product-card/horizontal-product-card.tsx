@@ -4,11 +4,10 @@ import { AppStrings } from '@/core/app-strings';
 import { mapStringToKeyValue } from '@/core/lists';
 import { ProductService } from '@/core/product-service';
 import { BorderRadius, Text, colors } from '@/design-system';
-import { useCurrency } from '@/state/app-init';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
-import { ProductOffers } from '../product-offers/product-offers';
 import { CardFrame, CardName } from './card-frame';
+import { CardOffers } from './card-offers';
 import {
   HorizontalCardNames,
   HorizontalCardPrices,
@@ -33,7 +32,6 @@ export function HorizontalProductCardComponent({
   analyticsSearchKey,
   cardContainerStyle,
 }: HorizontalProductCardProps) {
-  const currency = useCurrency();
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
   const tags = shownAsCutItem ? ProductService.getProductTags(product).map(mapStringToKeyValue) : [];
@@ -58,16 +56,7 @@ export function HorizontalProductCardComponent({
             <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
           </View>
         </View>
-        {showOffers && (
-          <ProductOffers
-            productId={product.entity_id}
-            categoryIds={product.category_id}
-            availabilities={product.availabilities}
-            extraDiscount={product.extra_discount}
-            currency={currency}
-            style={styles.offers}
-          />
-        )}
+        {showOffers && <CardOffers product={product} style={styles.offers} />}
         {product.in_stock ? (
           <View style={styles.bottom}>
             <View style={styles.delivery}>

@@ -13,8 +13,8 @@ import { useExpressCloseAlertText, usePromiseSources } from '@/state/delivery-ti
 import { deliverySlotTime } from '@/state/store-slots';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
-import { ProductOffers } from '../product-offers/product-offers';
 import { CardFrame, CardName } from './card-frame';
+import { CardOffers } from './card-offers';
 import { DeliveryLine, MinutesChip } from './delivery-info';
 import { DietMark } from './diet-mark';
 import type { DisplayedProduct } from './displayed-product';
@@ -100,7 +100,6 @@ export function ProductCardComponent({
   isBorderLess = false,
   cardContainerStyle,
 }: ProductCardProps) {
-  const currency = useCurrency();
   const deliversInStandardSlot = useStandardSlotForKLVDaily();
   const alert = useExpressCloseAlertText(product, disableExpressAlert);
 
@@ -145,12 +144,8 @@ export function ProductCardComponent({
           )}
           <View style={styles.stretched} />
           <Prices product={product} />
-          <ProductOffers
-            productId={product.entity_id}
-            categoryIds={product.category_id}
-            availabilities={product.availabilities}
-            extraDiscount={product.extra_discount}
-            currency={currency}
+          <CardOffers
+            product={product}
             showTopBorder={hasDeliveryLine && !alert}
             style={hasDeliveryLine && !alert && styles.wideOffers}
           />

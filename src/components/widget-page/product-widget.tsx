@@ -8,9 +8,9 @@ import type { WidgetConfigItem } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
 import { ScreenSpacing } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useInterval } from '@/design-system/use-interval';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useKLVCategoryMap } from '@/state/categories';
-import { useInterval } from '@/state/delivery-time';
 
 import { BORDER_LESS_PRODUCT_CARD_WIDTH } from '../product-card/product-card';
 import { ProductSlider } from '../product-slider/product-slider';

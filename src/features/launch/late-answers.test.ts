@@ -18,44 +18,31 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExte
 const asha = { logged_in: 1, id: '7', name: 'Asha', token: 't' } as CustomerInfo;
 const guest = { logged_in: 0 } as CustomerInfo;
 
-/** Lets an answer come when the test says so. */
-function pending(method: 'get' | 'getExternal') {
-  let answer = (_value: unknown): void => undefined;
-  jest.mocked(Api[method] as typeof Api.get).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
-  return (value: unknown) => answer(value);
+/** Asha asks, and somebody else holds the phone when the answer comes. */
+async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, answer: unknown): Promise<T> {
+  store.set(customerInfoWriteAtom, asha);
+  let come = (_value: unknown): void => undefined;
+  jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
+  const work = ask();
+  await new Promise((resolve) => setTimeout(resolve));
+  store.set(customerInfoWriteAtom, next);
+  come(answer);
+  return work;
 }
 
-const sent = () => new Promise((resolve) => setTimeout(resolve));
-
 it('does not sign a customer in again who has left', async () => {
-  store.set(customerInfoWriteAtom, asha);
-  const answer = pending('get');
-  const sync = runMutation(customerInfoSync, undefined);
-  await sent();
-  store.set(customerInfoWriteAtom, guest);
-  answer({ ...asha, name: 'Asha Menon' });
-  await sync;
+  await answeredTo(guest, () => runMutation(customerInfoSync, undefined), { ...asha, name: 'Asha Menon' });
   expect(store.get(customerInfoReadAtom)).toMatchObject({ logged_in: 0 });
 });
 
 it('gives the addresses of a customer to nobody else', async () => {
-  store.set(customerInfoWriteAtom, asha);
-  const answer = pending('get');
-  const sync = runMutation(savedAddressesSync, undefined);
-  await sent();
-  store.set(customerInfoWriteAtom, { ...asha, id: '8' });
-  answer({ item: { entity_id: '501', country_id: 'IN' } });
-  expect(await sync).toEqual([]);
+  const addresses = { item: { entity_id: '501', country_id: 'IN' } };
+  expect(await answeredTo({ ...asha, id: '8' }, () => runMutation(savedAddressesSync, undefined), addresses)).toEqual([]);
 });
 
 it('makes no member of the guest who stays behind', async () => {
-  store.set(customerInfoWriteAtom, asha);
-  const answer = pending('get');
-  const sync = runMutation(activeSubscriptionsSync, undefined);
-  await sent();
-  store.set(customerInfoWriteAtom, guest);
-  answer({ subscriptions: [{ subscription_type: 'freeshipping' }] });
-  expect(await sync).toBeNull();
+  const memberships = { subscriptions: [{ subscription_type: 'freeshipping' }] };
+  expect(await answeredTo(guest, () => runMutation(activeSubscriptionsSync, undefined), memberships)).toBeNull();
   expect(queryClient.getQueryData(getActiveSubscriptionsQueryKey({}))).toBeUndefined();
 });
 

@@ -2,6 +2,7 @@ import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
 import { nullSafeToString } from '@/core/texts';
+
 import type { StoreLocation } from './store-switch';
 
 /** A saved address with the pin at a place. */

@@ -1,4 +1,5 @@
-import { refreshOpenStores, useInterval } from '@/state/delivery-time';
+import { useInterval } from '@/design-system/use-interval';
+import { refreshOpenStores } from '@/state/delivery-time';
 
 const CHECK_MS = 30_000;
 

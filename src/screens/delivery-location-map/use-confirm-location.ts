@@ -11,14 +11,13 @@ import { to } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
 import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
 import { geolocationValidation, serviceabilityCheck } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
 import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 import { store } from '@/state/store';
-
-import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
 
 const { map } = Analytics.onboarding;
 

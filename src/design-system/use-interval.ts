@@ -1,0 +1,24 @@
+import { useEffect, useRef } from 'react';
+
+/** Calls the latest callback every so often while the screen is there, at most `runs` times. */
+export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
+  const latest = useRef(callback);
+  const left = useRef(runs);
+  useEffect(() => {
+    latest.current = callback;
+  });
+  useEffect(() => {
+    left.current = runs;
+  }, [runs]);
+  useEffect(() => {
+    if (delay === null || delay === undefined) return undefined;
+    const timer = setInterval(() => {
+      if (left.current !== undefined) {
+        left.current -= 1;
+        if (left.current < 0) return clearInterval(timer);
+      }
+      latest.current();
+    }, delay);
+    return () => clearInterval(timer);
+  }, [delay]);
+}
