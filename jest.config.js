@@ -8,6 +8,7 @@ module.exports = {
   moduleNameMapper: {
     ...preset.moduleNameMapper,
     '^@/(.*)$': '<rootDir>/src/$1',
+    '^#test/(.*)$': '<rootDir>/scripts/test/$1',
     '^react-native$': 'react-native-web',
   },
   transformIgnorePatterns: [

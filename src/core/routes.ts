@@ -3,22 +3,42 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { NonServiceableLocation } from './records/place';
 import type { Amount, Id } from './records/server-values';
 
-export type TabParams = {
-  Home: undefined;
-  Favorites: undefined;
-  Categories: undefined;
-  Cart: undefined;
-  Account: undefined;
+/** What a route is given by default: nothing. */
+type Nothing = undefined;
+
+export interface RouteRecord<Params> {
+  /** Its place below the app's address; a route without one opens only from within. */
+  path?: string;
+  /** Only for the types. */
+  params?: Params;
+}
+
+type Segment<Params> = Extract<keyof NonNullable<Params>, string>;
+
+/** `id` names the parameter that the last part of the path fills; with "?" it may be missing. */
+function route<Params = Nothing>(path?: string, id?: Segment<Params> | `${Segment<Params>}?`): RouteRecord<Params> {
+  return { path: id ? `${path}/:${id}` : path };
+}
+
+export const TABS = {
+  Home: route(),
+  Favorites: route('favorites'),
+  Categories: route('categories'),
+  Cart: route('cart'),
+  Account: route('profile'),
 };
 
-/** Every route that a screen may navigate to, with what it is given. */
-export type RouteParams = {
-  Landing: { country?: string } | undefined;
-  OnboardingChoice: { country: string };
-  CitySelection: { country?: string; hasGeoLocationError?: boolean; isLocationPermissionDenied?: boolean } | undefined;
-  LocalitySelection: { country: string; city?: string; pincode?: string; hasGeoLocationError?: boolean };
-  SelectAddressScreen: { focusSearchInput?: boolean; skipLocationAutoSelect?: boolean } | undefined;
-  DeliveryLocationMapScreen:
+/** Every route of the app: what it is given, and the address that opens it. */
+export const ROUTES = {
+  LandingLoginScreen: route(),
+  Landing: route<{ country?: string } | undefined>(),
+  OnboardingChoice: route<{ country: string }>(),
+  CitySelection: route<
+    { country?: string; hasGeoLocationError?: boolean; isLocationPermissionDenied?: boolean } | undefined
+  >(),
+  LocalitySelection: route<{ country: string; city?: string; pincode?: string; hasGeoLocationError?: boolean }>(),
+  SelectAddressScreen: route<{ focusSearchInput?: boolean; skipLocationAutoSelect?: boolean } | undefined>(),
+  DeliveryLocationMapScreen: route<
     | {
         lat?: Amount;
         lng?: Amount;
@@ -28,25 +48,78 @@ export type RouteParams = {
         unsyncedAddressId?: string;
         cameFromModal?: boolean;
       }
-    | undefined;
-  HomeTab: NavigatorScreenParams<TabParams> | undefined;
-  HomeCitySelection: { hasGeoLocationError?: boolean } | undefined;
-  HomeLocalitySelection: { city?: string; pincode?: string; hasGeoLocationError?: boolean } | undefined;
-  NonServiceableLocationScreen: { address?: NonServiceableLocation } | undefined;
-  Groceries: undefined;
-  Gallery: undefined;
+    | undefined
+  >(),
 
-  Product: { urlKey?: string; hasUrlKey?: 0 | 1; productId?: Id; recipeId?: string } & Record<string, unknown>;
-  Products: { categoryId: Id } & Record<string, unknown>;
-  SpecialProducts: { key: string } & Record<string, unknown>;
-  FeaturedProducts: Record<string, unknown>;
-  Search: undefined;
-  SearchOld: undefined;
-  SignIn: undefined;
-  Retry: { sid: string };
-  Vip: undefined;
-  WebViewScreen: Record<string, unknown>;
+  HomeTab: route<NavigatorScreenParams<TabParams> | undefined>(),
+  HomeCitySelection: route<{ hasGeoLocationError?: boolean } | undefined>(),
+  HomeLocalitySelection: route<{ city?: string; pincode?: string; hasGeoLocationError?: boolean } | undefined>(),
+  HomeLoadingScreenWithoutHomeTabs: route(),
+  NonServiceableLocationScreen: route<{ address?: NonServiceableLocation } | undefined>(),
+  NonServiceableAccountScreen: route(),
+
+  Groceries: route('groceries'),
+  Search: route('search'),
+  SearchOld: route(),
+  Product: route<{ urlKey?: string; hasUrlKey?: 0 | 1; productId?: Id; recipeId?: string } & Record<string, unknown>>(
+    'product',
+    'urlKey',
+  ),
+  Products: route<{ categoryId: Id } & Record<string, unknown>>('products', 'categoryId'),
+  SpecialProducts: route<{ key: string } & Record<string, unknown>>('special', 'key'),
+  FeaturedProducts: route<Record<string, unknown>>(),
+  RecipeDetails: route<{ recipeId?: Id } & Record<string, unknown>>('recipeDetails', 'recipeId'),
+  'How-To-Cook': route(),
+  KLVDaily: route('klvdaily'),
+
+  SignIn: route('login'),
+  SignUp: route(),
+  VerifyOtp: route(),
+  AccountPrivacy: route(),
+  AccountDelete: route(),
+  DeleteConfirmationScreen: route(),
+  Kelcoin: route('account/kelmerit'),
+  StoreCredit: route<{ screenHeader?: string } | undefined>('account/storecredit'),
+  SavedCards: route('account/savedcards'),
+  NotificationPreferences: route(),
+  Referral: route('referral'),
+  Faq: route('about/faq'),
+  Terms: route('about/terms'),
+  Privacy: route('about/privacy'),
+  SellerInfo: route('about/sellers'),
+  Why: route('why'),
+  Certificates: route('certificates'),
+  WebViewScreen: route<Record<string, unknown>>(),
+
+  CheckoutAddressSearch: route(),
+  AddressList: route(),
+  AddressForm: route<{ addressId?: string } | undefined>(),
+  AddressFormWithMapScreen: route(),
+  AddressFormSubmitScreen: route(),
+  DeliveryOptions: route(),
+  Coupon: route(),
+  Review: route(),
+  CcAvenueScreen: route(),
+  Success: route(),
+  Retry: route<{ sid: string }>(),
+
+  Orders: route<{ orderId?: string } | undefined>('orders', 'orderId?'),
+  Order: route<{ orderId: string }>('order', 'orderId'),
+  Track: route<{ orderId: string }>('track', 'orderId'),
+  Issues: route<{ orderId: string }>('issue', 'orderId'),
+  Contact: route('contact'),
+  Vip: route('vip'),
+  Prediction: route(),
+  PredictionResults: route(),
+  PredictionLeaders: route(),
+  Gallery: route('gallery'),
 };
+
+type ParamsOf<Routes extends Record<string, RouteRecord<unknown>>> = {
+  [Name in keyof Routes]: Routes[Name] extends RouteRecord<infer Params> ? Params : never;
+};
+export type TabParams = ParamsOf<typeof TABS>;
+export type RouteParams = ParamsOf<typeof ROUTES>;
 
 declare global {
   namespace ReactNavigation {

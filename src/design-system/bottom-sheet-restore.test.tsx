@@ -1,8 +1,9 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react';
-import { getDefaultStore } from 'jotai';
 import { useState } from 'react';
+
+import { store } from '@/core/cells';
 
 import {
   bottomSheetRestoreReadAtom,
@@ -12,7 +13,7 @@ import {
 
 const Stack = createNativeStackNavigator();
 const Page = () => null;
-const restore = () => getDefaultStore().get(bottomSheetRestoreReadAtom).pendingRestore;
+const restore = () => store.get(bottomSheetRestoreReadAtom).pendingRestore;
 
 /** A sheet beside the root stack, as the app has them. */
 function setUp(type = 'products') {
@@ -48,7 +49,7 @@ function setUp(type = 'products') {
   };
 }
 
-afterEach(() => act(() => getDefaultStore().set(clearBottomSheetRestoreAtom)));
+afterEach(() => act(() => store.set(clearBottomSheetRestoreAtom)));
 
 test('an open sheet closes with its screen and comes back with it', () => {
   const { sheet, open, leave, comeBack, dismissed } = setUp();

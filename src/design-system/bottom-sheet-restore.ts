@@ -1,6 +1,8 @@
 import { NavigationContainerRefContext } from '@react-navigation/native';
-import { atom, getDefaultStore, useAtomValue } from 'jotai';
+import { atom, useAtomValue } from 'jotai';
 import { useCallback, useContext, useEffect, useRef, useSyncExternalStore } from 'react';
+
+import { store } from '@/core/cells';
 
 interface BottomSheetRestore {
   /** The type of the sheet to open again. */
@@ -18,8 +20,6 @@ export const bottomSheetRestoreWriteAtom = atom(null, (_get, set, restore: Botto
   set(__bottomSheetRestoreAtom, restore),
 );
 export const clearBottomSheetRestoreAtom = atom(null, (_get, set) => set(__bottomSheetRestoreAtom, NOTHING));
-
-const store = getDefaultStore();
 
 function isPending(type: string, route?: string | null): boolean {
   const { pendingRestore, originRoute } = store.get(bottomSheetRestoreReadAtom);

@@ -1,4 +1,6 @@
-import { atom, getDefaultStore, useAtomValue } from 'jotai';
+import { atom, useAtomValue } from 'jotai';
+
+import { store } from '@/core/cells';
 
 export const __loaderAtom = atom(false);
 export const loaderReadAtom = atom((get) => get(__loaderAtom));
@@ -11,7 +13,6 @@ export const storeSwitchLoaderWriteAtom = atom(null, (_get, set, isSwitching: bo
 );
 
 // Made once, so that screens may list the functions among the values that start their work.
-const store = getDefaultStore();
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);
 const loader = { showLoader: () => setLoader(true), hideLoader: () => setLoader(false) };
 const storeSwitchLoader = {
@@ -20,6 +21,18 @@ const storeSwitchLoader = {
 };
 
 export const useLoader = () => loader;
+
+/** Keeps other presses away until the work has ended, well or badly. */
+export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
+  setLoader(true);
+  try {
+    return await work();
+  } finally {
+    setLoader(false);
+  }
+}
+export const useRunWithLoader = () => runWithLoader;
+
 export const useGetLoaderStateAtom = () => useAtomValue(loaderReadAtom);
 export const useSetLoaderStateAtom = () => setLoader;
 export const useIsStoreSwitchInProgress = () => useAtomValue(storeSwitchLoaderReadAtom);

@@ -1,6 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { atom, getDefaultStore, useAtomValue } from 'jotai';
+import { atom, useAtomValue } from 'jotai';
 import { useEffect } from 'react';
+
+import { store } from '@/core/cells';
 
 import { colors } from './tokens';
 
@@ -12,7 +14,7 @@ export const statusBarColorWriteAtom = atom(null, (_get, set, color: string | nu
   set(__statusBarColorAtom, color || DEFAULT_STATUS_BAR_COLOR),
 );
 
-const write = (color?: string | null) => getDefaultStore().set(statusBarColorWriteAtom, color);
+const write = (color?: string | null) => store.set(statusBarColorWriteAtom, color);
 const setters = {
   setDefaultStatusBarColor: () => write(DEFAULT_STATUS_BAR_COLOR),
   setPrimaryStatusBarColor: () => write(colors.accent.primary),

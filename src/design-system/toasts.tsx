@@ -1,9 +1,10 @@
-import { atom, getDefaultStore, useAtom, useAtomValue } from 'jotai';
+import { atom, useAtom, useAtomValue } from 'jotai';
 import { useCallback, useEffect, useId, useState, type ComponentType } from 'react';
 import { AccessibilityInfo, Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { STATUS } from '@/core/constants';
 
 import { Text } from './text';
@@ -29,8 +30,8 @@ const HOST_DISPLAY_TIME = 4000;
 const toastAtom = atom<Toast | null>(null);
 
 // A new record each time, so that the same message twice starts its time anew.
-const show = (toast: Toast, options?: Partial<Toast>) => getDefaultStore().set(toastAtom, { ...toast, ...options });
-const hide = () => getDefaultStore().set(toastAtom, null);
+const show = (toast: Toast, options?: Partial<Toast>) => store.set(toastAtom, { ...toast, ...options });
+const hide = () => store.set(toastAtom, null);
 
 export function showErrorToast({
   message = AppStrings.errors.SOMETHING_WENT_WRONG,

@@ -4,6 +4,7 @@ import type { ComponentType } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
 import type { TabParams } from '@/core/routes';
 import { CustomIconNames, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Icon, colors } from '@/design-system';
@@ -12,7 +13,6 @@ import { useRefetchAppData } from '@/features/launch/checkout-location';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
-import { store } from '@/state/store';
 
 import { lazyScreen } from './lazy-screen';
 import { inScreenFrame } from './screen-frame';

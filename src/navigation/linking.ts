@@ -1,4 +1,5 @@
 import {
+  findFocusedRoute,
   getPathFromState,
   getStateFromPath,
   type LinkingOptions,
@@ -7,45 +8,18 @@ import {
 
 import { appData } from '@/core/app-data';
 import { linkDomains } from '@/core/link-domains';
-import type { RouteParams } from '@/core/routes';
+import { ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';
 import { getLaunchLink } from '@/features/launch/open-link';
 
 /** Where the web site keeps the pages of the app. */
 const APP_PATH = '/mobile/app';
 
-export const PATHS = {
-  HomeTab: {
-    screens: { Favorites: 'favorites', Cart: 'cart', Account: 'profile', Categories: 'categories' },
-  },
-  Products: 'products/:categoryId',
-  Product: 'product/:urlKey',
-  Search: 'search',
-  Orders: 'orders/:orderId',
-  Order: 'order/:orderId',
-  Track: 'track/:orderId',
-  Issues: 'issue/:orderId',
-  SpecialProducts: 'special/:key',
-  SignIn: 'login',
-  Kelcoin: 'account/kelmerit',
-  StoreCredit: 'account/storecredit',
-  SavedCards: 'account/savedcards',
-  Contact: 'contact',
-  Referral: 'referral',
-  Faq: 'about/faq',
-  Terms: 'about/terms',
-  Privacy: 'about/privacy',
-  SellerInfo: 'about/sellers',
-  Vip: 'vip',
-  Groceries: 'groceries',
-  Why: 'why',
-  Certificates: 'certificates',
-  KLVDaily: 'klvdaily',
-  RecipeDetails: 'recipeDetails/:recipeId',
-  Gallery: 'gallery',
-} as const;
+const pathsOf = (routes: Record<string, { path?: string }>) =>
+  Object.fromEntries(Object.entries(routes).flatMap(([name, { path }]) => (path ? [[name, path]] : [])));
 
-const TEXT_PATHS = Object.values(PATHS).filter((path) => typeof path === 'string');
+const PATHS = pathsOf(ROUTES);
+const TEXT_PATHS = Object.values(PATHS);
 
 /** The category of a link; a name may hold "&" itself, so only pieces with "=" end it. */
 export function extractCategoryValue(text: string): string | null {
@@ -55,8 +29,8 @@ export function extractCategoryValue(text: string): string | null {
 
 /** "app.<word>?<key>=<value>" as a path of the table; the value fills the path's one parameter. */
 export function getPathFromCustomScheme(path: string): string {
-  if (path.includes('kelmerit')) return `/${PATHS.Kelcoin}`;
-  if (path.includes('storecredit')) return `/${PATHS.StoreCredit}`;
+  if (path.includes('kelmerit')) return `/${ROUTES.Kelcoin.path}`;
+  if (path.includes('storecredit')) return `/${ROUTES.StoreCredit.path}`;
 
   const category = path.includes('products?category=') ? extractCategoryValue(path) : null;
   if (category) return `/products/${category}`;
@@ -78,9 +52,9 @@ export function getAppPath(link: string): string | undefined {
 
   const [path = '', query = ''] = text.split('?');
   const params = extractParams(query);
-  if (text.includes('kelmerit')) return `/${PATHS.Kelcoin}`;
-  if (text.includes('storecredit')) return `/${PATHS.StoreCredit}`;
-  if (text.endsWith('/vip')) return `/${PATHS.Vip}`;
+  if (text.includes('kelmerit')) return `/${ROUTES.Kelcoin.path}`;
+  if (text.includes('storecredit')) return `/${ROUTES.StoreCredit.path}`;
+  if (text.endsWith('/vip')) return `/${ROUTES.Vip.path}`;
   if (text.includes('/blog/')) return `/product/${params.urlKey ?? ''}?recipeId=${params.recipeId ?? ''}`;
   if (text.includes('redozazids')) {
     appData.setRedOzazidMemberId(params.token);
@@ -94,7 +68,7 @@ export function getAppPath(link: string): string | undefined {
 
 export const linking: LinkingOptions<RouteParams> = {
   prefixes: ['kelvaro://', `https://*.${linkDomains.web}`, `https://${linkDomains.shortLinks}/`],
-  config: { initialRouteName: 'HomeTab', screens: PATHS as unknown as PathConfigMap<RouteParams> },
+  config: { initialRouteName: 'HomeTab', screens: { ...PATHS, HomeTab: { screens: pathsOf(TABS) } } as PathConfigMap<RouteParams> },
 
   // The library's own way gives up on a slow phone.
   getInitialURL: async () => (await getLaunchLink()) || null,
@@ -110,6 +84,11 @@ export const linking: LinkingOptions<RouteParams> = {
     }
   },
 
-  // In the browser a reload brings the address back through the rule above.
-  getPathFromState: (state, options) => `${APP_PATH}${getPathFromState(state, options)}`,
+  // In the browser a reload brings the address back through the rule above. The parameters of a
+  // route without a path are nobody's business: they would stand in the browser's history.
+  getPathFromState(state, options) {
+    const path = `${APP_PATH}${getPathFromState(state, options)}`;
+    const name = findFocusedRoute(state)?.name ?? '';
+    return name in PATHS || name in TABS ? path : path.replace(/\?.*/s, '');
+  },
 };

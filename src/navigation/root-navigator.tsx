@@ -60,12 +60,13 @@ export function RootNavigator() {
       screenOptions={screenOptions}
       screenLayout={inScreenFrame}
     >
-      {routes.map(({ name, screen, options, getKey }) => (
+      {routes.map(({ name, screen, options, initialParams, getKey }) => (
         <RootStack.Screen
           key={name}
           name={name}
           component={screen as NonNullable<typeof screen>}
-          options={options}
+          options={typeof options === 'function' ? ({ route, navigation }) => options({ params: route.params, goBack: navigation.goBack } as never) : options}
+          initialParams={initialParams}
           navigationKey={getKey?.(state)}
         />
       ))}

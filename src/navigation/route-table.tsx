@@ -3,6 +3,8 @@ import type { ComponentType } from 'react';
 
 import { AppStrings } from '@/core/app-strings';
 import { EnvConfig } from '@/core/env-config';
+import type { RouteParams } from '@/core/routes';
+import { BackButton } from '@/design-system';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 
 import { HomeTab } from './home-tabs';
@@ -21,15 +23,22 @@ export interface ShellState {
   isNonServiceable: boolean;
 }
 
-export interface Route {
-  name: string;
+interface Opened<Name extends keyof RouteParams> {
+  params: RouteParams[Name];
+  goBack: () => void;
+}
+
+interface Row<Name extends keyof RouteParams> {
+  name: Name;
   isRegistered: (state: ShellState) => boolean;
   /** A route without a screen is planned, and not registered. */
   screen?: ComponentType;
-  options?: NativeStackNavigationOptions;
+  options?: NativeStackNavigationOptions | ((opened: Opened<Name>) => NativeStackNavigationOptions);
+  initialParams?: Partial<RouteParams[Name]>;
   /** A change of the key takes the route's entries off the stack. */
   getKey?: (state: ShellState) => string;
 }
+export type Route = { [Name in keyof RouteParams]: Row<Name> }[keyof RouteParams];
 
 const { screenTitle, account, search, SignIn, register } = AppStrings;
 
@@ -49,6 +58,13 @@ const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HID
 const still: NativeStackNavigationOptions = { animation: 'none' };
 const bare: NativeStackNavigationOptions = { headerShown: false };
 const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
+/** On these an order is being paid: a swipe must not take them away. */
+const held: NativeStackNavigationOptions = { ...still, gestureEnabled: false };
+const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
+const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigationOptions => ({
+  ...noBackButton,
+  headerRight: () => <BackButton icon="close" goBack={goBack} />,
+});
 
 // These serve both the onboarding and the shop; the key keeps a screen of the one from staying open in the other.
 const onboardingKey = () => 'ONBOARDING';
@@ -146,7 +162,7 @@ const shop: Route[] = [
   { name: 'Groceries', isRegistered: shopping, options: titled(screenTitle.GROCERIES) },
   { name: 'Search', isRegistered: shopping, options: titled(search.SEARCH) },
   { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH) },
-  { name: 'Product', isRegistered: shopping, options: bare },
+  { name: 'Product', isRegistered: shopping, options: bare, initialParams: { hasUrlKey: 1 } },
   { name: 'Vip', isRegistered: shopping, options: bare },
   { name: 'Products', isRegistered: shopping },
   { name: 'RecipeDetails', isRegistered: shopping, options: { ...bare, animation: 'slide_from_bottom' } },
@@ -162,7 +178,11 @@ const shop: Route[] = [
   { name: 'PredictionLeaders', isRegistered: shopping, options: titled(screenTitle.PREDICT_AND_WIN, still) },
   { name: 'CheckoutAddressSearch', isRegistered: checkout, options: titled(screenTitle.ENTER_YOUR_AREA, still) },
   { name: 'AddressList', isRegistered: checkout, options: titled(screenTitle.SELECT_ADDRESS, still) },
-  { name: 'AddressForm', isRegistered: checkout, options: still },
+  {
+    name: 'AddressForm',
+    isRegistered: checkout,
+    options: ({ params }) => titled(params?.addressId ? screenTitle.EDIT_ADDRESS : screenTitle.NEW_ADDRESS, still),
+  },
   { name: 'AddressFormWithMapScreen', isRegistered: checkout, options: { ...bare, ...still } },
   { name: 'AddressFormSubmitScreen', isRegistered: checkout, options: { ...bare, ...still } },
   { name: 'DeliveryOptions', isRegistered: checkout, options: titled(screenTitle.DELIVERY_OPTIONS, still) },
@@ -171,15 +191,19 @@ const shop: Route[] = [
     isRegistered: checkout,
     options: titled(screenTitle.APPLY_COUPON, { animation: 'slide_from_bottom' }),
   },
-  { name: 'Review', isRegistered: checkout, options: titled(screenTitle.REVIEW, still) },
-  { name: 'Success', isRegistered: checkout, options: titled(screenTitle.SUCCESS, still) },
-  { name: 'Retry', isRegistered: checkout, options: { ...bare, ...still } },
+  { name: 'Review', isRegistered: checkout, options: titled(screenTitle.REVIEW, held) },
+  { name: 'Success', isRegistered: checkout, options: titled(screenTitle.SUCCESS, { ...held, ...noBackButton }) },
+  { name: 'Retry', isRegistered: checkout, options: { ...bare, ...held } },
   { name: 'KLVDaily', isRegistered: checkout, options: { ...bare, ...still } },
 ];
 
 const service: Route[] = [
   { name: 'Kelcoin', isRegistered: signedIn, options: titled(account.KELCOIN) },
-  { name: 'StoreCredit', isRegistered: signedIn, options: titled(account.STORE_CREDIT) },
+  {
+    name: 'StoreCredit',
+    isRegistered: signedIn,
+    options: ({ params }) => titled(params?.screenHeader || account.STORE_CREDIT),
+  },
   { name: 'Track', isRegistered: signedIn, options: bare },
   { name: 'Issues', isRegistered: signedIn, options: titled(screenTitle.REPORT_ISSUE) },
   { name: 'Contact', isRegistered: signedIn, options: titled(account.CONTACT_US) },
@@ -198,8 +222,12 @@ const service: Route[] = [
   { name: 'Privacy', isRegistered: always, options: titled(account.PRIVACY_POLICY) },
   { name: 'SellerInfo', isRegistered: always, options: titled(account.SELLER_INFORMATION) },
   { name: 'Referral', isRegistered: always, options: bare },
-  { name: 'SignIn', isRegistered: always, options: titled(SignIn.LOGIN) },
-  { name: 'SignUp', isRegistered: always, options: titled(register.REGISTER, still) },
+  { name: 'SignIn', isRegistered: always, options: (opened) => titled(SignIn.LOGIN, withCloseButton(opened)) },
+  {
+    name: 'SignUp',
+    isRegistered: always,
+    options: (opened) => titled(register.REGISTER, { ...still, ...withCloseButton(opened) }),
+  },
   { name: 'VerifyOtp', isRegistered: always, options: titled(register.LOGIN, still) },
   { name: 'SavedCards', isRegistered: always, options: titled(account.SAVED_CARDS) },
   { name: 'Orders', isRegistered: always, options: titled(account.ORDERS) },

@@ -1,9 +1,8 @@
 import { AppStrings } from '@/core/app-strings';
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import type { SpecialInfo } from '@/core/records/app-init';
 import type { Id, Switch } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
-
-import { cellFamily, reading, selecting, store, writing } from './store';
 
 export interface ActiveOrder {
   entity_id: Id;

@@ -5,6 +5,7 @@ import { useCallback, useMemo } from 'react';
 import { Experiments } from '@/analytics/experiment';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { moveToFront, removeDuplicatesBy } from '@/core/lists';
 import type { AddressModel as Address, SelectedAddress } from '@/core/records/address';
@@ -33,7 +34,6 @@ import {
   useIsGeolocationOnboardingActive,
 } from './onboarding-config';
 import { queryClient } from './query-client';
-import { cellFamily, reading, store, writing } from './store';
 
 /** The address that the app delivers to. */
 export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] =

@@ -1,6 +1,7 @@
 import { atom, useAtomValue } from 'jotai';
 import { useMemo } from 'react';
 
+import { cellFamily, reading, selecting, writing } from '@/core/cells';
 import { ALL_LOCALITY, CurrencyCodes, WidgetUnits } from '@/core/constants';
 import { mapStringToKeyValue } from '@/core/lists';
 import { getLocalitiesFromPincodeMap } from '@/core/location-rules';
@@ -9,8 +10,6 @@ import { filterProductOffers, type FilteredOffer } from '@/core/product-offers';
 import type { AppInitData, ProductOffer, WidgetConfigItem } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
-
-import { cellFamily, reading, selecting, writing } from './store';
 
 /** Where the server does not say, as the widgets of the design have it. */
 const STANDARD_SPICE_LEVEL = 4;

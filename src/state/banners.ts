@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 
+import { selecting } from '@/core/cells';
 import type { BannerItem } from '@/core/records/banner';
 
 import { appDataReadAtom } from './app-init';
 import { filterBanners, shuffleBanners } from './banner-filters';
 import { useCanShowCategory, useKLVCategoryMap } from './categories';
 import { useIsNewUser } from './customer';
-import { selecting } from './store';
 import { useExpressStoreConfig, useIsExpressStoreActive } from './stores';
 import { useIsActiveSubscriber } from './subscription';
 

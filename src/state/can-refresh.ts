@@ -1,4 +1,4 @@
-import { cellFamily, reading, writing } from './store';
+import { cellFamily, reading, writing } from '@/core/cells';
 
 /** Off from the start of a checkout until a home tab shows again: nothing may change the stores meanwhile. */
 export const [__canRefreshLocationAtom, canRefreshLocationReadAtom, canRefreshLocationWriteAtom] = cellFamily(true);

@@ -1,9 +1,9 @@
 import { atom, useAtomValue } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
+import { cellFamily, reading, selecting, writing } from '@/core/cells';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 
-import { cellFamily, reading, selecting, writing } from './store';
 import { useGetSelectedVipPlan, useSubscriptionPlanProductIds } from './vip-config';
 
 type Cart = CartModel | null;

@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 
+import { cellFamily, reading, selecting, writing } from '@/core/cells';
 import { transformArrayToObject } from '@/core/lists';
 import type { Category, CategoryMap } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
@@ -15,7 +16,6 @@ import {
 } from './category-lists';
 import { useGetKlvDailyStoreAtom } from './delivery-time';
 import { useLocality, useSubcity } from './location-info';
-import { cellFamily, reading, selecting, writing } from './store';
 import {
   useActiveExpressStores,
   useCombinedExpressLabel,

@@ -1,6 +1,5 @@
+import { cellFamily, reading, writing } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
-
-import { cellFamily, reading, writing } from './store';
 
 /** The addresses of the checkout in progress. */
 export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = cellFamily<AddressModel[] | null>(null);

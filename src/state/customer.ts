@@ -2,6 +2,7 @@ import { atom } from 'jotai';
 
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { formatPriceWithCurrency } from '@/core/product-service';
 import type { CustomerInfo } from '@/core/records/customer';
 import { getCustomerInfoFromStorage, setCustomerInfoToStorage } from '@/core/storage';
@@ -9,7 +10,6 @@ import { toNumber } from '@/core/texts';
 
 import { useAppData, useCurrency } from './app-init';
 import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address';
-import { cellFamily, reading, selecting, store, writing } from './store';
 
 type Customer = CustomerInfo | null;
 
@@ -37,6 +37,11 @@ export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] =
 );
 export const useSetCustomerInfoAtom = writing(customerInfoWriteAtom);
 export const useGetCustomerInfoAtom = reading(customerInfoReadAtom);
+
+/** The customer, unless a guest is shopping. */
+export function getSignedInCustomer(customer: CustomerInfo | null | undefined = store.get(customerInfoReadAtom)): CustomerInfo | undefined {
+  return customer?.logged_in ? customer : undefined;
+}
 
 export const customerNameAndEmailWriteAtom = atom(
   null,

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
+import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ExpressStoreConfig } from '@/core/records/slot';
@@ -12,7 +13,6 @@ import {
   useExpressCloseAlertText,
   useGetDeliveryTimeFn,
 } from './delivery-time';
-import { store } from './store';
 import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
 import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from './stores';
 

@@ -2,6 +2,7 @@ import { atom } from 'jotai';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { AppStrings } from '@/core/app-strings';
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
@@ -10,7 +11,6 @@ import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
 import { useInterval } from '@/design-system/use-interval';
 
 import { appDataReadAtom, useCountryCode, useStandardSlotForKLVDaily } from './app-init';
-import { cellFamily, reading, selecting, store, writing } from './store';
 import { getMillisecondsToClosing, isStoreOpen } from './store-rules';
 import {
   factoryStandardSlotInfoReadAtom,

@@ -1,4 +1,4 @@
-import { cellFamily, reading, selecting, writing } from './store';
+import { cellFamily, reading, selecting, writing } from '@/core/cells';
 
 export interface GlobalErrorConfig {
   title?: string;

@@ -1,11 +1,11 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
+import { cellFamily, selecting, writing } from '@/core/cells';
 import { validateIsGCC } from '@/core/constants';
 import type { LocationInfo } from '@/core/records/place';
 import { getLocationInfo, saveLocationInfo } from '@/core/storage';
 
 import { appDataReadAtom } from './app-init';
-import { cellFamily, selecting, writing } from './store';
 
 export const defaultLocationInfo: LocationInfo = {
   city: '',

@@ -1,10 +1,9 @@
 import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
+import { cellFamily, store } from '@/core/cells';
 import { logSentry } from '@/core/crash-log';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { to } from '@/core/result';
-
-import { cellFamily, store } from './store';
 
 export const MapProvider = { OSM: 'osm', TWO_GIS: '2gis', GOOGLE: 'google', OLA: 'ola' } as const;
 

@@ -1,8 +1,7 @@
 import { Experiments } from '@/analytics/experiment';
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import type { OnboardingConfig, OnboardingConfigAnswer } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
-
-import { cellFamily, reading, selecting, store, writing } from './store';
 
 /** What a country decides before anything is drawn. */
 export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = cellFamily<

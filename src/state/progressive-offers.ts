@@ -1,6 +1,5 @@
+import { cellFamily, reading, writing } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
-
-import { cellFamily, reading, writing } from './store';
 
 type ProgressiveOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
 

@@ -1,9 +1,9 @@
 import { MutationCache, QueryCache, QueryClient, type MutationOptions } from '@tanstack/react-query';
 
+import { store } from '@/core/cells';
 import { GlobalError } from '@/core/errors';
 
 import { globalErrorWriteAtom } from './global-error';
-import { store } from './store';
 
 declare module '@tanstack/react-query' {
   interface Register {

@@ -1,9 +1,9 @@
+import { store } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
 
 import { klvDailyWriteAtom } from './delivery-time';
-import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
-import { store } from './store';
 import { getSortedExpressStoreIdByTime } from './store-rules';
+import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
 import {
   appExpressConfigWriteAtom,
   combinedExpressConfigWriteAtom,

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs';
 
 import { AppStrings } from '@/core/app-strings';
+import { cellFamily, reading, selecting, writing } from '@/core/cells';
 import type { ExpressStoreConfig, SlotRecord, StandardSlotInfo } from '@/core/records/slot';
-
-import { cellFamily, reading, selecting, writing } from './store';
 
 type Moment = string | number | Date | null | undefined;
 

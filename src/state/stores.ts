@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
@@ -8,7 +9,6 @@ import { formatTime } from '@/core/time-format';
 
 import { appDataReadAtom, useCountryCode } from './app-init';
 import { queryClient } from './query-client';
-import { cellFamily, reading, selecting, store, writing } from './store';
 import {
   NO_STORE,
   combineExpressStores,

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { cellFamily, reading, writing } from '@/core/cells';
 import { Queries, SubscriptionState } from '@/core/constants';
 import { htmlToText } from '@/core/html-to-text';
 import type { ActiveSubscription, ResubscriptionPlan } from '@/core/records/plan';
@@ -11,7 +12,6 @@ import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 import { useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
 import { useIsLoggedIn, whileSignedIn } from './customer';
-import { cellFamily, reading, writing } from './store';
 import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
 /** The membership among the kinds of subscription. */

@@ -1,13 +1,13 @@
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
+import { selecting } from '@/core/cells';
 import type { SubscriptionPlan, VipConfig } from '@/core/records/plan';
 import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 
 import { appDataReadAtom } from './app-init';
 import { useIsGCC } from './location-info';
-import { selecting } from './store';
 
 type Config = VipConfig | null | undefined;
 

@@ -4,13 +4,13 @@ import { Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { Api } from '@/core/api';
+import { store } from '@/core/cells';
 import type { AddressSearchResult } from '@/core/records/place';
 import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { recentAddressesWriteAtom } from '@/state/addresses';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { queryClient } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { AddressSearch, type AddressSearchProps } from './address-search';
 import { addressSearchInputWriteAtom } from './search-text';

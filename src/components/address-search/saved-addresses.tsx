@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { Icon, Text, colors } from '@/design-system';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { filterAddressBySearchKey } from '@/state/address-model';
-import { store } from '@/state/store';
 
 import { SavedAddressItem } from './saved-address-item';
 import { styles } from './styles';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { cellFamily, reading, store, writing } from '@/state/store';
+import { cellFamily, reading, store, writing } from '@/core/cells';
 
 /** What the shopper types to find a place; every search panel shows this one text. */
 export const [__addressSearchInputAtom, addressSearchInputReadAtom, addressSearchInputWriteAtom] = cellFamily('');

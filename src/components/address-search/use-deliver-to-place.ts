@@ -1,8 +1,8 @@
+import { store } from '@/core/cells';
 import type { ServiceablePlace } from '@/core/records/place';
 import { toLocation } from '@/features/location/confirmed-place';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
-import { store } from '@/state/store';
 
 import { useDeliverTo } from './use-deliver-to';
 

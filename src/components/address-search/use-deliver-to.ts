@@ -4,6 +4,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { Analytics } from '@/analytics/analytics';
 import { goHome } from '@/components/state-routes';
 import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
 import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
@@ -12,7 +13,6 @@ import { toStoreLocation } from '@/features/location/confirmed-place';
 import { storeSwitchSync } from '@/features/location/store-switch';
 import { selectedAddressWriteAtom, useSelectedAddress } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 export interface Destination {
   /** Nothing when only the locality is known. */

@@ -7,7 +7,7 @@ import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
@@ -39,7 +39,6 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
 /** Delivers to a saved address, or leads to the map when its pin is missing or wrong. */
 export function useOnSelectSavedAddress() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const { showLoader, hideLoader } = useLoader();
   const deliverTo = useDeliverTo();
 
   async function setPin(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
@@ -52,13 +51,12 @@ export function useOnSelectSavedAddress() {
   return async (address: AddressModel, cameFromModal = false): Promise<void> => {
     Analytics.onboarding.addressAutoComplete.trackSelectExistingAddress();
     const screenName = cameFromModal ? 'AddressSelectionModal' : 'SelectAddressScreen';
-    showLoader();
     const [error] = await to(
-      needsNewPin(address, screenName).then((isPinWrong) =>
-        isPinWrong ? setPin(address, screenName, cameFromModal) : deliverTo({ address, location: getLocationOfSavedAddress(address) }),
-      ),
+      runWithLoader(async () => {
+        if (await needsNewPin(address, screenName)) await setPin(address, screenName, cameFromModal);
+        else await deliverTo({ address, location: getLocationOfSavedAddress(address) });
+      }),
     );
-    hideLoader();
     if (error) showErrorToast({ error });
   };
 }

@@ -6,7 +6,7 @@ import { CountryCodes } from '@/core/constants';
 import { to } from '@/core/result';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LocalImage } from '@/design-system/local-image';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { switchCountry } from '@/features/launch/switch-country';
 import { useCountryCodeFromOnboardingConfig, useCountryInfoFromOnboardingConfig } from '@/state/onboarding-config';
 
@@ -57,12 +57,9 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
 export function SwitchCountry() {
   const code = useCountryCodeFromOnboardingConfig() ?? CountryCodes.DEFAULT;
   const country = useCountryInfoFromOnboardingConfig(code);
-  const { showLoader, hideLoader } = useLoader();
 
   async function onSwitchCountry(chosen: string): Promise<void> {
-    showLoader();
-    await to(switchCountry(chosen));
-    hideLoader();
+    await to(runWithLoader(() => switchCountry(chosen)));
   }
 
   return <CountryLine code={code} name={country?.name ?? ''} onSwitchCountry={(chosen) => void onSwitchCountry(chosen)} />;

@@ -5,6 +5,7 @@ import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-libra
 
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
 import type { LocalitiesCatalogue } from '@/core/records/place';
 import { loaderReadAtom } from '@/design-system/loader';
 import { setAppInfo } from '@/features/location/app-info';
@@ -12,7 +13,6 @@ import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { queryClient } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { LocalitySelection, type LocalitySelectionProps } from './locality-selection';
 

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
 
@@ -19,7 +19,6 @@ interface CurrentPlace {
 /** "Use current location" of a shopper who is already at home in the app. */
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
   const findServedPlace = useFindServedPlace(countryCode);
-  const { showLoader, hideLoader } = useLoader();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [isRefused, setRefused] = useState(false);
   const isBusy = useRef(false);
@@ -27,10 +26,8 @@ export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlac
   async function locate(): Promise<void> {
     if (isBusy.current) return;
     isBusy.current = true;
-    showLoader();
-    const [error, place] = await to(findServedPlace());
+    const [error, place] = await to(runWithLoader(findServedPlace));
     isBusy.current = false;
-    hideLoader();
     if (error) {
       const found = getLocationObstacle(error);
       setObstacle(found);

@@ -2,10 +2,10 @@ import { act, render } from '@testing-library/react';
 import { useEffect, useImperativeHandle } from 'react';
 
 import { Api } from '@/core/api';
+import { store } from '@/core/cells';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import type { PageMessage, WebPageProps } from '@/platform/web-page/types';
 import { mapProviderWriteAtom } from '@/state/map-provider';
-import { store } from '@/state/store';
 
 import { MapProviderFactory } from './map-provider-factory';
 

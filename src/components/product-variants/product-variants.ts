@@ -1,5 +1,5 @@
+import { cellFamily, reading, store } from '@/core/cells';
 import type { ProductModel } from '@/core/records/product';
-import { cellFamily, reading, store } from '@/state/store';
 
 /** The parent whose variants the sheet shows; the sheet is open while there is one. */
 export const [

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 
+import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
-import { store } from '@/state/store';
 
 import { WidgetPage } from './widget-page';
 

@@ -1,7 +1,7 @@
+import { selecting } from '@/core/cells';
 import { EnvConfig } from '@/core/env-config';
 import type { CatalogServiceConfig } from '@/core/records/app-init';
 import { appDataReadAtom } from '@/state/app-init';
-import { selecting } from '@/state/store';
 
 const PAGE_SIZE = 30;
 const CACHE_SECONDS = 60;

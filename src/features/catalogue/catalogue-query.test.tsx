@@ -3,10 +3,10 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 
 import { Api } from '@/core/api';
+import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { queryClient } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import type { CatalogQueryConfig, CatalogQueryIds } from './catalogue-params';
 import { useCatalogInfiniteQuery, useCatalogQuery } from './catalogue-query';

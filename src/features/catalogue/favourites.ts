@@ -3,11 +3,11 @@ import { uniqBy } from 'es-toolkit/array';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { cellFamily, reading, store, writing } from '@/core/cells';
 import type { Id } from '@/core/records/server-values';
 import { getFavoritesFromStorage, updateFavoritesInStorage } from '@/core/storage';
-import { customerInfoReadAtom } from '@/state/customer';
+import { getSignedInCustomer } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
-import { cellFamily, reading, store, writing } from '@/state/store';
 
 /** Products that the shopper keeps coming back to, newest first; kept on the phone. */
 export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = cellFamily<Id[]>(
@@ -51,7 +51,7 @@ export const useFavoritesSyncMutation = () => useMutation(favoritesSync);
 
 function changeFavorites(productIds: Id[]): void {
   store.set(favoritesWriteAtom, productIds);
-  if (store.get(customerInfoReadAtom)?.logged_in) void runMutation(saveFavorites, { productIds }).catch(() => undefined);
+  if (getSignedInCustomer()) void runMutation(saveFavorites, { productIds }).catch(() => undefined);
 }
 function addFavorite(id: Id): void {
   if (id) changeFavorites([id, ...store.get(favoritesReadAtom)]);

@@ -1,28 +1,26 @@
 import { getAdvertisementId, getUniqueDeviceId } from '@/analytics/adjust';
 import { getAppid } from '@/core/app-info';
+import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
-import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
+import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { cartSync } from '@/features/cart/cart-api';
+import { favoritesSync } from '@/features/catalogue/favourites';
+import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { specialInfoWriteAtom } from '@/state/active-orders';
 import { savedAddressesSync } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
-import { cartSync } from '@/state/cart-api';
 import { categoryMapWriteAtom } from '@/state/categories';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { runMutation } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
-import { store } from '@/state/store';
 
-import { favoritesSync } from '../catalogue/favourites';
-import { activeOrdersSync, customerInfoSync, deviceIdsSync, klvdCategoriesSync } from './follow-up-syncs';
+import { deviceIdsSync } from './device-ids-sync';
 
 /** What both forms of app initialisation do with an answer. */
-
-export function getSignedInCustomer(answer: AppInitData): CustomerInfo | undefined {
-  return answer.customer_info?.logged_in ? answer.customer_info : undefined;
-}
 
 /** Fills the shared cells without a pause, so that no screen sees a half of them. */
 export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {

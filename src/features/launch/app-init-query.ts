@@ -6,17 +6,20 @@ import { useEffect } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
+import { cellFamily, reading, selecting, store } from '@/core/cells';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError, to } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
+import { refetchCreditQueries } from '@/features/account/credit-info';
+import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { appDataReadAtom } from '@/state/app-init';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { getSignedInCustomer } from '@/state/customer';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { queryClient, runMutation } from '@/state/query-client';
-import { cellFamily, reading, selecting, store } from '@/state/store';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { forceLocalitySelectionWriteAtom } from '../location/app-info';
@@ -24,7 +27,6 @@ import { allLocalitiesSync } from '../location/localities';
 import { INIT_QUERY_KEY, init } from './app-init';
 import {
   applyRecordingFlag,
-  getSignedInCustomer,
   hasDailyStoreCategories,
   start,
   startAddressSync,
@@ -34,7 +36,6 @@ import {
   syncDeviceIds,
   writeCells,
 } from './app-init-effects';
-import { activeSubscriptionsSync, refetchCreditQueries } from './follow-up-syncs';
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
@@ -49,7 +50,7 @@ const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<string | 
 function needsStoreConfig(answer: AppInitData): boolean {
   return Boolean(
     answer.is_enable_dynamic_delivery &&
-      getSignedInCustomer(answer) &&
+      getSignedInCustomer(answer.customer_info) &&
       getSavedSelectedAddressIdFromStorage() &&
       !getSelectedAddressFromStorage(),
   );
@@ -64,7 +65,7 @@ async function checkStoredLocation(answer: AppInitData): Promise<void> {
 }
 
 async function followUp(answer: AppInitData, stores: AppInitData): Promise<void> {
-  const customer = getSignedInCustomer(answer);
+  const customer = getSignedInCustomer(answer.customer_info);
   start(applyRecordingFlag(answer));
 
   const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
@@ -187,7 +188,7 @@ async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
 }
 
 async function followReinit(answer: AppInitData, { shouldCallLocalitiesApi }: ReinitRequest): Promise<void> {
-  const customer = getSignedInCustomer(answer);
+  const customer = getSignedInCustomer(answer.customer_info);
   startCartSync();
   if (hasDailyStoreCategories(answer)) start(syncDailyStoreCategories(answer));
   if (customer) {

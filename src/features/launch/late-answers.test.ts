@@ -1,17 +1,18 @@
 import { Api } from '@/core/api';
 import { updateAppInfoItems } from '@/core/app-info';
+import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
-import { appDataReadAtom } from '@/state/app-init';
+import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { savedAddressesSync } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 import { getActiveSubscriptionsQueryKey } from '@/state/subscription';
 
 import { INIT_QUERY_KEY } from './app-init';
 import { reinitialiseApp } from './app-init-query';
-import { activeSubscriptionsSync, customerInfoSync } from './follow-up-syncs';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExternal: jest.fn() } }));
 

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { CountryCodes, X_GEO_COUNTRY_HEADER } from '@/core/constants';
 import type { OnboardingConfigAnswer } from '@/core/records/onboarding';
 import { to } from '@/core/result';
@@ -10,7 +11,6 @@ import { getSelectedCountryFromStorage, saveSelectedCountryToStorage } from '@/c
 import { crossDomainTokenWriteAtom } from '@/state/customer';
 import { mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
-import { store } from '@/state/store';
 
 const TIMEOUT_MS = 5000;
 const SERVED: readonly string[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];

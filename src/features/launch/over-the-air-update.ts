@@ -1,11 +1,11 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
+import { cellFamily, reading, store } from '@/core/cells';
 import { logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';
 import { to } from '@/core/result';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 import type { AvailableUpdate } from '@/platform/over-the-air-updates/types';
-import { cellFamily, reading, store } from '@/state/store';
 
 interface CodePushInstallState {
   /** From 0 to 1. */

@@ -4,9 +4,9 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { saveSelectedCountryToStorage } from '@/core/storage';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
 import { reinitialiseApp } from './app-init-query';

@@ -2,11 +2,11 @@ import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { getAppInfo, initAppInfo, updateLocationInfo, type AppInfo } from '@/core/app-info';
+import { cellFamily, reading, store, writing } from '@/core/cells';
 import { setSentryTag } from '@/core/crash-log';
 import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
 import { locationInfoWriteAtom } from '@/state/location-info';
-import { cellFamily, reading, store, writing } from '@/state/store';
 
 /** The place that the shopper tried last and that no store serves; the non-serviceable screens stand while it is set. */
 export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =

@@ -3,12 +3,12 @@ import { useEffect, useMemo } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { getStoreInfoFromPincode } from '@/core/location-rules';
 import type { Country, LocalitiesCatalogue } from '@/core/records/place';
 import { __crossDomainTokenAtom } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
-import { cellFamily, reading, selecting, store, writing } from '@/state/store';
 
 interface LocalitiesRequest {
   country?: string;

@@ -3,12 +3,12 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { createElement, type ReactNode } from 'react';
 
 import { Api } from '@/core/api';
+import { store } from '@/core/cells';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { LocalitiesCatalogue } from '@/core/records/place';
 import { appDataWriteAtom } from '@/state/app-init';
 import { crossDomainTokenWriteAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { getAllLocalitiesWriteAtom } from './localities';
 import {

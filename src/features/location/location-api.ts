@@ -4,6 +4,7 @@ import { useCallback } from 'react';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { CountryCodes, Queries, validateIsGCC, type ServiceabilityCheckEvents } from '@/core/constants';
 import {
   getCountryCodeFromCountry,
@@ -13,8 +14,7 @@ import {
 import type { AddressSearchResult, ReverseGeocodeModel, ServiceabilityResult } from '@/core/records/place';
 import { recordsOf, type Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
-import { crossDomainTokenReadAtom, customerInfoReadAtom, useGetCrossDomainToken } from '@/state/customer';
-import { store } from '@/state/store';
+import { crossDomainTokenReadAtom, getSignedInCustomer, useGetCrossDomainToken } from '@/state/customer';
 
 import {
   getPincodeLocalitiesMap,
@@ -25,11 +25,6 @@ import {
 import { getCurrentLocation } from './position';
 
 const JSON_CONTENT = { 'content-type': 'application/json' };
-
-function getSignedInCustomer() {
-  const customer = store.get(customerInfoReadAtom);
-  return customer?.logged_in ? customer : undefined;
-}
 
 /** The customer's own token, else the guest's. */
 const getToken = () => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';

@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 
 import { Api } from '@/core/api';
+import { store } from '@/core/cells';
 import type { ServiceabilityResult } from '@/core/records/place';
 import { loaderReadAtom } from '@/design-system/loader';
-import { store } from '@/state/store';
 
 import { useMapInteractions, type PointCheck } from './map-interactions';
 

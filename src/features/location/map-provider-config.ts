@@ -1,7 +1,7 @@
+import { reading, selecting } from '@/core/cells';
 import { EnvConfig } from '@/core/env-config';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { MapProvider, isTileProvider, mapProviderReadAtom } from '@/state/map-provider';
-import { reading, selecting } from '@/state/store';
 
 type Config = MapProviderConfig | null | undefined;
 

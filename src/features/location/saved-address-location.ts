@@ -1,7 +1,7 @@
+import { store } from '@/core/cells';
 import { getCityFromPincode, isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
-import { store } from '@/state/store';
 
 import { toLocationOfAddress } from './confirmed-place';
 import { getAllLocalitiesReadAtom } from './localities';

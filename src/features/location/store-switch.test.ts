@@ -1,11 +1,11 @@
 import { Api } from '@/core/api';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { storeSwitchLoaderReadAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 import { expressReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useMemo } from 'react';
 
+import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { sortArrayOfPrimitives } from '@/core/lists';
 import { useHasProductsApiURL } from '@/features/catalogue/catalogue-config';
@@ -13,7 +14,6 @@ import {
 import { useAppData, useCity } from '@/state/app-init';
 import { useGetCanRefreshLocationAtom } from '@/state/can-refresh';
 import { categoryMapWriteAtom } from '@/state/categories';
-import { store } from '@/state/store';
 
 export const REFRESH_CATEGORIES_TIME = 5 * 60_000;
 

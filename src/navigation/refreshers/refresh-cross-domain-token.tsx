@@ -3,10 +3,10 @@ import { useEffect } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { crossDomainTokenWriteAtom, useIsLoggedIn } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { onLeavingApp } from './on-leaving-app';
 

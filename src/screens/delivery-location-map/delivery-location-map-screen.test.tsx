@@ -6,6 +6,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
 import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/app-info';
@@ -14,7 +15,6 @@ import { getCurrentLocation } from '@/features/location/position';
 import { getSavedAddressesQueryKey, selectedAddressReadAtom, selectedAddressWriteAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { DeliveryLocationMapScreen } from './delivery-location-map-screen';
 

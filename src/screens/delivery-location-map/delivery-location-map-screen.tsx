@@ -15,6 +15,7 @@ import { NoLocationPermission } from '@/components/location-prompts/no-location-
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
@@ -25,7 +26,6 @@ import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getLocationServicePopupMessage } from '@/features/location/position';
 import { useSavedAddressById } from '@/state/addresses';
-import { store } from '@/state/store';
 
 import { AddressPreview } from './address-preview';
 import { CheckFailedCard, NotServedCard } from './bottom-card';

@@ -4,6 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useDeliverTo } from '@/components/address-search/use-deliver-to';
 import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
@@ -17,7 +18,6 @@ import type { MapCenter } from '@/features/location/map-provider-config';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
 import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 const { map } = Analytics.onboarding;
 

@@ -1,12 +1,12 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 
 import { LocalitySelection } from '@/components/locality-selection/locality-selection';
+import { store } from '@/core/cells';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
-import { useCatalogueOfCountry } from '@/features/location/localities';
 import { setAppInfo } from '@/features/location/app-info';
+import { useCatalogueOfCountry } from '@/features/location/localities';
 import { selectedAddressWriteAtom } from '@/state/addresses';
-import { store } from '@/state/store';
 
 /** An address of an earlier time must not outlive the choice of a locality. */
 function deliverHere(location: LocationInfo): void {

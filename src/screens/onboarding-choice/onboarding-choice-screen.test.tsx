@@ -5,6 +5,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { GeolocationError } from '@/core/errors';
 import type { LocalitiesCatalogue } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
@@ -16,7 +17,6 @@ import { getCurrentLocation } from '@/features/location/position';
 import { crossDomainTokenWriteAtom } from '@/state/customer';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { queryClient } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { OnboardingChoiceScreen } from './onboarding-choice-screen';
 

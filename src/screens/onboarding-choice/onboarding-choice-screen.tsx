@@ -31,7 +31,7 @@ import {
   typography,
 } from '@/design-system';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { setAppInfo } from '@/features/location/app-info';
 import { allLocalitiesSync, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
@@ -49,7 +49,6 @@ export function OnboardingChoiceScreen() {
   const countryName = useCountryInfo(country)?.name ?? '';
   const banner = useFTUBanner();
   const findServedPlace = useFindServedPlace(country);
-  const { showLoader, hideLoader } = useLoader();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const isBusy = useRef(false);
 
@@ -101,12 +100,10 @@ export function OnboardingChoiceScreen() {
   async function handleCurrentLocation(): Promise<void> {
     if (isBusy.current) return;
     isBusy.current = true;
-    showLoader();
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
-    const [error, outcome] = await to(findServedPlace());
+    const [error, outcome] = await to(runWithLoader(findServedPlace));
     isBusy.current = false;
-    hideLoader();
     if (error) return handleFailure(error);
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
     trackClick('location_granted');

@@ -7,6 +7,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { addressSearchInputWriteAtom } from '@/components/address-search/search-text';
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { GeolocationError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
@@ -23,7 +24,6 @@ import {
 import { customerInfoWriteAtom } from '@/state/customer';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { queryClient } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { SelectAddressScreen } from './select-address-screen';
 

@@ -16,7 +16,7 @@ import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { colors } from '@/design-system';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
@@ -35,7 +35,6 @@ interface UseCurrentLocationProps {
 export function UseCurrentLocation({ onAbroad }: UseCurrentLocationProps) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
-  const { showLoader, hideLoader } = useLoader();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [hasFailed, setFailed] = useState(false);
 
@@ -73,9 +72,7 @@ export function UseCurrentLocation({ onAbroad }: UseCurrentLocationProps) {
 
   async function handlePress(): Promise<void> {
     Analytics.onboarding.addressAutoComplete.trackClickUseCurrentLocation();
-    showLoader();
-    await to(deliverHere());
-    hideLoader();
+    await to(runWithLoader(deliverHere));
   }
 
   return (

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import type { PickedResult } from '@/components/address-search/search-results';
+import { store } from '@/core/cells';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
 import { to } from '@/core/result';
@@ -12,7 +13,6 @@ import { showErrorToast } from '@/design-system/toasts';
 import { locationDetailsLookup, serviceabilityCheck } from '@/features/location/location-api';
 import { recentAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { SCREEN_NAME } from './screen-name';
 

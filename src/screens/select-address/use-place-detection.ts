@@ -7,6 +7,7 @@ import { useDeliverTo } from '@/components/address-search/use-deliver-to';
 import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { showNonServiceable } from '@/components/state-routes';
 import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
 import { to } from '@/core/result';
@@ -21,7 +22,6 @@ import { getLocationOfSavedAddress } from '@/features/location/saved-address-loc
 import { savedAddressesSync } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
-import { store } from '@/state/store';
 
 import { SCREEN_NAME } from './screen-name';
 

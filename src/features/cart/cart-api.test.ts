@@ -3,12 +3,12 @@ import { renderHook, waitFor } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
 
 import { Api } from '@/core/api';
+import { store } from '@/core/cells';
+import { cartReadAtom } from '@/state/cart';
+import { queryClient, runMutation } from '@/state/query-client';
 
-import { cartReadAtom } from './cart';
 import { cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
 import { CartModel } from './cart-model';
-import { queryClient, runMutation } from './query-client';
-import { store } from './store';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 

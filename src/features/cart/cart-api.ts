@@ -3,19 +3,19 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { isRecord } from '@/core/records/server-values';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
+import { cartReadAtom, cartWriteAtom } from '@/state/cart';
+import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
+import { queryClient } from '@/state/query-client';
+import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 
-import { cartReadAtom, cartWriteAtom } from './cart';
 import { CartModel } from './cart-model';
-import { getRememberedTimeOfLine, klvDailyReadAtom } from './delivery-time';
-import { queryClient } from './query-client';
-import { store } from './store';
-import { factoryStandardSlotInfoReadAtom } from './store-slots';
 
 export const CART_QUERY_KEY = [Queries.GET_CART] as const;
 

@@ -1,0 +1,46 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, render } from '@testing-library/react';
+import type { ComponentType } from 'react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import type { RouteParams } from '@/core/routes';
+import { ToastHost } from '@/design-system/toasts';
+import { queryClient } from '@/state/query-client';
+
+import { serve, type Answers } from './serve';
+
+const Stack = createNativeStackNavigator<RouteParams>();
+const Page = () => null;
+
+/**
+ * Opens one screen above the home tabs, with the real providers and only the servers faked.
+ * `others` are routes that it may lead to.
+ */
+export async function openScreen<Name extends keyof RouteParams>(
+  Screen: ComponentType,
+  name: Name,
+  { params, answers = {}, others = [] }: { params?: RouteParams[Name]; answers?: Answers; others?: (keyof RouteParams)[] } = {},
+) {
+  const server = serve(answers);
+  const navigation = createNavigationContainerRef<RouteParams>();
+  queryClient.clear();
+  const view = render(
+    <QueryClientProvider client={queryClient}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer ref={navigation}>
+          <Stack.Navigator>
+            {(['HomeTab', ...others] as const).map((each) => (
+              <Stack.Screen key={each} name={each} component={Page} />
+            ))}
+            <Stack.Screen name={name} component={Screen} />
+          </Stack.Navigator>
+        </NavigationContainer>
+        <ToastHost />
+      </SafeAreaInsetsContext>
+    </QueryClientProvider>,
+  );
+  await act(async () => navigation.navigate(...([name, params] as never)));
+  return { ...view, ...server, navigation, route: () => navigation.getCurrentRoute() };
+}

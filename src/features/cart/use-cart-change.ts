@@ -1,0 +1,30 @@
+import { store } from '@/core/cells';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { globalErrorWriteAtom } from '@/state/global-error';
+import { runMutation } from '@/state/query-client';
+
+import { cartSync } from './cart-api';
+
+/** The shopper has read already that something failed. */
+const silentCartSync = { ...cartSync, onError: () => undefined };
+
+let isBusy = false;
+
+/**
+ * One change of the cart at a time, wherever it is pressed. Gives the server's answer, or nothing
+ * when the press didn't count or the call failed, which the shopper has then been told.
+ */
+async function changeCart<Answer>(call: () => Promise<Answer>): Promise<Answer | undefined> {
+  if (isBusy) return undefined;
+  isBusy = true;
+  const [error, answer] = await to(runWithLoader(call));
+  isBusy = false;
+  if (!error) return answer;
+  store.set(globalErrorWriteAtom, error);
+  // The shop may have done it and only the answer be lost: whoever presses again must not buy twice.
+  void to(runMutation(silentCartSync, undefined));
+  return undefined;
+}
+
+export const useCartChange = () => changeCart;

@@ -1,0 +1,37 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { KlvdCategoryModel, type KlvdCategory } from '@/core/app-data-model';
+import { store } from '@/core/cells';
+import type { CatalogServiceConfig, Category } from '@/core/records/app-init';
+import type { Id } from '@/core/records/server-values';
+import type { ExpressStoreConfig } from '@/core/records/slot';
+import { klvdCategoriesWriteAtom } from '@/state/categories';
+
+import { getCatalogServiceURL, updateServiceName } from './catalogue-config';
+
+export interface KlvdCategoriesRequest {
+  store_id?: Id;
+  miniFactoryInfo?: ExpressStoreConfig;
+  isMiniFactoryAsFactory?: boolean;
+  catalogConfig?: CatalogServiceConfig;
+}
+
+export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise<Category[]> {
+  const storeId = request.isMiniFactoryAsFactory ? (request.miniFactoryInfo?.store_id ?? -1) : request.store_id;
+  const answer = await Api.get<{ data?: KlvdCategory[] }>({
+    baseURL: updateServiceName({
+      url: `${getCatalogServiceURL(request.catalogConfig)}/klvd/v2/categories`,
+      serviceName: 'catalog',
+    }),
+    endpoint: '',
+    params: { store_id: String(storeId) },
+  });
+  return (answer.data ?? []).map(KlvdCategoryModel);
+}
+
+export const klvdCategoriesSync = mutationOptions({
+  mutationFn: getKlvdCategories,
+  onSuccess: (categories) => store.set(klvdCategoriesWriteAtom, categories),
+});
+export const useKLVDailyCategoriesMutation = () => useMutation(klvdCategoriesSync);

@@ -1,0 +1,14 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { whileSignedIn } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+import { getActiveSubscriptions, getActiveSubscriptionsQueryKey } from '@/state/subscription';
+
+export const activeSubscriptionsSync = mutationOptions({
+  async mutationFn() {
+    const answer = await whileSignedIn(getActiveSubscriptions({}));
+    if (answer) queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), answer);
+    return answer;
+  },
+});
+export const useActiveSubscriptionsMutation = () => useMutation(activeSubscriptionsSync);
