@@ -120,6 +120,10 @@ export const colors = {
     gradient_bottom: '#1b0d4c',
     gold: '#FFE89C',
   },
+  overlay: {
+    dot: 'rgba(0,0,0,0.2)',
+    caption: 'rgba(0,0,0,0.5)',
+  },
   skeleton: {
     dark: '#E1E9EE',
     light: '#F2F8FC',

@@ -234,7 +234,7 @@ export interface AppInitAnswer {
   bottom_banner_list?: BannerItem[];
   story?: BannerItem[];
   story_config?: { active?: Switch; duration?: number };
-  refresh_banners_config?: Record<string, unknown>;
+  refresh_banners_config?: BannerRefresh[];
   home_special_banner_v2?: BannerItem;
   deal_products?: Id[];
   flash_sale_products?: { products?: Id[]; title?: string; start_time?: string; hours?: Amount } | null;
@@ -269,6 +269,16 @@ export interface AppInitAnswer {
   referral_config?: Record<string, unknown>;
   delete_account?: Record<string, unknown>;
   prediction_game?: Record<string, unknown>;
+}
+
+/** How often a list of banners is asked for again, and between which times of the day. */
+export interface BannerRefresh {
+  type?: string;
+  active?: Switch;
+  /** In seconds. */
+  interval?: Amount;
+  start_time?: string;
+  end_time?: string;
 }
 
 /** The init answer after shaping, as shared state holds it. */

@@ -1,0 +1,56 @@
+import { Analytics } from '@/analytics/analytics';
+import type { BannerItem } from '@/core/records/banner';
+import { toTitleCase } from '@/core/texts';
+import { decodeLink } from '@/core/url-params';
+
+interface Target {
+  name: string;
+  params?: Record<string, unknown>;
+}
+
+/** Pages of the web site are fetched anew this often. */
+const CACHE_MS = 15 * 60_000;
+const COUNTRY_MARKS: Record<string, string> = { AE: '&_c=ae', OM: '&_c=om' };
+
+/** "app.vip" names the route "Vip". */
+export function mapScreenName(state: string): string | undefined {
+  const pieces = state.split('.');
+  return pieces.length > 2 ? undefined : toTitleCase(pieces.at(-1) ?? '') || undefined;
+}
+
+export const withScheme = (link: string): string => (link.startsWith('http') ? link : `https://${link}`);
+
+function getPage(targetUrl: string, countryCode: string): Target {
+  const link = withScheme(targetUrl);
+  if (link.includes('antibioticfree')) return { name: 'Certificates' };
+  const marker = `${link.includes('?') ? '&' : '?'}_t=${Math.floor(Date.now() / CACHE_MS)}`;
+  return { name: 'WebViewScreen', params: { url: `${link}${marker}${COUNTRY_MARKS[countryCode] ?? ''}` } };
+}
+
+/** The one pair of "category=12", percent-encoded or not. */
+function getStateParams(text: string | undefined): Record<string, string> | undefined {
+  const [key, value] = decodeLink(text?.trim() ?? '').split('=');
+  return key && value ? { [key === 'category' ? 'categoryId' : key]: value } : undefined;
+}
+
+/** Where a banner leads: the first target that it names wins. */
+export function getBannerTarget(banner: BannerItem, countryCode: string): Target | undefined {
+  const analyticsOrigin = Analytics.generateAddToCartOrigin({ source: 'banner', value: banner.name });
+  const { featured_products: productIds, url_key: urlKey, product_id: productId } = banner;
+  const { target_category_klvd: dailyCategory, target_sub_category_klvd: subCategoryName, target_category: categoryId } = banner;
+
+  if (productIds)
+    return { name: 'FeaturedProducts', params: { analyticsOrigin, bannerImage: banner.img, title: banner.name, productIds } };
+  if (urlKey) return { name: 'Product', params: { urlKey, hasUrlKey: 1, analyticsOrigin } };
+  if (productId) return { name: 'Product', params: { productId, hasUrlKey: 0, analyticsOrigin } };
+  if (banner.target_url) return getPage(banner.target_url, countryCode);
+  if (dailyCategory)
+    return { name: 'Products', params: { categoryId: dailyCategory, ...(subCategoryName && { subCategoryName }), analyticsOrigin } };
+  if (categoryId) return { name: 'Products', params: { categoryId, analyticsOrigin } };
+  if (banner.target_state) {
+    const name = mapScreenName(banner.target_state);
+    return name ? { name, params: getStateParams(banner.state_params) } : undefined;
+  }
+  if (banner.special_product_key) return { name: 'SpecialProducts', params: { key: banner.special_product_key, analyticsOrigin } };
+  return undefined;
+}

@@ -1,0 +1,120 @@
+import { memo } from 'react';
+import { StyleSheet, View, type DimensionValue } from 'react-native';
+
+import { WidgetTypes, WidgetUnits } from '@/core/constants';
+import type { WidgetConfigItem } from '@/core/records/app-init';
+import type { BannerItem } from '@/core/records/banner';
+import { recordsOf } from '@/core/records/server-values';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useAppData } from '@/state/app-init';
+import { useFilterBanners, useFilterEmptyCategoryBanners } from '@/state/banners';
+import { useAppExpressConfig, useIsExpressMode } from '@/state/stores';
+import { useSubscriptionState } from '@/state/subscription';
+
+import { BannerCarousel } from '../carousel/banner-carousel';
+import { Grid } from '../grid/grid';
+import { Banner } from './banner';
+import { useRefreshBanners } from './use-refresh-banners';
+
+/** The value of a widget's `scroll` that turns its slides by the clock. */
+export const AUTO = 'auto';
+const STANDARD_COLUMNS = 2;
+
+interface BannerWidgetProps {
+  widget: WidgetConfigItem;
+  onBannerPress: (banner: BannerItem, position: number) => void;
+  hideBackgroundColor?: boolean;
+  /** A percentage of the page's width, before the widget's own. */
+  bannerCarouselWidth?: number;
+}
+
+/** A member, or who is about to be one, needs no advert for it. */
+function useIsAdvertForMember({ unit }: WidgetConfigItem): boolean {
+  const { subscriptionState, isActiveSubscriber } = useSubscriptionState();
+  return unit === WidgetUnits.SUBSCRIPTION_BANNER && (isActiveSubscriber || subscriptionState === 'in-cart');
+}
+
+function useBanners(widget: WidgetConfigItem): BannerItem[] {
+  const isExpressMode = useIsExpressMode();
+  const hidesBanners = Boolean(useAppExpressConfig()?.hide_banners);
+  const listed = useAppData(widget.key);
+  const isStatic = widget.type === WidgetTypes.STATIC && widget.data;
+  const source = isStatic ? [isStatic] : ((widget.list ?? listed) as BannerItem[] | null);
+  const meant = useFilterBanners(source, { shuffle: Boolean(widget.shuffle), vipBannersOnly: isExpressMode && hidesBanners });
+  return recordsOf(useFilterEmptyCategoryBanners({ banners: meant }));
+}
+
+function Banners({ widget, banners, onBannerPress, bannerCarouselWidth }: BannerWidgetProps & { banners: BannerItem[] }) {
+  const { type, unit_size: size, width } = widget;
+  const [first] = banners;
+  const isAlone = banners.length === 1;
+  const isCircular = size === 'circle';
+
+  if (isAlone && first && (type === WidgetTypes.STATIC || (type === WidgetTypes.SLIDER && !first.ignoreAsStaticBanner))) {
+    const hasWidth = type === WidgetTypes.SLIDER && widget.use_width_for_static && width;
+    return (
+      <View style={[styles.alone, hasWidth ? { width: `${Number(width)}%` as DimensionValue } : null]}>
+        <Banner banner={first} aspectRatio={size} isCircular={isCircular} onBannerPress={() => onBannerPress(first, 0)} />
+      </View>
+    );
+  }
+  if (type === WidgetTypes.SLIDER) {
+    const turns = widget.scroll === AUTO;
+    return (
+      <BannerCarousel
+        data={banners}
+        aspectRatio={size}
+        autoScroll={turns}
+        loop={turns}
+        snapScroll={Boolean(widget.snap_scroll)}
+        carouselWidth={bannerCarouselWidth || Number(width) || undefined}
+        onBannerPress={onBannerPress}
+      />
+    );
+  }
+  const columns = Number(widget.col) || 1;
+  const most = Number(widget.row) * (Number(widget.col) || STANDARD_COLUMNS);
+  return (
+    <Grid
+      data={most ? banners.slice(0, most) : banners}
+      columns={columns}
+      gutter={ScreenSpacing.DEFAULT}
+      keyExtractor={(banner, position) => banner.img ?? position}
+      renderItem={({ item, index }) => (
+        <Banner banner={item} aspectRatio={size} isCircular={isCircular} onBannerPress={() => onBannerPress(item, index)} />
+      )}
+    />
+  );
+}
+
+/** Banners as the server lays them out: alone, in a row or in a grid. */
+export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps) {
+  const { widget, hideBackgroundColor } = props;
+  const banners = useBanners(widget);
+  const isAdvertForMember = useIsAdvertForMember(widget);
+  useRefreshBanners(widget.key);
+
+  const isKnownType = widget.type === WidgetTypes.SLIDER || widget.type === WidgetTypes.GRID;
+  const isShown = isKnownType || (widget.type === WidgetTypes.STATIC && banners.length === 1);
+  if (!banners.length || !isShown || isAdvertForMember) return null;
+
+  const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
+  const isBand = !hideBackgroundColor && backgroundColor !== colors.neutral.white;
+  return (
+    <View style={[styles.widget, isBand && [styles.band, { backgroundColor }]]}>
+      {widget.title ? (
+        <Text accessibilityRole="header" style={[styles.title, { color: widget.title_color?.trim() || colors.neutral.black }]}>
+          {widget.title}
+        </Text>
+      ) : null}
+      <Banners {...props} banners={banners} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  widget: { marginBottom: ScreenSpacing.DEFAULT },
+  band: { paddingTop: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
+  title: { ...typography.title.bold, paddingHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.SMALL },
+  alone: { paddingHorizontal: ScreenSpacing.DEFAULT },
+});

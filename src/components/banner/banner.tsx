@@ -1,0 +1,60 @@
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { BannerItem } from '@/core/records/banner';
+import { BorderRadius, Text, colors, typography } from '@/design-system';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { Image } from '@/design-system/image';
+
+export interface BannerProps {
+  banner?: BannerItem;
+  /** The picture, when there is no banner. */
+  imageURI?: string;
+  /** "3x1" is three times as wide as high; "circle" is as wide as high. */
+  aspectRatio?: string;
+  isCircular?: boolean;
+  resizeMode?: 'stretch' | 'cover' | 'contain';
+  onBannerPress?: (banner?: BannerItem) => void;
+  wrapperStyles?: StyleProp<ViewStyle>;
+}
+
+export function getRatio(size: string | undefined): number {
+  if (size === 'circle') return 1;
+  const [width, height] = (size ?? '').split('x').map(Number);
+  return width && height ? width / height : 0;
+}
+
+/** A picture of the server that leads somewhere. With a known ratio it keeps its room while it loads. */
+export function Banner({ banner, imageURI, aspectRatio, isCircular, resizeMode = 'stretch', onBannerPress, wrapperStyles }: BannerProps) {
+  const source = { uri: banner ? banner.img : imageURI };
+  const ratio = getRatio(aspectRatio);
+  const picture = ratio ? (
+    <Image source={source} resizeMode={resizeMode} style={[styles.picture, { aspectRatio: ratio }]} testID="bannerImagePress" />
+  ) : (
+    <DynamicHeightImage source={source} resizeMode={resizeMode} testID="bannerImagePress" />
+  );
+  return (
+    <Pressable
+      disabled={!onBannerPress}
+      accessibilityRole={onBannerPress ? 'button' : 'image'}
+      accessibilityLabel={banner?.name || banner?.caption}
+      onPress={() => onBannerPress?.(banner)}
+      style={[styles.box, isCircular && styles.circle, wrapperStyles]}
+      testID="bannerPress"
+    >
+      {picture}
+      {banner?.caption ? (
+        <View style={styles.caption}>
+          <Text style={styles.captionText}>{banner.caption}</Text>
+        </View>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  circle: { borderRadius: 999 },
+  picture: { width: '100%', backgroundColor: colors.skeleton.light },
+  caption: { position: 'absolute', bottom: 0, width: '100%', padding: 4, backgroundColor: colors.overlay.caption },
+  captionText: { ...typography.body.small, color: colors.neutral.white, textAlign: 'center' },
+});

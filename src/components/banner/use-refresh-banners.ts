@@ -1,0 +1,11 @@
+import { useInterval } from '@/design-system/use-interval';
+import { getBannerRefresh, refreshBanners } from '@/features/home/banner-refresh';
+import { useRefreshBannerConfig } from '@/state/app-init';
+
+/** Keeps one of the init answer's banner lists fresh while a widget shows it. */
+export function useRefreshBanners(key: string | undefined): void {
+  const refresh = getBannerRefresh(key, useRefreshBannerConfig());
+  useInterval(() => {
+    if (refresh) void refreshBanners(refresh.type);
+  }, refresh?.delay);
+}

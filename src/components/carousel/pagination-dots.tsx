@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import {
+  CAROUSEL_DOTS_ACTIVE_BG_COLOR,
+  CAROUSEL_DOTS_BG_COLOR,
+  CAROUSEL_DOTS_BORDER_RADIUS,
+  CAROUSEL_DOTS_HEIGHT,
+  CAROUSEL_DOTS_WIDTH,
+  SPACE_BETWEEN_DOTS,
+} from './carousel-constants';
+
+interface PaginationDotsProps {
+  count: number;
+  activeDotNumber: number;
+  handleDotPress: (position: number) => void;
+}
+
+export function PaginationDots({ count, activeDotNumber, handleDotPress }: PaginationDotsProps) {
+  return (
+    <View style={styles.row}>
+      {Array.from({ length: count }, (_, position) => (
+        <Pressable
+          key={position}
+          accessibilityRole="button"
+          accessibilityLabel={`${position + 1} / ${count}`}
+          accessibilityState={{ selected: position === activeDotNumber }}
+          hitSlop={{ top: 20, bottom: 20 }}
+          onPress={() => handleDotPress(position)}
+          style={[styles.dot, position === activeDotNumber && styles.active]}
+          testID="paginationDot"
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center' },
+  dot: {
+    width: CAROUSEL_DOTS_WIDTH,
+    height: CAROUSEL_DOTS_HEIGHT,
+    marginLeft: SPACE_BETWEEN_DOTS,
+    borderRadius: CAROUSEL_DOTS_BORDER_RADIUS,
+    backgroundColor: CAROUSEL_DOTS_BG_COLOR,
+  },
+  active: { backgroundColor: CAROUSEL_DOTS_ACTIVE_BG_COLOR },
+});

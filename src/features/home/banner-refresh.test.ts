@@ -1,0 +1,44 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+
+import { getBannerRefresh, refreshBanners } from './banner-refresh';
+
+const at = (hour: number) => new Date(2026, 0, 1, hour);
+const daily = { type: 'banner', active: 1, interval: '60', start_time: '9,0', end_time: '18:00' };
+
+it.each([
+  ['the main list by default', 'banner_list', undefined, 10, 300_000],
+  ['no other list by default', 'story', undefined, 10, undefined],
+  ['a list within its hours', 'banner_list', [daily], 10, 60_000],
+  ['no list at the very start of its hours', 'banner_list', [daily], 9, undefined],
+  ['no list after its hours', 'banner_list', [daily], 20, undefined],
+  ['no list whose interval is no number', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
+])('refreshes %s', (_, key, config, hour, delay) => {
+  expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
+});
+
+it('keeps the newest answer, and none of another city', async () => {
+  store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
+  const answers: ((images: string[]) => void)[] = [];
+  const shop = serve({
+    '/type/banner': () => new Promise((resolve) => answers.push((images) => resolve({ banner_list: images.map((img) => ({ img })) }))),
+  });
+  const shown = () => store.get(appDataReadAtom)?.banner_list?.map(({ img }) => img);
+  const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+  const calls = [refreshBanners('banner'), refreshBanners('banner')];
+  await settle();
+  answers[1]?.(['newest']);
+  answers[0]?.(['late']);
+  await Promise.all(calls);
+  expect(shown()).toEqual(['newest']);
+  expect(shop.asked('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
+
+  const call = refreshBanners('banner');
+  await settle();
+  store.set(appDataWriteAtom, { data: { city: 'Pune' } as never, merge: true });
+  answers[2]?.(['Mumbai']);
+  await call;
+  expect(shown()).toEqual(['newest']);
+});
