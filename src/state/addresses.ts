@@ -27,7 +27,7 @@ import {
   addressesReadAtom,
   addressesWriteAtom,
 } from './checkout-address';
-import { useIsLoggedIn, whileSignedIn } from './customer';
+import { useIsLoggedIn, whileSameShopper } from './customer';
 import {
   onboardingConfigReadAtom,
   useCountryCodeFromOnboardingConfig,
@@ -142,7 +142,7 @@ export function useGetAddressesQuery() {
   );
   return useQuery({
     queryKey: getSavedAddressesQueryKey({ countryCode }),
-    queryFn: async () => (await whileSignedIn(getSavedAddresses({ countryCode }))) ?? [],
+    queryFn: () => whileSameShopper(getSavedAddresses({ countryCode })),
     select,
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
@@ -153,8 +153,7 @@ export function useGetAddressesQuery() {
 export const savedAddressesSync = mutationOptions({
   async mutationFn(request: { geolocation?: GeoPoint } | void): Promise<Address[]> {
     const countryCode = getCountryForAddressSelection();
-    const addresses = await whileSignedIn(getSavedAddresses({ countryCode, geolocation: request?.geolocation }));
-    if (!addresses) return [];
+    const addresses = await whileSameShopper(getSavedAddresses({ countryCode, geolocation: request?.geolocation }));
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode }), addresses);
     return addresses;
   },

@@ -5,6 +5,7 @@ import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { formatPriceWithCurrency } from '@/core/product-service';
 import type { CustomerInfo } from '@/core/records/customer';
+import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, setCustomerInfoToStorage } from '@/core/storage';
 import { toNumber } from '@/core/texts';
 
@@ -25,10 +26,15 @@ export const useGetCrossDomainTokenAtom = reading(crossDomainTokenReadAtom);
 export const useGetCrossDomainToken = selecting(crossDomainTokenReadAtom, (token) => token || '');
 export const useSetCrossDomainTokenAtom = writing(crossDomainTokenWriteAtom);
 
+/** Counts those who have had the phone: a guest before a customer and the guest after are two. */
+let shoppers = 0;
+const identityOf = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
+
 /** Who is signed in; kept over restarts. */
 export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = cellFamily<Customer>(
   getCustomerInfoFromStorage(),
-  (customer, _get, set, cell) => {
+  (customer, get, set, cell) => {
+    if (identityOf(customer) !== identityOf(get(cell))) shoppers += 1;
     set(cell, customer);
     set(__lastUsedAddressAtom, null);
     set(__defaultAddressAtom, null);
@@ -55,12 +61,21 @@ export const customerNameAndEmailWriteAtom = atom(
 );
 export const useSetNameAndEmailAtom = writing(customerNameAndEmailWriteAtom);
 
-/** What comes after its customer has left belongs to nobody: then there is no answer. */
-export async function whileSignedIn<Answer>(work: Promise<Answer>): Promise<Answer | null> {
-  const customerId = store.get(customerInfoReadAtom)?.id;
-  const answer = await work;
-  const present = store.get(customerInfoReadAtom);
-  return present?.logged_in && String(present.id) === String(customerId) ? answer : null;
+/** The answer belongs to somebody who no longer holds the phone. */
+export class FormerShopperError extends Error {
+  override readonly name = 'FormerShopperError';
+}
+
+/**
+ * Every call for a shopper's own data passes here: its answer, or its failure, reaches nobody else. A query
+ * is then asked again, for the one who shops now.
+ */
+export async function whileSameShopper<Answer>(work: Promise<Answer>): Promise<Answer> {
+  const asking = shoppers;
+  const [error, answer] = await to(work);
+  if (asking !== shoppers) throw new FormerShopperError(AppStrings.errors.SOMETHING_WENT_WRONG);
+  if (error) throw error;
+  return answer;
 }
 
 /** Reads a field of the signed-in customer, else gives what holds for a guest. */

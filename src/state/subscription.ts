@@ -11,7 +11,7 @@ import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 
 import { useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
-import { useIsLoggedIn, whileSignedIn } from './customer';
+import { useIsLoggedIn, whileSameShopper } from './customer';
 import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
 /** The membership among the kinds of subscription. */
@@ -52,9 +52,9 @@ export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPIN
   [Queries.ACTIVE_SUBSCRIPTIONS, subscriptionType] as const;
 
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
-  return useQuery<ActiveSubscriptionsAnswer | null>({
+  return useQuery<ActiveSubscriptionsAnswer>({
     queryKey: getActiveSubscriptionsQueryKey(request),
-    queryFn: () => whileSignedIn(getActiveSubscriptions(request)),
+    queryFn: () => whileSameShopper(getActiveSubscriptions(request)),
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
     gcTime: Infinity,

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
-import { customerInfoReadAtom, customerInfoWriteAtom, whileSignedIn } from '@/state/customer';
+import { customerInfoReadAtom, customerInfoWriteAtom, whileSameShopper } from '@/state/customer';
 
 const getCustomerInfoApi = () =>
   Api.get<CustomerInfo>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info' });
@@ -12,15 +12,13 @@ const getCustomerInfoApi = () =>
 export const customerInfoSync = mutationOptions({
   async mutationFn() {
     // An answer that comes after a logout must not sign the customer in again.
-    const answer = await whileSignedIn(getCustomerInfoApi());
-    if (answer) {
-      const present = store.get(customerInfoReadAtom);
-      store.set(customerInfoWriteAtom, {
-        ...present,
-        ...answer,
-        subscription_messages: answer.subscription_messages || present?.subscription_messages,
-      });
-    }
+    const answer = await whileSameShopper(getCustomerInfoApi());
+    const present = store.get(customerInfoReadAtom);
+    store.set(customerInfoWriteAtom, {
+      ...present,
+      ...answer,
+      subscription_messages: answer.subscription_messages || present?.subscription_messages,
+    });
     return answer;
   },
 });

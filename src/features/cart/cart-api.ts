@@ -11,6 +11,7 @@ import { isRecord } from '@/core/records/server-values';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
+import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
 import { queryClient } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
@@ -22,14 +23,15 @@ export const CART_QUERY_KEY = [Queries.GET_CART] as const;
 const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
 const baseURL = () => apiEndpoints.getCartUrl();
 
-export const getCartApi = () => Api.get({ baseURL: baseURL(), errorConfig });
+export const getCartApi = () => whileSameShopper(Api.get({ baseURL: baseURL(), errorConfig }));
 export const addToCartApi = (postData: { qty: number; product: string; clear: 0 }) =>
-  Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig });
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig }));
 export const updateCartApi = (postData: { qty: number; product: string; id: string }) =>
-  Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig });
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig }));
 export const deleteCartItemApi = (postData: { item_id: string; product: string }) =>
-  Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig });
-export const resetCartApi = () => Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} });
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig }));
+export const resetCartApi = () =>
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
 /** Changes whose answers were published; a plain refresh that began before one of them is out of date. */
 let changes = 0;

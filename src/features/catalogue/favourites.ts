@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import type { Id } from '@/core/records/server-values';
 import { getFavoritesFromStorage, updateFavoritesInStorage } from '@/core/storage';
-import { getSignedInCustomer } from '@/state/customer';
+import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 /** Products that the shopper keeps coming back to, newest first; kept on the phone. */
@@ -40,7 +40,7 @@ export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): 
 /** Brings the phone's list and the server's together. */
 export const favoritesSync = mutationOptions({
   async mutationFn() {
-    const { data } = await favoritesApi();
+    const { data } = await whileSameShopper(favoritesApi());
     const productIds = syncFavorites(getFavoritesFromStorage(), data);
     if (!productIds.length) return;
     store.set(favoritesWriteAtom, productIds);

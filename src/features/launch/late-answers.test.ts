@@ -3,13 +3,17 @@ import { updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { cartSync, getCartApi } from '@/features/cart/cart-api';
+import { favoritesReadAtom, favoritesSync } from '@/features/catalogue/favourites';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { activeOrdersReadAtom } from '@/state/active-orders';
 import { savedAddressesSync } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
-import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { cartReadAtom } from '@/state/cart';
+import { FormerShopperError, customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
-import { getActiveSubscriptionsQueryKey } from '@/state/subscription';
 
 import { INIT_QUERY_KEY } from './app-init';
 import { reinitialiseApp } from './app-init-query';
@@ -31,20 +35,30 @@ async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, answer: 
   return work;
 }
 
-it('does not sign a customer in again who has left', async () => {
-  await answeredTo(guest, () => runMutation(customerInfoSync, undefined), { ...asha, name: 'Asha Menon' });
-  expect(store.get(customerInfoReadAtom)).toMatchObject({ logged_in: 0 });
+const ravi = { ...asha, id: '8' };
+
+it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: unknown]>([
+  ['name', guest, () => runMutation(customerInfoSync, undefined), { ...asha, name: 'Asha Menon' }],
+  ['addresses', ravi, () => runMutation(savedAddressesSync, undefined), { item: { entity_id: '501', country_id: 'IN' } }],
+  ['memberships', guest, () => runMutation(activeSubscriptionsSync, undefined), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
+  ['orders', guest, () => runMutation(activeOrdersSync, undefined), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
+  ['favourites', ravi, () => runMutation(favoritesSync, undefined), { data: ['1201'] }],
+  ['cart', guest, () => runMutation(cartSync, undefined), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
+])('gives the %s of a customer to nobody else', async (_what, next, ask, answer) => {
+  await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
+  expect(store.get(customerInfoReadAtom)).toEqual(next);
+  expect(queryClient.getQueryCache().getAll()).toEqual([]);
+  expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((cell) => store.get<unknown>(cell))).toEqual([null, [], null]);
+  expect(Api.post).not.toHaveBeenCalled();
 });
 
-it('gives the addresses of a customer to nobody else', async () => {
-  const addresses = { item: { entity_id: '501', country_id: 'IN' } };
-  expect(await answeredTo({ ...asha, id: '8' }, () => runMutation(savedAddressesSync, undefined), addresses)).toEqual([]);
-});
-
-it('makes no member of the guest who stays behind', async () => {
-  const memberships = { subscriptions: [{ subscription_type: 'freeshipping' }] };
-  expect(await answeredTo(guest, () => runMutation(activeSubscriptionsSync, undefined), memberships)).toBeNull();
-  expect(queryClient.getQueryData(getActiveSubscriptionsQueryKey({}))).toBeUndefined();
+it('tells guests apart when a customer shopped between them', async () => {
+  store.set(customerInfoWriteAtom, guest);
+  jest.mocked(Api.get).mockResolvedValueOnce({});
+  const cart = getCartApi();
+  store.set(customerInfoWriteAtom, asha);
+  store.set(customerInfoWriteAtom, guest);
+  await expect(cart).rejects.toThrow(FormerShopperError);
 });
 
 it('keeps the map of the new country when the check of the old one fails late', async () => {

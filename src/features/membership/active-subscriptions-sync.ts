@@ -1,13 +1,13 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
-import { whileSignedIn } from '@/state/customer';
+import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 import { getActiveSubscriptions, getActiveSubscriptionsQueryKey } from '@/state/subscription';
 
 export const activeSubscriptionsSync = mutationOptions({
   async mutationFn() {
-    const answer = await whileSignedIn(getActiveSubscriptions({}));
-    if (answer) queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), answer);
+    const answer = await whileSameShopper(getActiveSubscriptions({}));
+    queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), answer);
     return answer;
   },
 });

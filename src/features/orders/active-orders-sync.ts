@@ -4,6 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { activeOrdersWriteAtom, type ActiveOrder } from '@/state/active-orders';
+import { whileSameShopper } from '@/state/customer';
 
 const activeOrdersApi = () =>
   Api.get<{ active_orders?: ActiveOrder[] }>({
@@ -13,7 +14,7 @@ const activeOrdersApi = () =>
   });
 
 export const activeOrdersSync = mutationOptions({
-  mutationFn: activeOrdersApi,
+  mutationFn: () => whileSameShopper(activeOrdersApi()),
   onSuccess: (answer) => store.set(activeOrdersWriteAtom, answer.active_orders ?? []),
 });
 export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
