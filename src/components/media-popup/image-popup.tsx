@@ -1,0 +1,174 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View, type ModalProps, type PressableProps } from 'react-native';
+
+import { BorderRadius, Icon, IconSizes, ScreenSpacing, Spinner, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { Image } from '@/design-system/image';
+import { Modal } from '@/design-system/modal';
+import { windowSize } from '@/design-system/window-size';
+
+import { useTopInsetOnTransparentHeader } from '../top-inset';
+
+/** Whoever has waited this long for a picture may leave, whatever the caller wants. */
+const PATIENCE_MS = 10_000;
+
+interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
+  isOpen: boolean;
+  uri: string;
+  onClose?: () => void;
+  /** As wide as the window, with scrolling for what is higher. */
+  isFullScreen?: boolean;
+  showCloseButton?: boolean;
+  animationType?: ModalProps['animationType'];
+  isRoundedCorners?: boolean;
+  closeButtonColor?: string;
+  /** Back press and backdrop close it, too. */
+  enableEasyClose?: boolean;
+  onError?: () => void;
+}
+
+type Picture = { state: 'loading' | 'failed' } | { state: 'ready'; ratio: number };
+
+function usePicture(uri: string, onError?: () => void): Picture {
+  const [picture, setPicture] = useState<Picture>({ state: 'loading' });
+  useEffect(() => {
+    let isCurrent = true;
+    const settle = (next: Picture) => isCurrent && setPicture(next);
+    const timer = setTimeout(() => settle({ state: 'failed' }), PATIENCE_MS);
+    Image.getSize(
+      uri,
+      (width, height) => {
+        clearTimeout(timer);
+        settle({ state: 'ready', ratio: width / height });
+      },
+      () => {
+        settle({ state: 'failed' });
+        onError?.();
+      },
+    );
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+    // Callers write `onError` anew with each drawing.
+    // oxlint-disable-next-line react/exhaustive-deps
+  }, [uri]);
+  return picture;
+}
+
+interface ImageCloseButtonProps {
+  onClose?: () => void;
+  closeButtonColor?: string;
+  style?: object;
+}
+
+export function ImageCloseButton({ onClose, closeButtonColor = colors.neutral.white, style }: ImageCloseButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Close image popup"
+      accessibilityHint="Double tap to close the popup"
+      hitSlop={8}
+      onPress={onClose}
+      style={[styles.close, style]}
+      testID="imagePopup-closeButton"
+    >
+      <Icon name="close-outline" size={IconSizes.LARGE} color={closeButtonColor} />
+    </Pressable>
+  );
+}
+
+function fit(ratio: number) {
+  const [width, height] = [windowSize.width - 32, windowSize.height - 32];
+  return width / ratio > height ? { width: height * ratio, height } : { width, height: width / ratio };
+}
+
+function OpenImagePopup({
+  uri,
+  onClose = () => undefined,
+  isFullScreen = false,
+  showCloseButton = true,
+  animationType = 'fade',
+  isRoundedCorners = false,
+  closeButtonColor,
+  enableEasyClose = false,
+  onError,
+  ...press
+}: ImagePopupProps) {
+  const top = useTopInsetOnTransparentHeader();
+  const bottom = useBottomInset();
+  const picture = usePicture(uri, onError);
+  const hasFailed = picture.state === 'failed';
+  const canLeave = enableEasyClose || hasFailed;
+  const closeButton = (showCloseButton || hasFailed) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
+
+  const size = picture.state === 'ready' && (isFullScreen ? { width: windowSize.width, height: windowSize.width / picture.ratio } : fit(picture.ratio));
+  const content = size ? (
+    <Pressable
+      accessibilityLabel="Popup image"
+      accessibilityRole="image"
+      {...press}
+      style={[isFullScreen ? styles.fullWidth : size, isRoundedCorners && !isFullScreen && styles.rounded]}
+    >
+      <Image source={{ uri }} style={size} testID="imagePopup-image" />
+      {!isFullScreen && <View style={styles.corner}>{closeButton}</View>}
+    </Pressable>
+  ) : (
+    !hasFailed && (
+      <View style={styles.loading} testID="imagePopup-loading">
+        <Spinner />
+      </View>
+    )
+  );
+
+  return (
+    <Modal visible transparent animationType={animationType} onRequestClose={canLeave ? onClose : undefined} testID="imagePopup-modal">
+      <Pressable
+        accessible={false}
+        accessibilityLabel="Image popup backdrop"
+        onPress={canLeave && (!isFullScreen || hasFailed) ? onClose : undefined}
+        style={[styles.backdrop, { height: windowSize.height + top }]}
+        testID="imagePopup-backdrop"
+      />
+      {isFullScreen ? (
+        <ScrollView
+          bounces={false}
+          showsVerticalScrollIndicator={false}
+          pointerEvents="box-none"
+          contentContainerStyle={[styles.scrolled, { minHeight: windowSize.height, paddingBottom: bottom }]}
+          testID="imagePopup-scrollView"
+        >
+          {content}
+        </ScrollView>
+      ) : (
+        <View pointerEvents="box-none" style={styles.centred} testID="imagePopup-centeredContainer">
+          {content}
+        </View>
+      )}
+      {(isFullScreen || !size) && <View style={[styles.corner, { top: top + 8, right: 16 }]}>{closeButton}</View>}
+    </Modal>
+  );
+}
+
+/** One picture over everything else, with a way out that no caller can take away once it fails. */
+export function ImagePopup(props: ImagePopupProps) {
+  return props.isOpen ? <OpenImagePopup key={props.uri} {...props} /> : null;
+}
+
+const styles = StyleSheet.create({
+  backdrop: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.overlay.backdrop },
+  scrolled: { alignItems: 'center', justifyContent: 'center' },
+  centred: { flex: 1, marginHorizontal: ScreenSpacing.DEFAULT, alignItems: 'center', justifyContent: 'center' },
+  fullWidth: { width: '100%' },
+  rounded: { borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  loading: { minHeight: 200, justifyContent: 'center' },
+  corner: { position: 'absolute', top: 8, right: 8 },
+  close: {
+    width: 35,
+    height: 35,
+    borderRadius: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.overlay.closeButton,
+  },
+});

@@ -1,0 +1,90 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { BorderRadius, IconSizes, ScreenSpacing, colors } from '@/design-system';
+import { useLoader } from '@/design-system/loader';
+import { Modal } from '@/design-system/modal';
+import { windowSize } from '@/design-system/window-size';
+import { Video } from '@/platform/video';
+
+import { NavigationTransparentButton } from '../navigation-transparent-button';
+import { SerialProgressBar } from '../stories/serial-progress-bar';
+
+/** Whoever has waited this long for a video may leave. */
+const PATIENCE_MS = 10_000;
+
+interface SpecialInfoVideoPopupProps {
+  isPopUpOpen: boolean;
+  closePopUp: () => void;
+  videoUrl: string;
+  repeat?: boolean;
+  onVideoPress?: () => void;
+}
+
+function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: SpecialInfoVideoPopupProps) {
+  const { showLoader, hideLoader } = useLoader();
+  const [video, setVideo] = useState<{ duration: number; aspectRatio: number }>();
+  const [hasFailed, setFailed] = useState(false);
+  const [isBuffering, setBuffering] = useState(false);
+
+  const isWaiting = !video && !hasFailed;
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    showLoader();
+    const timer = setTimeout(() => setFailed(true), PATIENCE_MS);
+    return () => {
+      clearTimeout(timer);
+      hideLoader();
+    };
+  }, [isWaiting, showLoader, hideLoader]);
+
+  const restartProgress = () => {
+    setBuffering(true);
+    setTimeout(() => setBuffering(false));
+  };
+
+  return (
+    <Modal visible transparent animationType="none" onRequestClose={hasFailed ? closePopUp : undefined}>
+      {!isWaiting && <View style={styles.backdrop} />}
+      <View style={styles.content}>
+        {!isWaiting && (
+          <View style={styles.close}>
+            <NavigationTransparentButton iconName="close" iconSize={IconSizes.LARGE} onPress={closePopUp} testID="closeVideo" />
+          </View>
+        )}
+        {!hasFailed && (
+          <Pressable accessibilityRole={onVideoPress ? 'button' : undefined} onPress={onVideoPress} testID="popupVideo">
+            <Video
+              uri={videoUrl}
+              repeat={repeat}
+              style={[styles.video, { aspectRatio: video?.aspectRatio ?? 1 }]}
+              onLoad={setVideo}
+              onBuffer={setBuffering}
+              onEnd={repeat ? restartProgress : undefined}
+              onError={() => setFailed(true)}
+            />
+          </Pressable>
+        )}
+        {video && (
+          <SerialProgressBar
+            duration={isBuffering ? undefined : video.duration * 1000}
+            numberOfStories={1}
+            width={windowSize.width - 2 * ScreenSpacing.DEFAULT - 8}
+          />
+        )}
+      </View>
+    </Modal>
+  );
+}
+
+/** A video over everything else. One that fails leaves its way out. */
+export function SpecialInfoVideoPopup(props: SpecialInfoVideoPopupProps) {
+  return props.isPopUpOpen ? <OpenVideoPopup {...props} /> : null;
+}
+
+const styles = StyleSheet.create({
+  backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: windowSize.height, backgroundColor: colors.overlay.caption },
+  content: { flex: 1, padding: ScreenSpacing.DEFAULT, justifyContent: 'center' },
+  close: { alignItems: 'flex-end' },
+  video: { width: '100%', borderRadius: BorderRadius.EXTRA_LARGE, overflow: 'hidden' },
+});

@@ -1,0 +1,36 @@
+import { Pressable, StyleSheet, type PressableProps } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { Icon, IconSizes, colors } from '@/design-system';
+
+interface NavigationTransparentButtonProps extends Omit<PressableProps, 'style' | 'children'> {
+  iconName: string;
+  iconSize?: number;
+}
+
+/** A round button that stands on a picture in place of a header. */
+export function NavigationTransparentButton({ iconName, iconSize = IconSizes.MEDIUM, ...props }: NavigationTransparentButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={iconName.startsWith('close') ? AppStrings.product.CLOSE : AppStrings.product.GO_BACK}
+      hitSlop={8}
+      {...props}
+      style={styles.button}
+    >
+      <Icon name={iconName} size={iconSize} color={colors.neutral.white} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: 35,
+    height: 35,
+    margin: 8,
+    borderRadius: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.overlay.button,
+  },
+});

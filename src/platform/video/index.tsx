@@ -1,0 +1,36 @@
+import { VideoView, useVideoPlayer } from 'expo-video';
+import { useEffect, useRef } from 'react';
+
+import type { VideoProps } from './types';
+
+/** Plays a video from the network as soon as it can, fitted into its room. */
+export function Video({ uri, isPaused = false, repeat = false, style, ...handlers }: VideoProps) {
+  const latest = useRef(handlers);
+  useEffect(() => {
+    latest.current = handlers;
+  });
+
+  const player = useVideoPlayer(uri, (created) => {
+    created.timeUpdateEventInterval = 0.5;
+    created.bufferOptions = { preferredForwardBufferDuration: 50, minBufferForPlayback: 5 };
+    created.loop = repeat;
+  });
+  useEffect(() => (isPaused ? player.pause() : player.play()), [player, isPaused]);
+
+  useEffect(() => {
+    const subscriptions = [
+      player.addListener('sourceLoad', ({ duration, availableVideoTracks: [track] }) =>
+        latest.current.onLoad?.({ duration, aspectRatio: track ? track.size.width / track.size.height : 16 / 9 }),
+      ),
+      player.addListener('statusChange', ({ status }) => {
+        if (status === 'error') latest.current.onError?.();
+        else latest.current.onBuffer?.(status === 'loading');
+      }),
+      player.addListener('timeUpdate', ({ currentTime }) => latest.current.onProgress?.(currentTime)),
+      player.addListener('playToEnd', () => latest.current.onEnd?.()),
+    ];
+    return () => subscriptions.forEach((subscription) => subscription.remove());
+  }, [player]);
+
+  return <VideoView player={player} style={style} contentFit="contain" nativeControls={false} />;
+}
