@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { isDeepStrictEqual } from 'node:util';
 
 import { journey } from './harness';
 import { returning } from './returning';
@@ -26,6 +27,17 @@ journey('a shop that answers late keeps the placeholder until then', async ({ pa
   assert.equal(await page.getByText(home).count(), 0);
   assert.equal(await page.getByTestId('homeError').count(), 0);
   await page.getByText(home).waitFor();
+});
+
+journey('the services learn who shops, also when the shop answers before the first drawing', async ({ page, open, events, signIn }) => {
+  await returning(page);
+  await signIn('9876543210');
+  await open();
+  await page.getByText(home).waitFor();
+  const told = (await events()).map(({ sink, name, payload }) => [sink, name, payload]);
+  for (const expected of [['recording', 'resume', undefined], ['recording', 'user', '88123'], ['engagement', 'setUserId', '88123'], ['analytics', 'view_home_page', undefined]]) {
+    assert.ok(told.some((event) => isDeepStrictEqual(event, expected)), `${expected.join(' ')} is missing among ${JSON.stringify(told)}`);
+  }
 });
 
 journey('answers that make no sense leave a page that works', async ({ page, open, fault }) => {

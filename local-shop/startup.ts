@@ -125,6 +125,7 @@ function initAnswer(session: Session, origin: string) {
       klv_map_tile_layer_options: { url: mapTiles(origin).tile_api_url, options: { attribution: mapTiles(origin).attribution } },
     },
     customer_info: customerRecord(session),
+    clarity_feature_flag: { active: 1 },
     catalog_service_config: {
       catalog_v2_url: `${origin}/api/<service_name>/v2`,
       cache_time: 60,

@@ -15,6 +15,15 @@ jest.mock('@/core/env-config', () => {
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 afterEach(() => jest.restoreAllMocks());
 
+test('an event of the first screen waits for the service to start', async () => {
+  const calls = [jest.spyOn(attribution, 'start'), jest.spyOn(attribution, 'trackEvent')];
+  AdjustService.trackEvent('abc123', {});
+  await settled();
+  expect(attribution.trackEvent).not.toHaveBeenCalled();
+  AdjustService.initialize();
+  expect(calls.flatMap((call) => call.mock.invocationCallOrder)).toEqual([expect.any(Number), expect.any(Number)]);
+});
+
 const REVENUE = { revenueKey: 'revenue', transactionIdKey: 'receipt_id' };
 const paid = { revenue: '748.50', receipt_id: 'K1' };
 

@@ -9,7 +9,7 @@ import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
 
 import { Experiment } from './experiment';
-import { attempt, guarded } from './sink';
+import { attempt, guarded, heldUntil } from './sink';
 
 /** India's first: most shoppers are there. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
@@ -24,7 +24,8 @@ interface RevenueOptions {
   transactionIdKey: string;
 }
 
-const service = guarded(attribution);
+// The first screens report before the service has started, which would lose their events.
+const service = heldUntil('start', guarded(attribution));
 
 /** Read from the phone at every call, so that it is right from the first event on. */
 export const getUniqueDeviceId = (): string => device.uniqueId();

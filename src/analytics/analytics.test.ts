@@ -8,6 +8,7 @@ import { productAnalytics } from '@/platform/analytics';
 import { attribution } from '@/platform/attribution';
 import { engagement } from '@/platform/engagement';
 
+import { AdjustService } from './adjust';
 import { AdjustAnalytics } from './adjust-events';
 import { Analytics } from './analytics';
 import { FirebaseAnalytics } from './firebase';
@@ -20,7 +21,10 @@ jest.mock('@/core/env-config', () => {
   return { ...actual, EnvConfig: { ...actual.EnvConfig, DISABLE_TRACKING: false } };
 });
 
-beforeAll(() => MoEngage.initialize());
+beforeAll(() => {
+  MoEngage.initialize();
+  AdjustService.initialize();
+});
 
 type Told = [name: string, payload: unknown][];
 

@@ -4,6 +4,7 @@ import { ClarityTracking } from '@/core/session-recording';
 
 /** Steps of the onboarding and checkout funnels, by the route that shows them. */
 const FUNNEL_VIEWS: Record<string, () => void> = {
+  Home: () => Analytics.onboarding.checkpoint.trackViewHomePage(),
   SelectAddressScreen: () => Analytics.onboarding.addressAutoComplete.trackViewPage(),
   DeliveryLocationMapScreen: () => Analytics.onboarding.map.trackViewPage(),
   NonServiceableLocationScreen: () => Analytics.onboarding.notServiceable.trackViewPage(),

@@ -67,10 +67,9 @@ export async function syncDeviceIds(answer: AppInitData): Promise<void> {
 }
 
 /** The server decides whether sessions are recorded. */
-export async function applyRecordingFlag(answer: AppInitData): Promise<void> {
+export function applyRecordingFlag(answer: AppInitData): void {
   const isWanted = Boolean(answer.clarity_feature_flag?.active);
-  const [error, isPaused] = await to(Promise.resolve(ClarityTracking.isPaused()));
-  if (error || isPaused === undefined) return;
+  const isPaused = ClarityTracking.isPaused();
   if (isWanted && isPaused) ClarityTracking.resume();
-  if (!isWanted && !isPaused) ClarityTracking.pause();
+  if (!isWanted && isPaused === false) ClarityTracking.pause();
 }

@@ -66,7 +66,7 @@ async function checkStoredLocation(answer: AppInitData): Promise<void> {
 
 async function followUp(answer: AppInitData, stores: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer.customer_info);
-  start(applyRecordingFlag(answer));
+  applyRecordingFlag(answer);
 
   const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
   start(to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true)));
@@ -198,7 +198,7 @@ async function followReinit(answer: AppInitData, { shouldCallLocalitiesApi }: Re
   }
   if (shouldCallLocalitiesApi) start(runMutation(allLocalitiesSync, { countryCode: answer.country }));
   await syncDeviceIds(answer);
-  await applyRecordingFlag(answer);
+  applyRecordingFlag(answer);
   await refetchCreditQueries(customer?.id);
 }
 

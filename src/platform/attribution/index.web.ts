@@ -1,13 +1,14 @@
-import { recordEvent } from '@/platform/event-log';
+import { startingSink } from '@/platform/event-log';
 
 import type { Attribution } from './types';
 
+const record = startingSink('attribution');
+
 export const attribution: Attribution = {
-  start: ({ environment }) => recordEvent('attribution', 'start', environment),
-  addGlobalCallbackParameter: (key, value) =>
-    recordEvent('attribution', 'addGlobalCallbackParameter', { [key]: value }),
+  start: ({ environment }) => record('start', environment),
+  addGlobalCallbackParameter: (key, value) => record('addGlobalCallbackParameter', { [key]: value }),
   // The token is all that some events are known by.
-  trackEvent: (event) => recordEvent('attribution', event.callbackParameters.event_type ?? event.token, event),
+  trackEvent: (event) => record(event.callbackParameters.event_type ?? event.token, event),
 
   getGoogleAdvertisingId: async () => null,
   getIdfa: async () => null,

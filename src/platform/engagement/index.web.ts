@@ -1,8 +1,8 @@
-import { recordEvent } from '@/platform/event-log';
+import { startingSink } from '@/platform/event-log';
 
 import type { Engagement } from './types';
 
-const record = (name: string, payload?: unknown): void => recordEvent('engagement', name, payload);
+const record = startingSink('engagement');
 
 export const engagement: Engagement = {
   start: (appId) => record('start', appId),

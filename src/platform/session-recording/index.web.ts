@@ -1,22 +1,19 @@
-import { recordEvent } from '@/platform/event-log';
+import { startingSink } from '@/platform/event-log';
 
 import type { SessionRecording } from './types';
 
-let isWanted = false;
-const record = (name: string, payload?: unknown) => recordEvent('recording', name, payload);
+const record = startingSink('recording');
 
 export const sessionRecording: SessionRecording = {
-  start: (projectId) => record('start', projectId),
-  pause() {
-    isWanted = false;
-    record('pause');
+  start(projectId, _isVerbose, onSession) {
+    setTimeout(() => {
+      record('start', projectId);
+      onSession();
+    });
   },
-  resume() {
-    isWanted = true;
-    record('resume');
-  },
-  isPaused: async () => !isWanted,
-  setScreenName: (name) => record('screen', name),
-  setUserId: (id) => record('user', id),
-  setTag: (key, value) => record('tag', { [key]: value }),
+  pause: async () => record('pause'),
+  resume: async () => record('resume'),
+  setScreenName: async (name) => record('screen', name),
+  setUserId: async (id) => record('user', id),
+  setTag: async (key, value) => record('tag', { [key]: value }),
 };

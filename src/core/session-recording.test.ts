@@ -1,0 +1,24 @@
+import { sessionRecording } from '@/platform/session-recording';
+
+import { ClarityTracking } from './session-recording';
+
+const told = () => (window.__KELVARO_EVENTS__ ?? []).map(({ name, payload }) => [name, payload]);
+
+test('a session learns all that was said before it began, and so does the next one', async () => {
+  const start = jest.spyOn(sessionRecording, 'start');
+  window.__KELVARO_EVENTS__ = [];
+  expect(ClarityTracking.isPaused()).toBe(true);
+  ClarityTracking.resume();
+  ClarityTracking.setCustomUserId(88123);
+  ClarityTracking.initialize({ screenName: 'HomeTab' });
+  expect(told()).toEqual([]);
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  const whole = [['resume', undefined], ['user', '88123'], ['screen', 'HomeTab'], ['tag', { app_version: expect.any(String) }]];
+  expect(told().slice(1)).toEqual(whole);
+
+  ClarityTracking.pause();
+  ClarityTracking.setCurrentScreenName('Cart');
+  expect(told().slice(-2)).toEqual([['pause', undefined], ['screen', 'Cart']]);
+  start.mock.calls[0]?.[2]();
+  expect(told().slice(-4).map(([name]) => name)).toEqual(['pause', 'user', 'screen', 'tag']);
+});

@@ -1,0 +1,14 @@
+import { productAnalytics } from '.';
+
+test('long names reach the service shortened and still distinct, senseless ones not at all', async () => {
+  const refused = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  window.__KELVARO_EVENTS__ = [];
+  const long = 'address_map_confirm_non_serviceable_location';
+  const given = ['view_home_page', 'a'.repeat(40), long, `${long}_again`, long, 'sub banner', 'ga_view'];
+  for (const name of given) await productAnalytics.logEvent(name);
+  const names = window.__KELVARO_EVENTS__.map(({ name }) => name);
+  expect(names.slice(0, 2)).toEqual(given.slice(0, 2));
+  expect(names.slice(2)).toEqual(Array(3).fill(expect.stringMatching(/^address_map_confirm\w{21}$/)));
+  expect(new Set(names).size).toBe(4);
+  expect(refused).toHaveBeenCalledTimes(2);
+});
