@@ -103,14 +103,16 @@ const badge = (emoji: string, label: string, color: string): Draw => () =>
       text(150, 228, label, { size: 27, fill: color, anchor: 'middle' }),
   );
 
-const certificatePage = (height: number): Draw => () =>
+/** The app lays the badges over the card, which begins at `top`. */
+const certificatePage = (height: number, top: number): Draw => () =>
   svg(
     750,
     height,
     `${font(500, 700)}<rect width="750" height="${height}" fill="#FCF6E2"/><path d="M0 0H750V250C560 320 190 320 0 250Z" fill="${GREEN}"/>` +
       text(375, 120, 'Certified safe', { size: 60, anchor: 'middle' }) +
       text(375, 176, 'Tap a badge to read its report', { size: 30, weight: 500, anchor: 'middle' }) +
-      `<rect x="40" y="330" width="670" height="${height - 390}" rx="36" fill="#fff" stroke="#EADFB8" stroke-width="3"/>`,
+      drawEmojis(['🌿', '🔬', '🧪'].map((emoji, place) => ({ emoji, x: 195 + place * 180, y: 150 + top / 2, size: top / 4 }))) +
+      `<rect x="40" y="${top}" width="670" height="${height - top - 60}" rx="36" fill="#fff" stroke="#EADFB8" stroke-width="3"/>`,
   );
 
 const shipped = (file: string): Draw => () => readFileSync(join(__dirname, '../../assets/png/svg', file), 'utf8');
@@ -170,8 +172,8 @@ const pictures: Record<string, Draw> = {
   'images/others/fssai-veg-icon.png': foodMark('#1E8E3E', 'M32 18A14 14 0 1 0 32 46A14 14 0 1 0 32 18Z'),
   'images/others/fssai-nveg-icon.png': foodMark('#8A3B12', 'M32 17L47 45H17Z'),
 
-  [`${CERTIFICATE}/certificate-page-container-mobile-2021.jpg`]: certificatePage(1450),
-  [`${CERTIFICATE}/certificate-page-container-mobile-uae-1.jpg`]: certificatePage(1700),
+  [`${CERTIFICATE}/certificate-page-container-mobile-2021.jpg`]: certificatePage(1650, 520),
+  [`${CERTIFICATE}/certificate-page-container-mobile-uae-1.jpg`]: certificatePage(1700, 640),
   [`${CERTIFICATE}/certificate-icon-chicken-1.png`]: badge('🍗', 'CHICKEN', '#C8553D'),
   [`${CERTIFICATE}/certificate-icon-fish-1.png`]: badge('🐟', 'FISH', '#0E6BA8'),
   [`${CERTIFICATE}/certificate-icon-goat-1.png`]: badge('🥩', 'MEAT', '#9B2226'),

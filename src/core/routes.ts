@@ -89,7 +89,7 @@ export const ROUTES = {
   SellerInfo: route('about/sellers'),
   Why: route('why'),
   Certificates: route('certificates'),
-  WebViewScreen: route<Record<string, unknown>>(),
+  WebViewScreen: route<{ url: string }>(),
 
   CheckoutAddressSearch: route(),
   AddressList: route(),

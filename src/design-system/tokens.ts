@@ -126,6 +126,16 @@ export const colors = {
     closeButton: 'rgba(0,0,0,0.9)',
     backdrop: 'rgba(0,0,0,0.4)',
     caption: 'rgba(0,0,0,0.5)',
+    grey: 'rgba(128,128,128,0.5)',
+  },
+  why: {
+    background: '#D8D9DB',
+    picture: '#623783',
+  },
+  wallet: {
+    border: '#d1526d',
+    background: '#FDFAE9',
+    text: '#52312b',
   },
   skeleton: {
     dark: '#E1E9EE',

@@ -1,0 +1,49 @@
+import type { DimensionValue } from 'react-native';
+
+import { CountryCodes } from '@/core/constants';
+import { staticFile } from '@/core/static-files';
+import { useCountryCode } from '@/state/app-init';
+
+interface Certificate {
+  /** Read out in place of the picture. */
+  name: string;
+  image: string;
+  openLinkOnPress: string;
+  /** Shares of the grid's cell, in the countries with one column and in the Emirates. */
+  largeWidth: DimensionValue;
+  smallWidth: DimensionValue;
+}
+
+const certificate = (name: string, icon: string, page: string, largeWidth: DimensionValue, smallWidth: DimensionValue): Certificate => ({
+  name,
+  image: staticFile(`images/${icon}`),
+  openLinkOnPress: staticFile(page),
+  largeWidth,
+  smallWidth,
+});
+
+const EVERYWHERE = [
+  certificate('Chicken', 'certificate/certificate-icon-chicken-1.png', 'antibioticfree/chicken.html', '60%', '109%'),
+  certificate('Fish', 'certificate/certificate-icon-fish-1.png', 'antibioticfree/fish.html', '52%', '90%'),
+  certificate('Meat', 'certificate/certificate-icon-goat-1.png', 'antibioticfree/meat.html', '50%', '90%'),
+];
+const IN_THE_EMIRATES = [
+  ...EVERYWHERE,
+  certificate('Marinated', 'certificate/certificate-icon-marinated-1.png', 'antibioticfree/marinated.html', 0, '85%'),
+  certificate('Halal', 'certificate/certificate-icon-halal.png', 'halal/ae/index.html', 0, '85%'),
+  certificate('Groceries', 'icons/category-icons/grocery-icon.png', 'antibioticfree/groceries.html?_c=ae', 0, '85%'),
+];
+
+export function useCertificatesAssetsAndStyles(): { bgImage: string; certificates: Certificate[] } {
+  const isEmirates = useCountryCode() === CountryCodes.AE;
+  return {
+    bgImage: staticFile(`images/certificate/certificate-page-container-mobile-${isEmirates ? 'uae-1.jpg?' : '2021.jpg'}`),
+    certificates: isEmirates ? IN_THE_EMIRATES : EVERYWHERE,
+  };
+}
+
+const COUNTRY_MARKS: Record<string, string> = { [CountryCodes.AE]: '&_c=ae', [CountryCodes.OM]: '&_c=om' };
+
+/** Tells the page that the app opens it, and for which country. */
+export const getCertificatePage = (address: string, countryCode: string): string =>
+  `${address}${address.includes('?') ? '&' : '?'}source=app${COUNTRY_MARKS[countryCode] ?? ''}`;

@@ -1,0 +1,35 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+
+import { WebViewScreen } from './web-view-screen';
+
+/** The page in the frame opens an address; jsdom loads none by itself. */
+function pageMovesTo(address: string, body = ''): void {
+  const frame = screen.getByTitle('Page');
+  const contentDocument = new DOMParser().parseFromString(body, 'text/html');
+  Object.defineProperties(frame, {
+    contentWindow: { configurable: true, value: { location: { href: address } } },
+    contentDocument: { configurable: true, value: contentDocument },
+  });
+  fireEvent.load(frame);
+}
+const back = () => act(async () => fireEvent.click(screen.getByTestId('goBack')));
+
+test('back leads through the pages that were opened in the view, then out of it', async () => {
+  const pageBack = jest.spyOn(window.history, 'back').mockImplementation(() => undefined);
+  const { route } = await openScreen(WebViewScreen, 'WebViewScreen', { params: { url: 'https://shop.test/a?b=1' } });
+  expect(screen.getByTitle('Page').getAttribute('src')).toBe('https://shop.test/a?b=1');
+  pageMovesTo('https://shop.test/a?b=1', '<a id="backBtn">Back</a>');
+  expect((screen.getByTitle('Page') as HTMLIFrameElement).contentDocument?.getElementById('backBtn')?.style.display).toBe('none');
+  pageMovesTo('https://shop.test/two');
+
+  await back();
+  expect(pageBack).toHaveBeenCalledTimes(1);
+  expect(route()?.name).toBe('WebViewScreen');
+  pageMovesTo('https://shop.test/a?b=1');
+
+  await back();
+  expect(pageBack).toHaveBeenCalledTimes(1);
+  expect(route()?.name).toBe('HomeTab');
+});

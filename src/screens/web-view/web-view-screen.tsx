@@ -1,0 +1,52 @@
+import { useNavigation, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import type { RouteParams } from '@/core/routes';
+import { CustomIconNames, Spinner, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { WebAddress } from '@/platform/web-address';
+import type { WebAddressHandle } from '@/platform/web-address/types';
+
+/** The pages of the maker's web site draw a back button of their own. */
+const BACK_BUTTON_OF_PAGE = 'backBtn';
+
+const renderLoading = () => (
+  <View style={styles.loading}>
+    <Spinner />
+  </View>
+);
+
+/** One page of the web. Every way back leads through the pages that were opened in it first. */
+export function WebViewScreen() {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'WebViewScreen'>>();
+  const { top } = useSafeAreaInsets();
+  const bottom = useBottomInset();
+  const page = useRef<WebAddressHandle>(null);
+  const [canGoBack, setCanGoBack] = useState(false);
+  usePreventRemove(canGoBack, () => page.current?.goBack());
+
+  return (
+    <View style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}>
+      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
+      <View style={styles.page}>
+        <WebAddress
+          ref={page}
+          url={params.url}
+          hiddenElementId={BACK_BUTTON_OF_PAGE}
+          onMove={(move) => setCanGoBack(move.canGoBack)}
+          renderLoading={renderLoading}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.neutral.white },
+  page: { flex: 1 },
+  loading: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});
