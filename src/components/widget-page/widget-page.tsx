@@ -5,19 +5,38 @@ import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useIsStoreSwitchInProgress } from '@/design-system/loader';
-import { useCountryCode, useWidgets } from '@/state/app-init';
+import { isValidHexColor } from '@/design-system/tokens';
+import { useCountryCode, useHomeSpecialBanner, useWidgets } from '@/state/app-init';
 import { isOfferedAt } from '@/state/category-lists';
 import { useLocality, useSubcity } from '@/state/location-info';
 import { useExpressStoresIds } from '@/state/stores';
 
+import { Banner } from '../banner/banner';
+import { BannerWidget } from '../banner/banner-widget';
+import { CategoryWidget } from '../categories/category-widget';
+import { KlvdCategories } from '../categories/klvd-categories';
 import { DeliveryTimeTabs } from './delivery-time-tabs';
+import { NoticeWidget } from './notice-widget';
 import { ProductWidget } from './product-widget';
+import { useBannerPress } from './use-banner-press';
 import { WidgetBoundary } from './widget-boundary';
 import { canShowTimeOutView } from './widget-rules';
 
+type BannerPress = ReturnType<typeof useBannerPress>['onBannerPress'];
+
+interface WidgetProps {
+  widget: WidgetConfigItem;
+  onBannerPress: BannerPress;
+}
+
 /** What draws each kind of widget; a kind that is not here is left out. */
-const COMPONENTS: Partial<Record<string, ComponentType<{ widget: WidgetConfigItem }>>> = {
+const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
+  [WidgetUnits.BANNER]: BannerWidget,
+  [WidgetUnits.SUBSCRIPTION_BANNER]: BannerWidget,
   [WidgetUnits.PRODUCT]: ProductWidget,
+  [WidgetUnits.CATEGORY]: CategoryWidget,
+  [WidgetUnits.KLVD_CATEGORY]: CategoryWidget,
+  [WidgetUnits.NOTICE]: NoticeWidget,
 };
 
 function useVisibleWidgets(page: string): WidgetConfigItem[] {
@@ -42,14 +61,16 @@ function useVisibleWidgets(page: string): WidgetConfigItem[] {
   return offered.filter(({ start_time: startTime, end_time: endTime }) => canShowTimeOutView({ startTime, endTime, countryCode }));
 }
 
-function renderWidget({ item }: { item: WidgetConfigItem }) {
-  const Widget = COMPONENTS[item.unit ?? ''];
-  return Widget ? (
-    <WidgetBoundary widget={item}>
-      <Widget widget={item} />
-    </WidgetBoundary>
-  ) : null;
-}
+const renderWidgetWith =
+  (onBannerPress: BannerPress) =>
+  ({ item }: { item: WidgetConfigItem }) => {
+    const Widget = COMPONENTS[item.unit ?? ''];
+    return Widget ? (
+      <WidgetBoundary widget={item}>
+        <Widget widget={item} onBannerPress={onBannerPress} />
+      </WidgetBoundary>
+    ) : null;
+  };
 
 export interface WidgetPageProps {
   page: string;
@@ -59,30 +80,53 @@ export interface WidgetPageProps {
   bottomSpace?: number;
 }
 
-/** A page that the server lays out. Widgets are drawn, and ask for their products, when they come near. */
-export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
-  const widgets = useVisibleWidgets(page);
+/** What stands above the widgets: the shop's picture of the day on the home page, and the ways of delivery. */
+function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerPress }) {
+  const special = useHomeSpecialBanner();
+  if (page !== WidgetPages.HOME) return null;
   return (
-    <FlatList
-      data={widgets}
-      keyExtractor={(widget) => widget.id}
-      renderItem={renderWidget}
-      ListHeaderComponent={page === WidgetPages.HOME && widgets.length > 0 ? <DeliveryTimeTabs /> : null}
-      initialNumToRender={3}
-      maxToRenderPerBatch={2}
-      windowSize={5}
-      bounces={false}
-      overScrollMode="never"
-      onScroll={onScroll}
-      scrollEventThrottle={16}
-      style={styles.page}
-      contentContainerStyle={{
-        paddingTop: topSpace + ScreenSpacing.DEFAULT,
-        paddingBottom: bottomSpace + ScreenSpacing.DEFAULT,
-      }}
-      testID={`page-${page}`}
-    />
+    <>
+      {special ? (
+        <Banner banner={special} aspectRatio={special.unit_size} wrapperStyles={styles.special} onBannerPress={() => onBannerPress(special, 0)} />
+      ) : null}
+      <DeliveryTimeTabs />
+    </>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: colors.neutral.white } });
+/** A page that the server lays out. Widgets are drawn, and ask for their products, when they come near. */
+export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
+  const widgets = useVisibleWidgets(page);
+  const isLaidOut = useWidgets({ page }).length > 0;
+  const specialColor = useHomeSpecialBanner()?.color;
+  const pageColor = page === WidgetPages.HOME && isValidHexColor(specialColor) ? specialColor : colors.accent.primary;
+  const { onBannerPress, overlay } = useBannerPress(pageColor);
+  const renderWidget = useMemo(() => renderWidgetWith(onBannerPress), [onBannerPress]);
+  return (
+    <>
+      <FlatList
+        data={widgets}
+        keyExtractor={(widget) => widget.id}
+        renderItem={renderWidget}
+        ListHeaderComponent={isLaidOut ? <PageTop page={page} onBannerPress={onBannerPress} /> : null}
+        ListEmptyComponent={page === WidgetPages.GROCERIES && !isLaidOut ? KlvdCategories : null}
+        initialNumToRender={3}
+        maxToRenderPerBatch={2}
+        windowSize={5}
+        bounces={false}
+        overScrollMode="never"
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        style={styles.page}
+        contentContainerStyle={{ paddingTop: topSpace, paddingBottom: bottomSpace + ScreenSpacing.DEFAULT }}
+        testID={`page-${page}`}
+      />
+      {overlay}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  special: { borderRadius: 0, marginBottom: ScreenSpacing.DEFAULT },
+});

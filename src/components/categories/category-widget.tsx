@@ -1,0 +1,111 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { AppStrings } from '@/core/app-strings';
+import { WidgetTypes, WidgetUnits } from '@/core/constants';
+import type { Category, WidgetConfigItem } from '@/core/records/app-init';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useCategoriesToShow, useExpressCategories, useKlvdCategories } from '@/state/categories';
+
+import { AUTO } from '../banner/banner-widget';
+import { useCategoriesColumns } from '../grid/categories-columns';
+import { CategoryItem } from '../grid/category-item';
+import { Grid } from '../grid/grid';
+import { FactoryExpressSlotInfo } from '../product-slider/factory-express-slot-info';
+import { CategorySlider } from './category-slider';
+import { GroceryItem } from './grocery-item';
+import { useOpenCategory } from './use-open-category';
+
+const GUTTER = 8;
+const idOf = ({ id }: Category) => id;
+
+interface LayoutProps {
+  widget: WidgetConfigItem;
+  columns: number;
+}
+
+function ShopCategories({ widget, columns }: LayoutProps) {
+  const openCategory = useOpenCategory('widget');
+  const expressTiles = useExpressCategories();
+  const shown = [...expressTiles, ...useCategoriesToShow().filter(({ active }) => active)];
+  const tiles = Number(widget.row) ? shown.slice(0, columns * Number(widget.row)) : shown;
+  const turns = widget.scroll === AUTO;
+  if (widget.type === WidgetTypes.SLIDER) {
+    return <CategorySlider categories={tiles} onCategoryPress={openCategory} autoScroll={turns} loop={turns} />;
+  }
+  return (
+    <>
+      <Title widget={widget} />
+      {Number(widget.hide_factory_express) ? null : <FactoryExpressSlotInfo />}
+      <Grid
+        data={tiles}
+        columns={columns}
+        gutter={GUTTER}
+        keyExtractor={idOf}
+        renderItem={({ item }) =>
+          item.active ? (
+            <CategoryItem
+              imageURL={item.icon || item.img}
+              categoryTitle={item.label}
+              imageWidth={columns > 3 ? '92%' : '65%'}
+              onPress={() => openCategory(item)}
+            />
+          ) : null
+        }
+      />
+    </>
+  );
+}
+
+function DailyCategories({ widget, columns }: LayoutProps) {
+  const navigation = useNavigation();
+  const categories = [...useKlvdCategories()].sort((a, b) => Number(a.categoryId) - Number(b.categoryId));
+  const open = ({ id }: Category) =>
+    navigation.navigate('Products', { categoryId: id, analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: id }) });
+  const turns = widget.scroll === AUTO;
+  return (
+    <>
+      <Title widget={widget} />
+      {widget.type === WidgetTypes.SLIDER ? (
+        <CategorySlider isKlvdCategory categories={categories} onCategoryPress={open} autoScroll={turns} loop={turns} />
+      ) : (
+        <Grid
+          data={categories}
+          columns={columns}
+          gutter={GUTTER}
+          keyExtractor={idOf}
+          renderItem={({ item }) => <GroceryItem isCircularImage category={item} onPress={() => open(item)} testID={`grocery-${item.id}`} />}
+        />
+      )}
+    </>
+  );
+}
+
+function Title({ widget }: { widget: WidgetConfigItem }) {
+  return (
+    <Text accessibilityRole="header" style={[styles.title, { color: widget.title_color?.trim() || colors.neutral.black }]}>
+      {widget.title || AppStrings.home.SHOP_BY_CATEGORY}
+    </Text>
+  );
+}
+
+/** The kinds of goods that the shop, or its daily store, has here. */
+export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget: WidgetConfigItem }) {
+  const columns = useCategoriesColumns({ unit: widget.unit ?? '' });
+  if (widget.type !== WidgetTypes.GRID && widget.type !== WidgetTypes.SLIDER) return null;
+  const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
+  const Categories = widget.unit === WidgetUnits.KLVD_CATEGORY ? DailyCategories : ShopCategories;
+  return (
+    <View style={[styles.widget, { backgroundColor }, backgroundColor !== colors.neutral.white && styles.band]}>
+      <Categories widget={widget} columns={columns} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  widget: { marginBottom: ScreenSpacing.SMALL },
+  band: { paddingVertical: ScreenSpacing.DEFAULT },
+  title: { ...typography.title.bold, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
+});

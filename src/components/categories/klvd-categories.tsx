@@ -1,0 +1,38 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { Analytics } from '@/analytics/analytics';
+import { useGetKlvdCategoriesShownInMainCategory, useKlvdCategories } from '@/state/categories';
+
+import { Grid } from '../grid/grid';
+import { GroceryItem } from './grocery-item';
+
+/** The daily store's categories, but for those that stand among the shop's own. */
+export function KlvdCategories() {
+  const navigation = useNavigation();
+  const shownInMain = useGetKlvdCategoriesShownInMainCategory();
+  const categories = useKlvdCategories().filter(({ categoryId }) => {
+    const entry = shownInMain?.[String(categoryId)];
+    return !entry || entry.is_show_inside_klvd;
+  });
+  return (
+    <Grid
+      data={categories}
+      columns={2}
+      gutter={8}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <GroceryItem
+          isCircularImage
+          category={item}
+          onPress={() =>
+            navigation.navigate('Products', {
+              categoryId: item.id,
+              analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'category', value: item.id }),
+            })
+          }
+          testID="groceryItemPress"
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import { Suspense, memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import type { WidgetConfigItem } from '@/core/records/app-init';
+import { toStringSafe } from '@/core/texts';
+import { BorderRadius, FontWeights, ScreenSpacing, colors, typography } from '@/design-system';
+import { LazyHTML } from '@/design-system/lazy-html';
+import { useAppData } from '@/state/app-init';
+import { useKelmeritMessage, useUserOffer } from '@/state/customer';
+import { useFactoryExpressInfo } from '@/state/delivery-time';
+
+const WALLET_MESSAGE = 'kelmerit_message';
+
+function useCutOffNotice(): string {
+  const slot = useFactoryExpressInfo();
+  const { ORDER_BEFORE, FOR } = AppStrings.product;
+  return slot?.cutoff ? `${ORDER_BEFORE} ${slot.cutoff} ${FOR} ${slot.slot}` : '';
+}
+
+/** The text that a widget's key stands for. */
+export function useNotice({ key }: { key: string | undefined }): string {
+  const texts: Record<string, unknown> = {
+    user_offer: useUserOffer(),
+    factory_express_notice: useCutOffNotice(),
+    [WALLET_MESSAGE]: useKelmeritMessage(),
+  };
+  const configured = useAppData(key);
+  return toStringSafe(key && key in texts ? texts[key] : configured);
+}
+
+/** One line that the server has to say. */
+export const NoticeWidget = memo(function NoticeWidget({ widget }: { widget: WidgetConfigItem }) {
+  const navigation = useNavigation();
+  const message = useNotice({ key: widget.key });
+  if (!message || message === 'undefined') return null;
+  const isWallet = widget.key === WALLET_MESSAGE;
+  return (
+    <Pressable
+      disabled={!isWallet}
+      accessibilityRole={isWallet ? 'button' : undefined}
+      onPress={() => navigation.navigate('Kelcoin')}
+      style={styles.widget}
+      testID="noticeWidget"
+    >
+      <View style={isWallet ? styles.wallet : styles.notice}>
+        <Suspense fallback={null}>
+          <LazyHTML body={`<div>${message}</div>`} tagsStyles={isWallet ? walletTags : noticeTags} />
+        </Suspense>
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  widget: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
+  notice: {
+    padding: 4,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.state.error,
+    borderRadius: BorderRadius.SMALL,
+    backgroundColor: colors.neutral.white,
+  },
+  wallet: {
+    alignItems: 'center',
+    padding: 8,
+    borderWidth: 1,
+    borderColor: colors.wallet.border,
+    borderRadius: 20,
+    backgroundColor: colors.wallet.background,
+  },
+});
+
+const noticeTags = { div: { color: colors.state.error, fontSize: 13, fontWeight: FontWeights.MEDIUM, textAlign: 'center' } } as const;
+const centred = { margin: 0, color: colors.wallet.text, textAlign: 'center' } as const;
+const walletTags = {
+  h1: { ...StyleSheet.flatten(typography.title.bold), ...centred },
+  h2: { ...StyleSheet.flatten(typography.body.default), ...centred },
+  div: { ...StyleSheet.flatten(typography.body.default), fontWeight: FontWeights.MEDIUM, color: colors.wallet.text },
+} as const;

@@ -1,0 +1,90 @@
+import { useCallback, useState, type ReactElement } from 'react';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import type { BannerItem } from '@/core/records/banner';
+import { colors } from '@/design-system';
+import { Modal } from '@/design-system/modal';
+import { useSetStatusBarColor } from '@/design-system/status-bar-color';
+
+import { withScheme } from '../banner/banner-target';
+import { useBannerClick } from '../banner/use-banner-click';
+import { ImagePopup } from '../media-popup/image-popup';
+import { VidePopup } from '../media-popup/video-popup';
+import { STORY_MS, Stories } from '../stories/stories';
+
+type Overlay =
+  | { kind: 'stories'; banner: BannerItem }
+  | { kind: 'image' | 'video'; banner: BannerItem; address: string; leadsOn: boolean };
+
+/** What a pressed banner shows over the page; nothing when it leads to a page of its own. */
+function getOverlay(banner: BannerItem): Overlay | null {
+  if (banner.stories?.items?.length) return { kind: 'stories', banner };
+  const picture = banner.popup?.img;
+  if (picture) return { kind: picture.endsWith('.mp4') ? 'video' : 'image', banner, address: picture, leadsOn: true };
+  const page = banner.target_url ? withScheme(banner.target_url) : '';
+  return page.includes('youtube.com') ? { kind: 'video', banner, address: page, leadsOn: false } : null;
+}
+
+/** The one answer of a page to its banners, and what it lays over the page. */
+export function useBannerPress(pageColor: string = colors.accent.primary): {
+  onBannerPress: (banner: BannerItem, position: number) => void;
+  overlay: ReactElement | null;
+} {
+  const openTarget = useBannerClick();
+  const { setCustomStatusBarColor } = useSetStatusBarColor();
+  const [overlay, setOverlay] = useState<Overlay | null>(null);
+
+  const onBannerPress = useCallback(
+    (banner: BannerItem, position: number) => {
+      if (banner.statusbar_color) setCustomStatusBarColor(banner.statusbar_color);
+      FirebaseAnalytics.trackBanner({ banner, sortOrder: position });
+      AdjustAnalytics.trackBannerClick(banner, position);
+      const opened = getOverlay(banner);
+      if (opened) setOverlay(opened);
+      else openTarget(banner);
+    },
+    [openTarget, setCustomStatusBarColor],
+  );
+
+  const close = () => {
+    setOverlay(null);
+    setCustomStatusBarColor(pageColor);
+  };
+  return { onBannerPress, overlay: overlay && <BannerOverlay overlay={overlay} onClose={close} openTarget={openTarget} /> };
+}
+
+interface BannerOverlayProps {
+  overlay: Overlay;
+  onClose: () => void;
+  openTarget: (banner: BannerItem) => void;
+}
+
+function BannerOverlay({ overlay, onClose, openTarget }: BannerOverlayProps) {
+  const { banner } = overlay;
+  if (overlay.kind === 'stories') {
+    return (
+      <Modal visible animationType="slide" onRequestClose={onClose}>
+        <Stories stories={banner.stories?.items} duration={banner.stories?.duration || STORY_MS} onClose={onClose} />
+      </Modal>
+    );
+  }
+  const leadOn = () => {
+    onClose();
+    openTarget(banner);
+  };
+  const press = overlay.leadsOn ? leadOn : undefined;
+  return overlay.kind === 'video' ? (
+    <VidePopup isOpen url={overlay.address} onClose={onClose} onPress={press} />
+  ) : (
+    <ImagePopup
+      isOpen
+      enableEasyClose
+      uri={overlay.address}
+      isFullScreen={Boolean(banner.popup?.full_image)}
+      onClose={onClose}
+      onPress={press}
+      testID="imagePopup"
+    />
+  );
+}
