@@ -48,7 +48,7 @@ journey('a place without a store is said so, and another one can be tried', asyn
   await deliverTo(page, 'Koramangala');
 }, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
 
-for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qurum', 'OMR1.95']] as const) {
+for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qurum', 'OMR1.90']] as const) {
   journey(`a shopper in ${code} changes the country first`, async ({ page, open }) => {
     await open();
     await page.getByTestId('search-address').fill('nowhere at all');

@@ -21,7 +21,7 @@ function lineRecord(session: Session, origin: string, { id, qty, product }: { id
   const inStore = (store?: string) => Boolean(store) && availableAt(item, [store ?? '']).length > 0;
   const regular = Number(priceIn(session.country, item.price));
   const final = Number(priceIn(session.country, item.now ?? item.price));
-  const amount = (price: number) => (price * qty).toFixed(session.country === 'OM' ? 3 : 2);
+  const amount = (price: number) => (price * qty).toFixed(2);
   const member = Number(priceIn(session.country, item.member ?? 0));
   const memberPrices = (of: (price: number) => string) => ({
     '@attributes': { vip_price: of(member), vip_price_cashback: '0', vip_price_discount: of(final - member) },

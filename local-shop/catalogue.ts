@@ -1,6 +1,6 @@
 import { categoryData, dailyCategoryData } from './data/categories';
 import { newArrivals, popularSearches } from './data/home-page';
-import { iconAddress } from './pictures/addresses';
+import { goodsAddress } from './pictures/addresses';
 import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
 import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type Item } from './shelf';
@@ -88,12 +88,11 @@ export function catalogueRoutes(app: ShopApp) {
 
   app.get('/api/catalog/v2/klvd/v2/categories', (c) => {
     queryOf(c, ['store_id']);
-    const picture = (emoji: string) => iconAddress(originOf(c), emoji);
-    const data = dailyCategoryData.map(({ id, name, picture: emoji, parts }) => ({
+    const data = dailyCategoryData.map(({ id, name, picture, parts }) => ({
       id,
       name,
-      image_url: picture(emoji),
-      sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: picture(part.picture) })),
+      image_url: goodsAddress(originOf(c), picture),
+      sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: goodsAddress(originOf(c), part.picture) })),
     }));
     return c.json({ data });
   });
@@ -142,7 +141,9 @@ export function catalogueRoutes(app: ShopApp) {
 
   app.get('/xmlconnect/product/cooking', (c) => {
     queryOf(c, ['store_id']);
-    return c.json(items.filter(({ cooking, cut }) => cooking && !cut).map(({ id, name, cooking }) => ({ product_id: id, title: `${name}, well cooked`, description: cooking })));
+    return c.json(items.filter(({ cooking, cut }) => cooking && !cut).map(({ id, name, cooking, video }) => ({
+      product_id: id, title: `How to cook ${name.split(' - ')[0]}`, description: cooking, ...(video && { video_link: video }),
+    })));
   });
 }
 

@@ -20,7 +20,7 @@ function cutOf(product: ProductData, cut: CutData): Item {
 }
 
 const planItem = ({ id, name, price, mrp }: (typeof plans)[number]): Item => ({
-  id, name, urlKey: `orvane-${keyOf(name)}`, category: 0, picture: '👑', price: mrp, now: price, pack: name, virtual: true, daily: false,
+  id, name, urlKey: `orvane-${keyOf(name)}`, category: 0, picture: '', price: mrp, now: price, pack: name, virtual: true, daily: false,
 });
 
 export const items: Item[] = [
@@ -51,16 +51,16 @@ export function availableAt(item: Item, stores: string[]): string[] {
 export const countryOfStores = (stores: string[]): CountryCode | undefined =>
   countries.find(({ cities }) => cities.some((city) => Object.values(city.stores).some((id) => stores.includes(id))))?.code;
 
-/** What a rupee price is in the country's money, at prices that people there would expect. */
-const money: Record<CountryCode, { perRupee: number; step: number; digits: number }> = {
-  IN: { perRupee: 1, step: 1, digits: 2 },
-  AE: { perRupee: 1 / 18, step: 0.25, digits: 2 },
-  OM: { perRupee: 1 / 180, step: 0.05, digits: 3 },
+/** What a rupee price is in the country's money, at prices that people there would expect; half of one is still a whole coin. */
+const money: Record<CountryCode, { perRupee: number; step: number }> = {
+  IN: { perRupee: 1, step: 1 },
+  AE: { perRupee: 1 / 18, step: 0.5 },
+  OM: { perRupee: 1 / 180, step: 0.1 },
 };
 
 export function priceIn(country: CountryCode, rupees: number): string {
-  const { perRupee, step, digits } = money[country];
-  return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(digits);
+  const { perRupee, step } = money[country];
+  return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(2);
 }
 
 /** A product as the catalogue answers it. */

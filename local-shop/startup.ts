@@ -3,7 +3,7 @@ import { bannerLists, homePage, offers, spendOffers } from './data/home-page';
 import { plans } from './data/plans';
 import { customerRecord } from './customer-record';
 import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, servedPincodes } from './delivery-place';
-import { bannerAddress, iconAddress } from './pictures/addresses';
+import { bannerAddress, goodsAddress } from './pictures/addresses';
 import { collections } from './catalogue';
 import { ContractBreach, formOf, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
@@ -55,12 +55,12 @@ function categoryMap(origin: string) {
       id,
       label,
       active: 1,
-      icon: iconAddress(origin, picture),
+      icon: goodsAddress(origin, picture),
       categories: parts.filter((part) => !part.collection).map((part) => part.id),
       subcategories: parts.map((part) => ({
         id: part.id,
         label: part.label,
-        image_url: iconAddress(origin, part.picture),
+        image_url: goodsAddress(origin, part.picture),
         ...(part.collection && { collection_id: part.collection }),
       })),
       ...(pinned && { pinned_products: pinned }),

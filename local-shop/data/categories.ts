@@ -13,58 +13,58 @@ export type CategoryData = {
 
 export const categoryData: CategoryData[] = [
   {
-    id: '4', label: 'Fish & Seafood', picture: '🐟', pinned: ['1201'], banner: 'fresh-catch',
+    id: '4', label: 'Fish & Seafood', picture: 'salmon-fillet', pinned: ['1201'], banner: 'fresh-catch',
     parts: [
-      { id: 41, label: 'Sea fish', picture: '🐟' },
-      { id: 42, label: 'River fish', picture: '🐠' },
-      { id: 43, label: 'Prawns', picture: '🦐' },
-      { id: 44, label: 'Crab & squid', picture: '🦀' },
-      { id: 49, label: 'New', picture: '🆕', collection: 'new_arrivals' },
+      { id: 41, label: 'Sea fish', picture: 'mackerel-whole' },
+      { id: 42, label: 'River fish', picture: 'trout-whole' },
+      { id: 43, label: 'Prawns', picture: 'prawns-cooked' },
+      { id: 44, label: 'Squid', picture: 'squid-rings' },
+      { id: 49, label: 'New', picture: 'sea-bream-whole', collection: 'new_arrivals' },
     ],
   },
   {
-    id: '5', label: 'Chicken', picture: '🍗', banner: 'chicken-week',
+    id: '5', label: 'Chicken', picture: 'chicken-drumsticks', banner: 'chicken-week',
     parts: [
-      { id: 51, label: 'With bone', picture: '🍗' },
-      { id: 52, label: 'Boneless', picture: '🍖' },
+      { id: 51, label: 'With bone', picture: 'chicken-curry-cut' },
+      { id: 52, label: 'Boneless', picture: 'chicken-breast' },
     ],
   },
   {
-    id: '6', label: 'Mutton & Beef', picture: '🥩',
+    id: '6', label: 'Mutton & Beef', picture: 'beef-t-bone',
     parts: [
-      { id: 61, label: 'Goat', picture: '🐐' },
-      { id: 62, label: 'Lamb & buffalo', picture: '🐑' },
+      { id: 61, label: 'Goat', picture: 'goat-curry-cut' },
+      { id: 62, label: 'Beef', picture: 'beef-cubes' },
     ],
   },
-  { id: '8', label: 'Eggs', picture: '🥚', parts: [{ id: 81, label: 'Eggs', picture: '🥚' }] },
+  { id: '8', label: 'Eggs', picture: 'eggs-basket', parts: [{ id: 81, label: 'Eggs', picture: 'brown-eggs' }] },
   {
-    id: 'marinated', label: 'Marinated', picture: '🌶️',
+    id: 'marinated', label: 'Marinated', picture: 'chicken-pan-fried',
     parts: [
-      { id: 71, label: 'Chicken', picture: '🍗' },
-      { id: 72, label: 'Seafood', picture: '🍤' },
-      { id: 73, label: 'Snacks & kits', picture: '🍢' },
+      { id: 71, label: 'Chicken', picture: 'chicken-roast-whole' },
+      { id: 73, label: 'Kebabs & sausages', picture: 'seekh-kebab' },
     ],
   },
-  { id: '10', label: 'Combos', picture: '🎁', parts: [{ id: 95, label: 'Combos', picture: '🎁' }] },
-  { id: '9', label: 'Spices & Pickles', picture: '🫙', parts: [{ id: 91, label: 'Spices & pickles', picture: '🫙' }] },
-  { id: '12', label: 'Quick bites', picture: '🌭', parts: [], products: ['1608', '1610', '1607', '1609'], expressOnly: true },
-  { id: 'corlanemarket', label: 'Corlane Market', picture: '🏪', parts: [{ id: 98, label: 'Corlane Market', picture: '🏪' }] },
+  { id: '11', label: 'Ready Meals', picture: 'butter-chicken', parts: [{ id: 74, label: 'Ready meals', picture: 'chicken-biryani' }] },
+  { id: '10', label: 'Combos', picture: 'combo-seafood', parts: [{ id: 95, label: 'Combos', picture: 'combo-grill' }] },
+  { id: '9', label: 'Spices & Oil', picture: 'spices', parts: [{ id: 91, label: 'Spices & oil', picture: 'chilli-powder' }] },
+  { id: '12', label: 'Quick Bites', picture: 'chicken-curry-rice', parts: [], products: ['1608', '1610', '1611', '1612'], expressOnly: true },
+  { id: 'corlanemarket', label: 'Corlane Market', picture: 'coffee', parts: [{ id: 98, label: 'Corlane Market', picture: 'almonds' }] },
 ];
 
 /** The daily-essentials store sorts its goods by itself. */
 export const dailyCategoryData = [
   {
-    id: 710, name: 'Dairy', picture: '🥛',
-    parts: [{ id: 711, name: 'Milk', picture: '🥛' }, { id: 712, name: 'Curd, butter & cheese', picture: '🧈' }],
+    id: 710, name: 'Dairy', picture: 'milk',
+    parts: [{ id: 711, name: 'Milk & curd', picture: 'curd' }, { id: 712, name: 'Butter, cheese & ice cream', picture: 'cheese' }],
   },
   {
-    id: 720, name: 'Bakery & Breakfast', picture: '🍞',
-    parts: [{ id: 721, name: 'Bread & biscuits', picture: '🍞' }, { id: 722, name: 'Batter', picture: '🥣' }],
+    id: 720, name: 'Bakery & Breakfast', picture: 'sourdough-loaf',
+    parts: [{ id: 721, name: 'Bread', picture: 'bread-slices' }, { id: 722, name: 'Tea', picture: 'tea-milk' }],
   },
   {
-    id: 730, name: 'Vegetables', picture: '🥦',
-    parts: [{ id: 731, name: 'Everyday vegetables', picture: '🍅' }, { id: 732, name: 'Herbs & roots', picture: '🧄' }],
+    id: 730, name: 'Vegetables', picture: 'capsicum-mixed',
+    parts: [{ id: 731, name: 'Everyday vegetables', picture: 'tomato' }, { id: 732, name: 'Herbs & roots', picture: 'mint' }],
   },
-  { id: 740, name: 'Fruits', picture: '🍎', parts: [{ id: 741, name: 'Fruits', picture: '🍎' }] },
-  { id: 750, name: 'Staples', picture: '🍚', parts: [{ id: 751, name: 'Rice, dal & salt', picture: '🍚' }] },
+  { id: 740, name: 'Fruits', picture: 'orange', parts: [{ id: 741, name: 'Fruits', picture: 'apple' }] },
+  { id: 750, name: 'Staples', picture: 'rice-raw', parts: [{ id: 751, name: 'Rice, flour & pulses', picture: 'toor-dal' }] },
 ];

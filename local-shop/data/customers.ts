@@ -40,6 +40,6 @@ export const customerData: CustomerData[] = [
   {
     id: '88301', country: 'OM', name: 'Salma Al Balushi', email: '', mobile: '91234567',
     addresses: [{ id: '701', label: 'Home', city: 'Muscat', locality: 'Qurum', flat: '7', building: 'Villa 21' }],
-    storeCredit: '0.000', coins: '5.000', favourites: [],
+    storeCredit: '0.00', coins: '5.00', favourites: [],
   },
 ];

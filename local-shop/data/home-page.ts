@@ -1,11 +1,21 @@
+import { phoneTime } from '../clock';
 import { bannerAddress, iconAddress } from '../pictures/addresses';
 
 export const popularSearches = ['prawns', 'chicken curry cut', 'seer fish', 'eggs', 'mutton'];
 
-export const newArrivals = ['1210', '1219', '1342', '1415', '1432', '1704', '1221'];
-const bestSellers = ['1201', '1401', '1340', '1410', '1430', '1215', '1236', '1501', '1620', '1413'];
-const dealOfTheDay = ['1236', '1411', '1355', '1412', '1217'];
-const flashSale = ['1414', '1216', '1418'];
+export const newArrivals = ['1210', '1342', '1432', '1521', '1611', '1704'];
+const bestSellers = ['1201', '1401', '1340', '1410', '1430', '1215', '1612', '1501', '1221', '1413'];
+const dealOfTheDay = ['1236', '1355', '1412', '1217', '1601'];
+const flashSale = ['1414', '1216', '1431', '1616'];
+
+const SALE_HOURS = 12;
+
+/** A sale begins every six hours, so that there is always one with a good while to go. */
+function saleStart(now = new Date()): string {
+  const start = new Date(now);
+  start.setHours(start.getHours() - (start.getHours() % (SALE_HOURS / 2)), 0, 0, 0);
+  return phoneTime(start);
+}
 
 /** The picture's file and where a press leads. */
 const banner = (origin: string, name: string, target: Record<string, unknown>, type = 'banner') => ({
@@ -30,7 +40,7 @@ export function bannerLists(origin: string) {
       ['clean-promise', { target_url: `${origin}/antibioticfree/fish.html` }],
     ]),
     minibanners_list: list('banner', [
-      ['prawns', { featured_products: ['1340', '1341', '1342', '1343'] }],
+      ['prawns', { featured_products: ['1340', '1341', '1342'] }],
       ['steaks', { target_category: '6' }],
       ['marinades', { target_category: 'marinated' }],
       ['eggs', { target_category: '8' }],
@@ -49,7 +59,7 @@ export function homePage(origin: string, { hasDailyStore }: { hasDailyStore: boo
   return {
     ...bannerLists(origin),
     deal_products: dealOfTheDay,
-    flash_sale_products: { title: 'Flash sale', products: flashSale },
+    flash_sale_products: { title: 'Flash sale', products: flashSale, start_time: saleStart(), hours: SALE_HOURS },
     new_arrivals: { title: 'Just in', products: newArrivals },
     delivery_notice: 'Cleaned after you order, never before.',
     home_special_banner_v2: {
@@ -92,7 +102,7 @@ export function homePage(origin: string, { hasDailyStore }: { hasDailyStore: boo
 export const offers = () => [
   {
     rule_id: '77',
-    offer_template: 'Flat {{10% off}} with Orvane',
+    offer_template: '{{10% off}} for members',
     category_id: ['43'],
     style_config: { color: '#3C8031', highlight_color: '#3C8031', show_bold_highlight: 1, background_color: '#F0F8EE', border_color: '#CFE6C9' },
   },

@@ -4,7 +4,7 @@ export const recipes = [
     description: '<p>Mild, with coconut.</p>',
     ingredients: '<ul><li>500 g prawns</li><li>1 coconut</li></ul>',
     steps: '<p>Fry the spices, add the coconut milk, then the prawns for four minutes.</p>',
-    buy: ['1340', '1620', '1623'],
+    buy: ['1340', '1620', '1621'],
   },
   {
     id: '32', title: 'Sunday chicken', product: '1401', by: 'Joseph', date: 'June 2026',

@@ -1,6 +1,15 @@
+import { productData } from '../data/products';
 import { codeOf } from './emoji';
+
+const pictures = new Map(productData.flatMap((product) => [product, ...(product.cuts ?? [])]).map(({ id, picture }) => [id, picture]));
 
 /** Where an answer says its pictures are. */
 export const iconAddress = (origin: string, emoji: string): string => `${origin}/pictures/icons/${codeOf(emoji)}.png`;
 export const bannerAddress = (origin: string, name: string): string => `${origin}/pictures/banners/${name}.svg`;
-export const productAddress = (origin: string, id: string): string => `${origin}/pictures/products/${id}.png`;
+export const goodsAddress = (origin: string, picture: string): string => `${origin}/pictures/goods/${picture}.webp`;
+
+/** The picture of a product, or that of the membership for its plans. */
+export function productAddress(origin: string, id: string): string {
+  const picture = pictures.get(id);
+  return picture ? goodsAddress(origin, picture) : `${origin}/images/mobile/icons/klv_orvane.png`;
+}

@@ -1,5 +1,6 @@
 import { bannerPictures } from '../data/banners';
-import { namedProduct } from './product-picture';
+import { items } from '../shelf';
+import { productAddress } from './addresses';
 import { escaped } from './svg';
 
 /** Plain pages that the app opens in its web view, by their path. */
@@ -41,6 +42,6 @@ export function page(path: string): string | undefined {
   const name = path.replace(/\.html$/, '');
   const banner = bannerPictures.find((each) => each.name === name);
   if (banner) return layout(banner.title, [banner.line], `/pictures/banners/${name}.svg`);
-  const product = namedProduct(name);
-  return product && layout(product.name, ['Fresh at your door: order it in the Kelvaro app.'], `/pictures/products/${product.id}.png`);
+  const product = items.find(({ urlKey }) => urlKey === name);
+  return product && layout(product.name, ['Fresh at your door: order it in the Kelvaro app.'], productAddress('', product.id));
 }

@@ -2,8 +2,8 @@
 import { app } from '../app';
 import { bannerPictures } from '../data/banners';
 import { categoryData, dailyCategoryData } from '../data/categories';
-import { productData } from '../data/products';
-import { codeOf } from './emoji';
+import { items } from '../shelf';
+import { goodsAddress, productAddress } from './addresses';
 import { fixedPicturePaths } from './fixed-pictures';
 
 async function pictureAt(path: string): Promise<string> {
@@ -18,15 +18,16 @@ function missingIn(svg: string): string[] {
 }
 
 it('draws whatever the data names, with every part in place', async () => {
-  const emojis = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [picture, ...parts.map((part) => part.picture)]);
-  const paths = [
-    ...productData.flatMap(({ id, cuts = [] }) => [id, ...cuts.map((cut) => cut.id)]).map((id) => `/pictures/products/${id}.png`),
-    ...bannerPictures.map(({ name }) => `/pictures/banners/${name}.svg`),
-    ...emojis.map((emoji) => `/pictures/icons/${codeOf(emoji)}.png`),
-    ...fixedPicturePaths.map((path) => `/${path}`),
-  ];
+  const paths = [...bannerPictures.map(({ name }) => `/pictures/banners/${name}.svg`), ...fixedPicturePaths.map((path) => `/${path}`)];
   const drawn = await Promise.all(paths.map(async (path) => [path, missingIn(await pictureAt(path))] as const));
   expect(drawn.filter(([, missing]) => missing.length)).toEqual([]);
+});
+
+it('has a photograph of every product and category', async () => {
+  const categories = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [picture, ...parts.map((part) => part.picture)]);
+  const addresses = [...items.filter(({ virtual }) => !virtual).map(({ id }) => productAddress('', id)), ...categories.map((picture) => goodsAddress('', picture))];
+  const statuses = await Promise.all(addresses.map(async (address) => [address, (await app.request(address)).headers.get('content-type')]));
+  expect(statuses.filter(([, type]) => type !== 'image/webp')).toEqual([]);
 });
 
 describe('map tiles', () => {

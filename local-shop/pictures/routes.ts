@@ -9,7 +9,6 @@ import { codeOf, emojiOf } from './emoji';
 import { fixedPicture, fixedPicturePaths, icon, logo } from './fixed-pictures';
 import { mapTile } from './map-tile';
 import { page } from './pages';
-import { productPicture } from './product-picture';
 
 const MOST_DRAWINGS = 800;
 const DEEPEST_ZOOM = 20;
@@ -43,9 +42,12 @@ function tile(c: ShopContext, z: string, x: string, y: string) {
 }
 
 export function pictureRoutes(app: ShopApp) {
-  app.get('/pictures/products/:file', (c) => {
+  app.get('/pictures/goods/:file', async (c) => {
     const name = nameOf(c.req.param('file'));
-    return draw(c, `product/${name}`, () => productPicture(name));
+    if (!/^[a-z-]+$/.test(name)) return c.notFound();
+    const photograph = await readFile(join(__dirname, 'goods', `${name}.webp`)).catch(() => undefined);
+    if (!photograph) return c.notFound();
+    return c.body(new Uint8Array(photograph), 200, { 'content-type': 'image/webp', 'cache-control': 'public, max-age=86400' });
   });
   app.get('/pictures/banners/:file', (c) => {
     const name = nameOf(c.req.param('file'));
