@@ -20,6 +20,16 @@ function route<Params = Nothing>(path?: string, id?: Segment<Params> | `${Segmen
   return { path: id ? `${path}/:${id}` : path };
 }
 
+/** Why somebody signs in; it decides what follows. */
+export interface SignInFlow {
+  /** The route or home tab to come back to. */
+  from?: string;
+  shouldCheckout?: boolean;
+  isOnboardingFlow?: boolean;
+  /** No store delivers to the shopper's place. */
+  isNonServiceableFlow?: boolean;
+}
+
 export const TABS = {
   Home: route(),
   Favorites: route('favorites'),
@@ -72,7 +82,7 @@ export const ROUTES = {
   'How-To-Cook': route(),
   KLVDaily: route('klvdaily'),
 
-  SignIn: route('login'),
+  SignIn: route<{ from?: string; shouldCheckout?: boolean; isNonServiceableFlow?: boolean } | undefined>('login'),
   SignUp: route(),
   VerifyOtp: route(),
   AccountPrivacy: route(),

@@ -84,6 +84,7 @@ const {
   EXPRESS_AVAILABILITY_CHANGES,
   FAVORITES,
   FIRST_TIME_APP_SETUP,
+  FORMER_FAVORITES,
   IS_LANDING_LOGIN_SKIPPED,
   LOCATION_INFO,
   NON_SERVICEABLE_LOCATION,
@@ -103,6 +104,14 @@ export const saveLocationInfo = (location: LocationInfo) => saveObjectToStorage(
 
 export const getFavoritesFromStorage = () => readList<Id>(FAVORITES) ?? [];
 export const updateFavoritesInStorage = (ids: Id[]) => saveObjectToStorage(FAVORITES, ids);
+
+/** The favourites that a customer left on the phone. */
+export interface FormerFavorites {
+  customerId: string;
+  productIds: Id[];
+}
+export const getFormerFavoritesFromStorage = () => readRecord<FormerFavorites>(FORMER_FAVORITES);
+export const setFormerFavoritesToStorage = (left: FormerFavorites | null) => saveObjectToStorage(FORMER_FAVORITES, left);
 
 export interface ExpressDeliveryTime {
   entityId: string;

@@ -44,6 +44,13 @@ const TABS: Tab[] = [
     focusedIcon: CustomIconNames.HEART_FILL,
     options: { title: AppStrings.screenTitle.FAVORITES, headerShadowVisible: true, freezeOnBlur: true },
   },
+  {
+    name: 'Account',
+    screen: lazyScreen(() => import('@/screens/account/account-screen'), 'AccountScreen'),
+    icon: CustomIconNames.USER,
+    focusedIcon: CustomIconNames.USER_FILL,
+    options: { headerShown: false, freezeOnBlur: true },
+  },
 ];
 
 const drawIcon =

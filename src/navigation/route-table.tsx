@@ -231,7 +231,15 @@ const service: Route[] = [
       'NonServiceableLocationScreen',
     ),
   },
-  { name: 'NonServiceableAccountScreen', isRegistered: unserved, options: bare },
+  {
+    name: 'NonServiceableAccountScreen',
+    isRegistered: unserved,
+    options: bare,
+    screen: lazyScreen(
+      () => import('@/screens/non-serviceable-account/non-serviceable-account-screen'),
+      'NonServiceableAccountScreen',
+    ),
+  },
   { name: 'Faq', isRegistered: always, options: titled(account.FAQS) },
   { name: 'Terms', isRegistered: always, options: titled(account.T_AND_C) },
   { name: 'Privacy', isRegistered: always, options: titled(account.PRIVACY_POLICY) },

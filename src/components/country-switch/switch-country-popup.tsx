@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { CountryCodes } from '@/core/constants';
+import type { Country } from '@/core/records/place';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LocalImage } from '@/design-system/local-image';
 import { Modal } from '@/design-system/modal';
 import { BACKDROP_COLOR } from '@/design-system/popup';
-import { useCountriesFromOnboardingConfig } from '@/state/onboarding-config';
 
 import { getCountryFlag } from './country-flag';
 
@@ -14,6 +14,8 @@ interface SwitchCountryPopupProps {
   onClose: () => void;
   selectedCountryCode?: string;
   onCountryPress: (code: string) => void;
+  countries: readonly Country[] | undefined;
+  title?: string;
   /** Places the card in the window. */
   containerStyle?: StyleProp<ViewStyle>;
 }
@@ -23,9 +25,10 @@ export function SwitchCountryPopup({
   onClose,
   selectedCountryCode = CountryCodes.IN,
   onCountryPress,
+  countries = [],
+  title,
   containerStyle,
 }: SwitchCountryPopupProps) {
-  const countries = useCountriesFromOnboardingConfig() ?? [];
   if (!visible) return null;
 
   function pick(code: string): void {
@@ -38,6 +41,11 @@ export function SwitchCountryPopup({
     <Modal visible transparent animationType="fade" onRequestClose={onClose}>
       <Pressable accessibilityLabel="Close" onPress={onClose} style={styles.backdrop} testID="closeBackdrop" />
       <View style={[styles.card, containerStyle]}>
+        {title ? (
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+        ) : null}
         {countries.map(({ code, name }) => (
           <Pressable
             key={code}
@@ -65,6 +73,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.neutral.white,
     overflow: 'hidden',
   },
+  title: { ...typography.title.bold, padding: ScreenSpacing.DEFAULT, textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 48, paddingHorizontal: ScreenSpacing.DEFAULT },
   selected: { backgroundColor: colors.line.extraLight },
   flag: { width: 22, height: 22 },

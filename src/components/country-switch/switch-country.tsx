@@ -8,7 +8,11 @@ import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-s
 import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { switchCountry } from '@/features/launch/switch-country';
-import { useCountryCodeFromOnboardingConfig, useCountryInfoFromOnboardingConfig } from '@/state/onboarding-config';
+import {
+  useCountriesFromOnboardingConfig,
+  useCountryCodeFromOnboardingConfig,
+  useCountryInfoFromOnboardingConfig,
+} from '@/state/onboarding-config';
 
 import { getCountryFlag } from './country-flag';
 import { SwitchCountryPopup } from './switch-country-popup';
@@ -25,6 +29,7 @@ interface CountryLineProps {
 /** Names the country that the shop is set to, and offers the others. */
 export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLineProps) {
   const [isPopupShown, setPopupShown] = useState(false);
+  const countries = useCountriesFromOnboardingConfig();
   const open = () => {
     setPopupShown(true);
     onOpen?.();
@@ -44,6 +49,7 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
       </Pressable>
       <SwitchCountryPopup
         visible={isPopupShown}
+        countries={countries}
         onClose={() => setPopupShown(false)}
         selectedCountryCode={code}
         onCountryPress={onSwitchCountry}

@@ -266,9 +266,32 @@ export interface AppInitAnswer {
   disable_home_storecredit_balance?: Switch;
   language_list?: string[];
   place_list?: string[];
-  referral_config?: Record<string, unknown>;
-  delete_account?: Record<string, unknown>;
+  referral_config?: ReferralConfig | null;
+  delete_account?: DeleteAccountConfig | null;
   prediction_game?: Record<string, unknown>;
+}
+
+/** How customers win friends for the shop. */
+export interface ReferralConfig {
+  title_img?: string;
+  title?: string;
+  text?: string;
+  /** `{mobile}` stands for the customer's number. */
+  invite_msg?: string;
+  invite_url?: string;
+  actions?: { img?: string; title?: string; text?: string }[];
+  tnc?: string[];
+}
+
+export interface DeleteAccountConfig {
+  /** Only the number 1 allows it. */
+  allow?: unknown;
+  reason_header?: string;
+  reason_sub_header?: string;
+  feedback_header?: string;
+  feedback_placeholder?: string;
+  delete_note?: string;
+  before_delete_msg?: string;
 }
 
 /** How often a list of banners is asked for again, and between which times of the day. */

@@ -1,9 +1,56 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import type { Id } from '@/core/records/server-values';
+import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
+import { useCustomerId, whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
+const FRESH_MS = 60_000;
+
+interface Credit {
+  balance?: Amount | null;
+  label?: string;
+  tnc?: string;
+}
+
+/** What the customer can pay with: the wallet, and the cash of the membership. */
+export interface CreditInfo {
+  status?: string;
+  storecredit?: Credit | null;
+  kelmerit?: Credit | null;
+}
+
+export const getCreditInfoApi = () =>
+  Api.get<CreditInfo>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/getCreditInfo',
+    params: { no_app_code: true },
+  });
+
 export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, String(customerId)] as const;
+
+export function useCreditInfoQuery() {
+  const customerId = useCustomerId();
+  return useQuery({
+    queryKey: getCreditInfoQueryKey(customerId),
+    queryFn: () => whileSameShopper(getCreditInfoApi()),
+    enabled: Boolean(customerId),
+    staleTime: FRESH_MS,
+  });
+}
+export const useCreditInfo = (): CreditInfo | undefined => useCreditInfoQuery().data;
+
+/** Without an answer there is no balance: nobody must read 0 who owns 500. */
+function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit', standardLabel: string) {
+  const credit = info?.[name];
+  return { balance: info && (credit?.balance || 0), label: credit?.label || standardLabel, tnc: credit?.tnc || '' };
+}
+export const useKelcoinData = () => creditOf(useCreditInfo(), 'kelmerit', AppStrings.account.KELCOIN);
+export const useStoreCreditData = () => creditOf(useCreditInfo(), 'storecredit', AppStrings.account.STORE_CREDIT);
 
 /** Asks for the store credit again, whether a screen shows it or not. */
 export async function refetchCreditQueries(customerId: Id | undefined): Promise<void> {

@@ -4,7 +4,9 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
-import { customerInfoReadAtom, customerInfoWriteAtom, whileSameShopper } from '@/state/customer';
+import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
+
+import { receiveCustomer } from './logout';
 
 const getCustomerInfoApi = () =>
   Api.get<CustomerInfo>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info' });
@@ -14,7 +16,7 @@ export const customerInfoSync = mutationOptions({
     // An answer that comes after a logout must not sign the customer in again.
     const answer = await whileSameShopper(getCustomerInfoApi());
     const present = store.get(customerInfoReadAtom);
-    store.set(customerInfoWriteAtom, {
+    receiveCustomer({
       ...present,
       ...answer,
       subscription_messages: answer.subscription_messages || present?.subscription_messages,

@@ -5,7 +5,12 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import type { Id } from '@/core/records/server-values';
-import { getFavoritesFromStorage, updateFavoritesInStorage } from '@/core/storage';
+import {
+  getFavoritesFromStorage,
+  getFormerFavoritesFromStorage,
+  setFormerFavoritesToStorage,
+  updateFavoritesInStorage,
+} from '@/core/storage';
 import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
@@ -37,9 +42,27 @@ export const useSaveFavoritesMutation = () => useMutation(saveFavorites);
 export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] =>
   uniqBy([...known, ...(Array.isArray(fetched) ? fetched : []).filter((id): id is Id => Boolean(id))], String);
 
+/** The list stays on the phone when its customer leaves, yet it must not get into another one's account. */
+function dropFormersFavorites(): void {
+  const former = getFormerFavoritesFromStorage();
+  const customer = getSignedInCustomer();
+  if (!former || !customer) return;
+  setFormerFavoritesToStorage(null);
+  if (former.customerId === String(customer.id)) return;
+  const left = new Set(former.productIds.map(String));
+  store.set(favoritesWriteAtom, store.get(favoritesReadAtom).filter((id) => !left.has(String(id))));
+}
+
+/** Remembers whose favourites stay behind. */
+export function leaveFavorites(customerId: Id): void {
+  dropFormersFavorites();
+  setFormerFavoritesToStorage({ customerId: String(customerId), productIds: store.get(favoritesReadAtom) });
+}
+
 /** Brings the phone's list and the server's together. */
 export const favoritesSync = mutationOptions({
   async mutationFn() {
+    dropFormersFavorites();
     const { data } = await whileSameShopper(favoritesApi());
     const productIds = syncFavorites(getFavoritesFromStorage(), data);
     if (!productIds.length) return;
@@ -54,9 +77,11 @@ function changeFavorites(productIds: Id[]): void {
   if (getSignedInCustomer()) void runMutation(saveFavorites, { productIds }).catch(() => undefined);
 }
 function addFavorite(id: Id): void {
+  dropFormersFavorites();
   if (id) changeFavorites([id, ...store.get(favoritesReadAtom)]);
 }
 function removeFavorite(id: Id): void {
+  dropFormersFavorites();
   if (id) changeFavorites(store.get(favoritesReadAtom).filter((known) => String(known) !== String(id)));
 }
 export const useFavorites = () => ({ favorites: useGetFavoritesAtom(), addFavorite, removeFavorite });

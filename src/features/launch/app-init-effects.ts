@@ -5,6 +5,7 @@ import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { receiveCustomer } from '@/features/account/logout';
 import { cartSync } from '@/features/cart/cart-api';
 import { favoritesSync } from '@/features/catalogue/favourites';
 import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
@@ -13,7 +14,6 @@ import { specialInfoWriteAtom } from '@/state/active-orders';
 import { savedAddressesSync } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
-import { customerInfoWriteAtom } from '@/state/customer';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { runMutation } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
@@ -24,10 +24,10 @@ import { deviceIdsSync } from './device-ids-sync';
 
 /** Fills the shared cells without a pause, so that no screen sees a half of them. */
 export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
+  receiveCustomer(answer.customer_info);
   store.set(categoryMapWriteAtom, answer.category_map ?? null);
   store.set(appDataWriteAtom, { data: answer, merge: false });
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
-  store.set(customerInfoWriteAtom, answer.customer_info ?? null);
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
 }

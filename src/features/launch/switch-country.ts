@@ -21,12 +21,16 @@ const setCountrySync = mutationOptions({
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
 
-/** Moves the app to another country. A shopper who had a place in the old one chooses a new one then. */
-export async function switchCountry(country: string): Promise<void> {
+/**
+ * Moves the app to another country. A shopper who had a place in the old one chooses a new one then.
+ * `onAsked` is told when the new country's configuration, which has a placeholder and a retry, is on its way.
+ */
+export async function switchCountry(country: string, onAsked?: () => void): Promise<void> {
   await runMutation(setCountrySync, { country });
   await loadOnboardingConfig(country);
   if (!getAppInfo()?.city) return;
   store.set(nonServiceableLocationWriteAtom, null);
   appData.setIsCountrySwitchInProgress(true);
+  onAsked?.();
   await reinitialiseApp({ location: { ...NOWHERE, country }, shouldCallLocalitiesApi: true });
 }

@@ -6,6 +6,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { staticFile } from '@/core/static-files';
 import { nullSafeToString } from '@/core/texts';
@@ -13,8 +15,28 @@ import { Button, ButtonSize, CustomIconNames, Icon, ScreenSpacing, Text, colors,
 import { Image } from '@/design-system/image';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { useGetNonServiceableLocationAtom } from '@/features/location/app-info';
+import { useIsLoggedIn } from '@/state/customer';
 
 const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };
+
+/** Leads to the account, and a guest to the sign-in; away while neither page is there. */
+function AccountButton() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const route = useIsLoggedIn() ? 'NonServiceableAccountScreen' : 'SignIn';
+  if (!useIsRouteRegistered(route)) return null;
+
+  function open(): void {
+    if (route === 'SignIn') navigation.navigate(route, { isNonServiceableFlow: true });
+    else navigation.navigate(route);
+    Analytics.onboarding.notServiceable.trackClickAccountButton();
+  }
+
+  return (
+    <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.register.ACCOUNT} onPress={open} style={styles.account} testID="account">
+      <Icon name={CustomIconNames.USER} size={24} color={colors.neutral.white} />
+    </Pressable>
+  );
+}
 
 /** No store delivers to the chosen place; another one can be tried. */
 export function NonServiceableLocationScreen() {
@@ -40,24 +62,27 @@ export function NonServiceableLocationScreen() {
       locations={[0.2, 0.7, 1]}
       style={[styles.screen, { paddingTop: top + ScreenSpacing.SMALL }]}
     >
-      <Pressable accessibilityRole="button" accessibilityHint="Changes the place" onPress={changeLocation} style={styles.place}>
-        <Icon name={CustomIconNames.LOCATION_FILL} size={32} color={colors.neutral.white} />
-        <View style={styles.placeTexts}>
-          <View style={styles.titleRow}>
-            {title ? (
-              <Text numberOfLines={1} style={styles.title}>
-                {title}
+      <View style={styles.header}>
+        <Pressable accessibilityRole="button" accessibilityHint="Changes the place" onPress={changeLocation} style={styles.place}>
+          <Icon name={CustomIconNames.LOCATION_FILL} size={32} color={colors.neutral.white} />
+          <View style={styles.placeTexts}>
+            <View style={styles.titleRow}>
+              {title ? (
+                <Text numberOfLines={1} style={styles.title}>
+                  {title}
+                </Text>
+              ) : null}
+              <Icon name="chevron-down-outline" size={18} color={colors.neutral.white} />
+            </View>
+            {description ? (
+              <Text numberOfLines={1} style={styles.description}>
+                {description}
               </Text>
             ) : null}
-            <Icon name="chevron-down-outline" size={18} color={colors.neutral.white} />
           </View>
-          {description ? (
-            <Text numberOfLines={1} style={styles.description}>
-              {description}
-            </Text>
-          ) : null}
-        </View>
-      </Pressable>
+        </Pressable>
+        <AccountButton />
+      </View>
 
       <View style={styles.body}>
         <Image
@@ -85,7 +110,9 @@ export function NonServiceableLocationScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT },
-  place: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 48 },
+  header: { flexDirection: 'row', alignItems: 'center' },
+  place: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 48 },
+  account: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   placeTexts: { flex: 1 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.EXTRA_SMALL },
   title: { ...typography.title.bold, color: colors.neutral.white, flexShrink: 1 },

@@ -1,0 +1,43 @@
+import { StyleSheet, useWindowDimensions } from 'react-native';
+
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { switchCountry } from '@/features/launch/switch-country';
+import { useCountries, useCountryCode } from '@/state/app-init';
+
+import { SwitchCountryPopup } from './switch-country-popup';
+
+/** Nothing may be pressed until the shop itself loads anew: a change must not strike in the middle of a purchase. */
+async function moveTo(country: string): Promise<void> {
+  const begun = () => new Promise<void>((resolve, reject) => void switchCountry(country, resolve).then(resolve, reject));
+  const [error] = await to(runWithLoader(begun));
+  if (error) showErrorToast({ error });
+  else FirebaseAnalytics.trackEvent('click_home_country_switch', { country });
+}
+
+interface SwitchCountryModalProps {
+  visible?: boolean;
+  onClose: () => void;
+}
+
+/** Takes a shopper who has a place to the shop of another country. */
+export function SwitchCountryModal({ visible = false, onClose }: SwitchCountryModalProps) {
+  const { height, width } = useWindowDimensions();
+  const countries = useCountries();
+  return (
+    <SwitchCountryPopup
+      visible={visible}
+      onClose={onClose}
+      title={AppStrings.account.SELECT_YOUR_COUNTRY}
+      countries={countries}
+      selectedCountryCode={useCountryCode()}
+      onCountryPress={(country) => void moveTo(country)}
+      containerStyle={[styles.card, { width: width * 0.8, maxHeight: height * 0.7 }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ card: { top: '30%', alignSelf: 'center' } });

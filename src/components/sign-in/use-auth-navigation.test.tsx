@@ -1,0 +1,37 @@
+import { act } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import type { RouteParams } from '@/core/routes';
+import { authReturnRouteReadAtom } from '@/state/auth-return-route';
+
+import { useAuthNavigation } from './use-auth-navigation';
+
+let auth: ReturnType<typeof useAuthNavigation>;
+function Screen() {
+  auth = useAuthNavigation();
+  return null;
+}
+const open = (others: (keyof RouteParams)[] = ['SignIn']) =>
+  openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
+
+test('a shopper comes back to the page that asked for the sign-in, once', async () => {
+  const { route } = await open();
+  await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
+  expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Orders', shouldCheckout: true } });
+  await act(async () => auth.navigateBackAfterAuth('Account'));
+  expect(route()).toMatchObject({ name: 'Orders', params: { orderId: '7' } });
+  expect(store.get(authReturnRouteReadAtom)).toBeNull();
+  await act(async () => auth.navigateBackAfterAuth('Account'));
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Account' } });
+});
+
+test.each([
+  [undefined, { name: 'HomeTab', params: { screen: 'Home' } }],
+  ['SignIn', { name: 'SignIn' }],
+  ['Vip', { name: 'HomeTab' }],
+])('without such a page it is "%s", or the first one there is', async (fallback, expected) => {
+  const { route } = await open();
+  await act(async () => auth.navigateBackAfterAuth(fallback));
+  expect(route()).toMatchObject(expected);
+});

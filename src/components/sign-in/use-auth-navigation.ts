@@ -1,0 +1,30 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { store } from '@/core/cells';
+import type { RouteParams } from '@/core/routes';
+import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-return-route';
+
+import { openRoute } from './open-route';
+
+/** Forgotten at every end of a sign-in, so that no later one leads to it. */
+const clearReturnRoute = () => store.set(authReturnRouteWriteAtom, null);
+
+/** Sends a guest to sign in, and the customer back to where that was needed. */
+export function useAuthNavigation() {
+  const navigation = useNavigation();
+
+  function navigateToSignIn(params?: RouteParams['SignIn']): void {
+    const state = navigation.getState();
+    const route = state?.routes[state.index];
+    if (route) store.set(authReturnRouteWriteAtom, { screenName: route.name, params: route.params });
+    navigation.navigate('SignIn', { from: route?.name, ...params });
+  }
+
+  function navigateBackAfterAuth(fallback?: string): void {
+    const route = store.get(authReturnRouteReadAtom);
+    clearReturnRoute();
+    openRoute(navigation, route?.screenName ?? fallback ?? 'Home', route?.params);
+  }
+
+  return { navigateToSignIn, navigateBackAfterAuth, clearReturnRoute };
+}

@@ -1,0 +1,58 @@
+import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { recordsOf, type Id } from '@/core/records/server-values';
+import { useDeleteAccountConfig } from '@/state/app-init';
+import { whileSameShopper } from '@/state/customer';
+
+import { forgetCustomer } from './logout';
+
+export interface DeleteReason {
+  id: Id;
+  reason: string;
+}
+
+interface AccountPrivacyConfig {
+  privacy_policy?: string;
+  delete_reasons?: DeleteReason[];
+}
+
+export const accountPrivacyConfigApi = () =>
+  Api.get<AccountPrivacyConfig>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/accountPrivacyConfig' });
+export const deleteAccountApi = (request: { feedback: string; reasonId: Id }) =>
+  Api.post<{ text?: string }>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/initiateDeletion',
+    postData: request,
+  });
+
+export const DELETE_REASONS_QUERY_KEY = [Queries.DELETE_REASONS] as const;
+
+export const useAccountPrivacyConfigQuery = () =>
+  useQuery({
+    queryKey: DELETE_REASONS_QUERY_KEY,
+    async queryFn() {
+      const { privacy_policy: text, delete_reasons: reasons } = await whileSameShopper(accountPrivacyConfigApi());
+      return {
+        privacyPolicy: typeof text === 'string' ? text : '',
+        deleteReasons: recordsOf(reasons).map(({ id, reason }) => ({ id, reason: String(reason ?? '') })),
+      };
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+
+/** The shop signs the customer out by itself. */
+const accountDeletion = mutationOptions({
+  mutationFn: deleteAccountApi,
+  onSuccess: forgetCustomer,
+});
+export const useDeleteAccountMutation = () => useMutation(accountDeletion);
+
+export const useCanDeleteAccount = (): boolean => useDeleteAccountConfig()?.allow === 1;
+
+/** This reason says nothing yet: the customer must write more. */
+export const isFreeTextReason = ({ reason }: DeleteReason): boolean => reason.toLowerCase() === 'other';
+export const removeOptional = (text: string | undefined): string => (text ?? '').replace(/ \(optional\)/i, '');

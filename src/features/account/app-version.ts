@@ -1,0 +1,10 @@
+import { atom, useAtomValue } from 'jotai';
+import { unwrap } from 'jotai/utils';
+
+import { AppStrings } from '@/core/app-strings';
+import { getAppVersion, getCodePushVersion } from '@/core/app-version';
+
+const runningUpdateAtom = unwrap(atom(getCodePushVersion), () => '0');
+
+/** The installed version and the update that runs on it. */
+export const useAppVersion = (): string => `${AppStrings.account.VERSION}${getAppVersion()}.${useAtomValue(runningUpdateAtom)}`;

@@ -1,0 +1,26 @@
+import { CountryCodes } from '@/core/constants';
+
+interface PhoneRule {
+  mobilePrefix: string;
+  length: number;
+  pattern: RegExp;
+}
+
+const INDIA: PhoneRule = { mobilePrefix: '+91', length: 10, pattern: /^[6-9]\d{9}$/ };
+const GULF: Record<string, PhoneRule | undefined> = {
+  [CountryCodes.AE]: { mobilePrefix: '+971', length: 9, pattern: /^5\d{8}$/ },
+  [CountryCodes.OM]: { mobilePrefix: '+968', length: 8, pattern: /^[79]\d{7}$/ },
+};
+const ruleOf = (country: string | undefined): PhoneRule => GULF[country ?? ''] ?? INDIA;
+
+/** Shown before a number; what is typed, checked and sent is the national number alone. */
+export const getMobilePrefix = (country: string | undefined): string => ruleOf(country).mobilePrefix;
+export const getPhoneNumberLength = (country: string | undefined): number => ruleOf(country).length;
+export const isValidPhoneNumber = (number: string, country: string | undefined): boolean =>
+  ruleOf(country).pattern.test(number);
+
+const EMAIL = /^[\w-]+(\.[\w-]+)*@([\w-]+\.)*\w[\w-]{0,66}\.[a-z]{2,6}(\.[a-z]{2})?$/i;
+export const isValidEmail = (text: string): boolean => EMAIL.test(text);
+
+/** Codes stay texts everywhere: one in ten begins with a zero. */
+export const isValidOtp = (code: string): boolean => /^\d{4,6}$/.test(code) && Number(code) !== 0;

@@ -1,0 +1,35 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries, type StoreTypes } from '@/core/constants';
+import { recordsOf } from '@/core/records/server-values';
+import { useMainStoreId } from '@/state/delivery-time';
+
+const FRESH_MS = 5 * 60_000;
+
+/** A text of the shop; each main store has its own. */
+function usePageQuery<Answer>(key: string, endpoint: string, read: (answer: Answer) => Answer, params: Record<string, string> = {}) {
+  const storeId = useMainStoreId();
+  return useQuery({
+    queryKey: [key, storeId, ...Object.values(params)],
+    queryFn: async () =>
+      read(await Api.get<Answer>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint, params: { store_id: storeId, ...params } })),
+    staleTime: FRESH_MS,
+  });
+}
+
+export interface Question {
+  title: string;
+  body: string;
+}
+
+const asText = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
+const readHtml = ({ data }: { data?: string }) => ({ data: asText(data) });
+
+export const useFaqQuery = () =>
+  usePageQuery<{ faq?: Question[] }>(Queries.FAQ, '/getFAQ', ({ faq }) => ({ faq: recordsOf(faq) }));
+export const useTermsQuery = (type: (typeof StoreTypes)[keyof typeof StoreTypes]) =>
+  usePageQuery<{ terms?: string }>(Queries.TERMS, '/getTerms', ({ terms }) => ({ terms: asText(terms) }), { type });
+export const usePrivacyPolicyQuery = () => usePageQuery(Queries.PRIVACY_POLICY, '/getPrivacy', readHtml);
+export const useSellerInfoQuery = () => usePageQuery(Queries.SELLER_INFO, '/getSellers', readHtml);

@@ -1,0 +1,81 @@
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import type { CustomerInfo } from '@/core/records/customer';
+import { publishCart } from '@/features/cart/cart-api';
+import { CartModel } from '@/features/cart/cart-model';
+import { favoritesReadAtom, favoritesSync, favoritesWriteAtom } from '@/features/catalogue/favourites';
+import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
+import { cartReadAtom } from '@/state/cart';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { queryClient, runMutation } from '@/state/query-client';
+import { serve } from '#test/serve';
+
+import { forgetCustomer, logout, receiveCustomer } from './logout';
+
+const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha' };
+const ravi: CustomerInfo = { logged_in: 1, id: 8, name: 'Ravi' };
+
+const PRIVATE = [
+  [Queries.SAVED_ADDRESS, 'IN'],
+  [Queries.SAVED_ADDRESS, 'AE'],
+  [Queries.CREDIT_INFO, '7'],
+  [Queries.CREDIT_TRANSACTIONS, 'kelmerit'],
+  [Queries.SAVED_CARDS],
+  [Queries.ORDER_LIST],
+  ['a query of next year'],
+];
+
+beforeEach(() => {
+  queryClient.clear();
+  store.set(customerInfoWriteAtom, asha);
+  store.set(activeOrdersWriteAtom, [{ entity_id: '9001', status: 'processing' }]);
+  publishCart(CartModel({ products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }));
+  for (const key of [...PRIVATE, [Queries.APP_INIT]]) queryClient.setQueryData(key, 'of Asha');
+});
+
+const isSignedIn = () => Boolean(store.get(customerInfoReadAtom)?.logged_in);
+const leftovers = () => [
+  ...PRIVATE.filter((key) => queryClient.getQueryData(key)),
+  ...(store.get(activeOrdersReadAtom) ?? []),
+  ...(store.get(cartReadAtom)?.products ?? []),
+];
+
+it.each<[what: string, answer: object, isOut: boolean]>([
+  ['the shop signs the customer out', { status: 'success' }, true],
+  ['nobody is signed in any more', { status: 'error', logged_in: '0', message: 'Please login' }, true],
+  ['the shop refuses', { status: 'error', message: 'Busy' }, false],
+])('leaves nothing of the customer, or everything: %s', async (_what, answer, isOut) => {
+  serve({ '/logout': answer });
+  const outcome = runMutation(logout, undefined);
+  await (isOut ? outcome : expect(outcome).rejects.toThrow('Busy'));
+  expect(isSignedIn()).toBe(!isOut);
+  expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
+  expect(queryClient.getQueryData([Queries.APP_INIT])).toBe('of Asha');
+});
+
+it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
+  ['the same customer', { ...asha, name: 'Asha Menon' }, true],
+  ['nobody, since the session has ended', { logged_in: 0 }, false],
+  ['another customer', ravi, false],
+])('believes the server on who shops: %s', (_what, answered, isSame) => {
+  receiveCustomer(answered);
+  expect(store.get(customerInfoReadAtom)).toEqual(answered);
+  expect(leftovers().length > 0).toBe(isSame);
+});
+
+it('keeps the favourites on the phone and out of the next account', async () => {
+  const { asked } = serve({ '/fetchFavoriteProducts': { data: ['1300'] } });
+  store.set(favoritesWriteAtom, ['1201', 1340]);
+  forgetCustomer();
+  expect(store.get(favoritesReadAtom)).toEqual(['1201', 1340]);
+  store.set(favoritesWriteAtom, ['1410', '1201', 1340]);
+
+  store.set(customerInfoWriteAtom, ravi);
+  await runMutation(favoritesSync, undefined);
+  expect(asked('/saveFavoriteProducts')[0]?.form).toEqual({ product_ids: '["1410","1300"]' });
+
+  forgetCustomer();
+  store.set(customerInfoWriteAtom, ravi);
+  await runMutation(favoritesSync, undefined);
+  expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
+});

@@ -1,0 +1,91 @@
+import { mutationOptions, useMutation, type Query } from '@tanstack/react-query';
+
+import { Analytics } from '@/analytics/analytics';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import { AuthError } from '@/core/errors';
+import type { CustomerInfo } from '@/core/records/customer';
+import { to } from '@/core/result';
+import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
+import { publishCart } from '@/features/cart/cart-api';
+import { CartModel } from '@/features/cart/cart-model';
+import { leaveFavorites } from '@/features/catalogue/favourites';
+import { activeOrdersWriteAtom } from '@/state/active-orders';
+import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/addresses';
+import { appDataWriteAtom } from '@/state/app-init';
+import { addressesWriteAtom } from '@/state/checkout-address';
+import { customerInfoWriteAtom, getSignedInCustomer } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
+
+/** Answers that are the same for everybody. All others go with the customer, also those of queries yet to come. */
+const COMMON_ANSWERS = new Set<unknown>([
+  Queries.APP_INIT,
+  Queries.SESSION_MIGRATION,
+  Queries.STORE_INFO,
+  Queries.HAS_PRODUCTS,
+  Queries.ALL_LOCALITIES,
+  Queries.CATALOG,
+  Queries.CATEGORIES,
+  Queries.POPULAR_SEARCH,
+  Queries.SEARCH,
+  Queries.COOKING,
+  Queries.RECIPE_BY_ID,
+  Queries.RECIPE_LIST,
+  Queries.RECIPE_TERMS,
+  Queries.DELETE_REASONS,
+  Queries.TERMS,
+  Queries.FAQ,
+  Queries.PRIVACY_POLICY,
+  Queries.SELLER_INFO,
+  // It has just been emptied.
+  Queries.GET_CART,
+]);
+const isOfCustomer = ({ queryKey }: Query): boolean => !COMMON_ANSWERS.has(queryKey[0]);
+
+/** Makes a guest of the customer: the next one to hold the phone finds nothing of the former. */
+export function forgetCustomer(): void {
+  const customer = getSignedInCustomer();
+  if (customer) leaveFavorites(customer.id ?? '');
+  store.set(customerInfoWriteAtom, null);
+  appData.setUserInfo(null);
+  store.set(activeOrdersWriteAtom, null);
+  store.set(vipReSubscriptionPlanWriteAtom, []);
+  store.set(appDataWriteAtom, { data: { rate_order: undefined, pending_payment: undefined }, merge: true });
+  saveExpressDeliveryTimeToStorage({});
+  publishCart(CartModel({ products: { item: [] } }));
+  store.set(unsyncedAddressesWriteAtom, null);
+  store.set(addressesWriteAtom, null);
+  store.set(recentAddressesWriteAtom, null);
+  for (const query of queryClient.getQueryCache().findAll({ predicate: isOfCustomer })) query.reset();
+  // What guests see too asks anew, once the pages of customers are gone.
+  setTimeout(() => void queryClient.refetchQueries({ type: 'active', predicate: isOfCustomer }));
+  Analytics.trackLogout();
+}
+export const useOnLogoutCallback = () => forgetCustomer;
+
+/**
+ * Takes the server's word on who shops. When the session has ended meanwhile, or belongs to somebody else,
+ * nothing of the former customer stays.
+ */
+export function receiveCustomer(answered: CustomerInfo | null | undefined): void {
+  const former = getSignedInCustomer();
+  if (former && String(former.id) !== String(getSignedInCustomer(answered ?? null)?.id)) forgetCustomer();
+  store.set(customerInfoWriteAtom, answered ?? null);
+}
+
+const logoutApi = () =>
+  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/logout', params: { no_app_code: true } });
+
+export const logout = mutationOptions({
+  async mutationFn() {
+    const [error] = await to(logoutApi());
+    // Nobody is signed in any more: that was the aim.
+    if (error && !(error instanceof AuthError)) throw error;
+  },
+  onSuccess: forgetCustomer,
+});
+export const useLogoutMutation = () => useMutation(logout);

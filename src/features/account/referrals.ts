@@ -1,0 +1,36 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { Queries } from '@/core/constants';
+import { linkDomains } from '@/core/link-domains';
+import type { ReferralConfig } from '@/core/records/app-init';
+import { encodeText } from '@/core/texts';
+import { whileSameShopper } from '@/state/customer';
+
+const FRESH_MS = 5 * 60_000;
+
+export const referralsApi = () => Api.get<unknown>({ baseURL: apiEndpoints.getReferralUrl(), endpoint: '/referralList/' });
+
+/** Whom the customer has won for the shop. */
+export const useReferralsListQuery = () =>
+  useQuery({
+    queryKey: [Queries.REFERRAL_LIST],
+    async queryFn(): Promise<unknown[]> {
+      const friends = await whileSameShopper(referralsApi());
+      return Array.isArray(friends) ? friends : [];
+    },
+    staleTime: FRESH_MS,
+  });
+const NONE: unknown[] = [];
+export const useReferralsList = (): unknown[] => useReferralsListQuery().data ?? NONE;
+
+const DEFAULT_INVITE_URL = `https://${linkDomains.shortLinks}/invite`;
+
+/** Opens the messaging app with an invitation, in which the customer's number is the coupon code. */
+export function getInvitationLink(config: ReferralConfig | null, mobile: string): string {
+  // A function, since a text would give "$" a meaning.
+  const text = (config?.invite_msg || AppStrings.Referral.INVITE_MESSAGE).replace('{mobile}', () => mobile);
+  return `whatsapp://send?text=${encodeText(`${text}\n${config?.invite_url || DEFAULT_INVITE_URL}`)}`;
+}

@@ -1,0 +1,21 @@
+import { serve } from '#test/serve';
+
+import { requestOtp } from './request-otp';
+
+test('asks for a code over SMS or WhatsApp, also before the phone has an id', async () => {
+  const server = serve({ app: { data: { whatsapp: 1, otp_length: 6 } }, whatsapp: { status: 'success' } });
+  expect(await requestOtp({ mobile: '501234567', whatsappOTP: 0 })).toEqual({ whatsAppOtp: true, otpLength: 6 });
+  expect(await requestOtp({ mobile: '501234567', whatsappOTP: 1 })).toEqual({ whatsAppOtp: false, otpLength: 4 });
+  expect(server.asked('')).toMatchObject([
+    { path: '/xmlconnect/otplogin/sendOtp/appid//source/app', query: { v: '' }, form: { mobile: '501234567' } },
+    { path: '/xmlconnect/otplogin/sendOtp/appid//source/app/medium/whatsapp' },
+  ]);
+});
+
+test.each([['a refusal', { status: 'error', message: 'Too many attempts' }, 'Too many attempts'], ['a text', 'OK', 'Something went wrong']])(
+  '%s is a failure',
+  async (_, answer, message) => {
+    serve({ app: answer });
+    await expect(requestOtp({ mobile: '9876543210', whatsappOTP: 0 })).rejects.toThrow(message);
+  },
+);

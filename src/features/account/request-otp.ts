@@ -1,0 +1,39 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
+import { getAppid } from '@/core/app-info';
+import { AppStrings } from '@/core/app-strings';
+import { API_SOURCE } from '@/core/constants';
+import { isRecord } from '@/core/records/server-values';
+
+interface OtpRequest {
+  /** The national number. */
+  mobile: string;
+  /** 1 sends the code over WhatsApp. */
+  whatsappOTP: 0 | 1;
+}
+
+export interface SentOtp {
+  /** Whether another code may come over WhatsApp. */
+  whatsAppOtp: boolean;
+  otpLength: number;
+}
+
+const STANDARD_LENGTH = 4;
+
+/** Has a one-time code sent to the phone. */
+export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<SentOtp> {
+  const answer = await Api.post({
+    baseURL: apiEndpoints.getOtpLoginUrl(),
+    endpoint: `/sendOtp/appid/${encodePathSegment(getAppid())}/source/${API_SOURCE}${whatsappOTP ? '/medium/whatsapp' : ''}`,
+    params: { v: '' },
+    postData: { mobile },
+  });
+  if (!isRecord(answer)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  const data = isRecord(answer.data) ? answer.data : {};
+  return { whatsAppOtp: Boolean(data.whatsapp), otpLength: Number(data.otp_length) || STANDARD_LENGTH };
+}
+
+const otpRequest = mutationOptions({ mutationFn: requestOtp });
+export const useRequestOtpMutation = () => useMutation(otpRequest);

@@ -1,0 +1,42 @@
+import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries, STATUS } from '@/core/constants';
+import { recordsOf, type Id } from '@/core/records/server-values';
+import { whileSameShopper } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+export interface SavedCard {
+  card_id: Id;
+  scheme?: string;
+  card_no?: string;
+  expiry?: string;
+}
+
+export const savedCardsApi = () =>
+  Api.get<{ data?: SavedCard[] }>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/getSavedCards' });
+export const deleteSavedCardsApi = ({ cardId }: { cardId: Id }) =>
+  Api.post<{ status?: string; message?: string }>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/deleteSavedCard',
+    postData: { card_id: cardId },
+  });
+
+export const SAVED_CARDS_QUERY_KEY = [Queries.SAVED_CARDS] as const;
+
+export const useSavedCardsQuery = () =>
+  useQuery({
+    queryKey: SAVED_CARDS_QUERY_KEY,
+    queryFn: async () => recordsOf((await whileSameShopper(savedCardsApi())).data),
+  });
+
+const cardDeletion = mutationOptions({
+  mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
+  onSuccess({ status }, { cardId }) {
+    // A card that the shop still has must stay in sight.
+    if (status !== STATUS.SUCCESS) return;
+    queryClient.setQueryData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards?.filter((card) => card.card_id !== cardId));
+  },
+});
+export const useDeleteSavedCardsMutation = () => useMutation(cardDeletion);

@@ -1,0 +1,25 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { store } from '@/core/cells';
+import { customerInfoWriteAtom, getSignedInCustomer } from '@/state/customer';
+
+interface SmsChoice {
+  isSubscribed: '1' | '0';
+}
+
+const smsSubscription = mutationOptions({
+  mutationFn: ({ isSubscribed }: SmsChoice) =>
+    Api.post<{ message?: string }>({
+      baseURL: apiEndpoints.getCustomerUrl(),
+      endpoint: '/sms',
+      params: { no_app_code: true },
+      postData: { is_subscribed: isSubscribed },
+    }),
+  onSuccess(_answer, { isSubscribed }) {
+    const customer = getSignedInCustomer();
+    if (customer) store.set(customerInfoWriteAtom, { ...customer, sms_subscription_status: isSubscribed });
+  },
+});
+export const useSmsSubscriptionMutation = () => useMutation(smsSubscription);

@@ -1,0 +1,29 @@
+import { AccountPage } from '@/components/menu/account-page';
+import { AccountSection } from '@/components/menu/account-section';
+import { AuthGuard } from '@/components/menu/auth-guard';
+import { ContactRow, OrdersRow, SavedCardsRow, StoreCreditRow, WalletRow } from '@/components/menu/customer-rows';
+import { useIsAppInitialized } from '@/state/app-init';
+import { useIsGCC } from '@/state/location-info';
+
+/** The account of a shopper whom no store serves yet. */
+export function NonServiceableAccountScreen() {
+  const isGulf = useIsGCC();
+  const isInitialised = useIsAppInitialized();
+  return (
+    <AccountPage>
+      <AuthGuard>
+        <AccountSection>
+          <OrdersRow />
+          <WalletRow testID="kelCoin" />
+          <StoreCreditRow hideSeparator={isGulf} />
+          {isGulf && <SavedCardsRow />}
+        </AccountSection>
+        {isInitialised && (
+          <AccountSection>
+            <ContactRow />
+          </AccountSection>
+        )}
+      </AuthGuard>
+    </AccountPage>
+  );
+}

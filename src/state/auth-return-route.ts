@@ -1,0 +1,9 @@
+import { cellFamily } from '@/core/cells';
+
+interface ReturnRoute {
+  screenName: string;
+  params?: object;
+}
+
+/** Where a shopper who was sent to sign in comes back to. */
+export const [__authReturnRouteAtom, authReturnRouteReadAtom, authReturnRouteWriteAtom] = cellFamily<ReturnRoute | null>(null);
