@@ -12,6 +12,7 @@ import { pictureRoutes } from './pictures/routes';
 import { recipeRoutes } from './recipes';
 import { ContractBreach, Refusal } from './requests';
 import { recordRefusal, sessionOf, type ShopEnv } from './session';
+import { signInRoutes } from './sign-in';
 import { startupRoutes } from './startup';
 
 export const app = new Hono<ShopEnv>();
@@ -38,6 +39,7 @@ controlRoutes(app);
 startupRoutes(app);
 catalogueRoutes(app);
 recipeRoutes(app);
+signInRoutes(app);
 customerRoutes(app);
 cartRoutes(app);
 locationRoutes(app);

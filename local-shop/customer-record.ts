@@ -1,11 +1,60 @@
 import type { AddressData } from './data/customers';
-import { cityOf } from './delivery-place';
-import type { Session } from './session';
+import { plans } from './data/plans';
+import { activeMembership } from './membership';
+import { Refusal } from './requests';
+import { sessionOf, type Session, type ShopContext } from './session';
+import { priceIn } from './shelf';
+import type { Customer } from './shopper';
+import { balanceOf } from './wallet';
 import { countries } from './world/places';
 
+/** Whoever is signed in; a guest is asked to do so. */
+export function customerOf(c: ShopContext): Customer {
+  const { customer } = sessionOf(c).shopper;
+  if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
+  return customer;
+}
+
+const SOURCES = [
+  { val: 'friend', label: 'A friend' },
+  { val: 'street', label: 'A poster in the street' },
+  { val: 'search', label: 'A search on the web' },
+  { val: 'other', label: 'Other' },
+];
+
+const dateName = (day: string) => new Date(`${day}T12:00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long' });
+
+function memberRecord(customer: Customer) {
+  const membership = activeMembership(customer);
+  if (!membership) return {};
+  const { plan, end, savings } = membership;
+  const cashback = Math.round(savings / 3);
+  return {
+    eligible_for_free_shipping: 1,
+    free_shipping_subscription: [{ product_id: plan, end_at: end }],
+    subscription_messages: {
+      savings: {
+        free_delivery_savings: { amount: savings - cashback, short_message: 'Free delivery' },
+        cashback_savings: { amount: cashback, short_message: 'Cashback', source_type: 'cashback' },
+        total_savings: { amount: savings, short_message: 'Saved', message: 'You saved {amount} so far' },
+      },
+      expiry: { expiry_message: `Your membership ends on ${dateName(end)}` },
+    },
+  };
+}
+
+/** The plan that a former member is offered again. */
+export function planOfferedAgain({ country, shopper: { customer } }: Session) {
+  const plan = customer?.membership && !activeMembership(customer) && plans.find(({ id }) => id === customer.membership?.plan);
+  return plan ? { product_id: plan.id, name: plan.name, price: Number(priceIn(country, plan.price)) } : undefined;
+}
+
 /** Who is signed in, as init and the sign-in answer it. */
-export function customerRecord({ shopper: { customer } }: Session) {
+export function customerRecord(session: Session) {
+  const { customer } = session.shopper;
   if (!customer) return { logged_in: 0 };
+  const coins = balanceOf(customer, 'kelmerit');
+  const again = planOfferedAgain(session);
   return {
     logged_in: 1,
     id: customer.id,
@@ -15,11 +64,15 @@ export function customerRecord({ shopper: { customer } }: Session) {
     token: customer.token,
     utoken: customer.utoken,
     new_user: customer.isNew ? 1 : 0,
-    eligible_for_free_shipping: customer.member ? 1 : 0,
-    hide_saved_card: 0,
+    eligible_for_free_shipping: 0,
+    ...memberRecord(customer),
     sms_subscription_status: customer.wantsSms ? '1' : '0',
-    subscribed_to_newsletter: 0,
-    ...(Number(customer.coins) > 0 && { kelmerit_message_v2: `You have <b>${Number(customer.coins)} Kelcoins</b>` }),
+    subscribed_to_newsletter: customer.wantsNewsletter ? 1 : 0,
+    native_info: { language: customer.language, place: customer.homeTown },
+    referral_source: { ...(!customer.heardFrom && { get: 1 }), options: SOURCES },
+    ...(again && { re_subscription_info: again }),
+    ...(customer.isNew && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
+    ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coins} Kelcoins</b>` }),
   };
 }
 
@@ -53,5 +106,5 @@ export function addressRecord(session: Session, address: AddressData, index: num
       geo_lng: String(locality.lng),
     };
   }
-  throw new Error(`${address.locality} in ${cityOf(session).name} is not on the map`);
+  throw new Error(`${address.locality} in ${address.city} is not on the map`);
 }

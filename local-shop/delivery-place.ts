@@ -26,9 +26,9 @@ export function cityOf({ country: code, place }: Session): City {
 
 /** The stores that deliver there; some localities are too far for the quick ones. */
 export function storesOf(session: Session): Stores {
-  const { stores, pincodes } = cityOf(session);
+  const { stores, pincodes, miniFactoryStandsIn } = cityOf(session);
   const isFar = pincodes.some(({ pincode, standardOnly }) => standardOnly && pincode === session.place?.pincode);
-  return isFar ? { ...stores, express: undefined, miniFactory: undefined } : stores;
+  return isFar ? { ...stores, express: undefined, miniFactory: miniFactoryStandsIn ? stores.miniFactory : undefined } : stores;
 }
 
 /** The name that init answers: the Gulf countries are one city to the shop. */

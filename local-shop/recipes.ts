@@ -1,3 +1,4 @@
+import { recipeTerms } from './data/account-texts';
 import { recipes } from './data/recipes';
 import { productAddress } from './pictures/addresses';
 import { queryOf, Refusal } from './requests';
@@ -29,6 +30,6 @@ export function recipeRoutes(app: ShopApp) {
 
   app.get('/xmlconnect/recipe/getTerms', (c) => {
     queryOf(c, ['store_id']);
-    return c.json({ terms: '<p>Recipes may be published under your first name.</p>' });
+    return c.json({ terms: recipeTerms });
   });
 }

@@ -32,7 +32,9 @@ export const itemById = (id: string): Item | undefined => byId.get(id);
 
 const storesOf = (kinds: ('standard' | 'express' | 'miniFactory')[]) =>
   new Set(countries.flatMap(({ cities }) => cities.flatMap(({ stores }) => kinds.map((kind) => stores[kind] ?? ''))));
-const mainStores = storesOf(['standard']);
+/** A mini factory that stands in for the main store has all that the main store has. */
+const standIns = countries.flatMap(({ cities }) => cities.flatMap((city) => (city.miniFactoryStandsIn ? (city.stores.miniFactory ?? []) : [])));
+const mainStores = new Set([...storesOf(['standard']), ...standIns]);
 const quickStores = storesOf(['express', 'miniFactory']);
 
 function isAt(item: Item, store: string): boolean {

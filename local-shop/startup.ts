@@ -1,5 +1,7 @@
+import { dailyTerms, deletion, homeTowns, languages, privacy, questions, sellers, terms } from './data/account-texts';
 import { categoryData } from './data/categories';
 import { bannerLists, homePage, offers, spendOffers } from './data/home-page';
+import { invitation } from './data/invitation';
 import { plans } from './data/plans';
 import { customerRecord } from './customer-record';
 import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, servedPincodes } from './delivery-place';
@@ -9,7 +11,7 @@ import { ContractBreach, formOf, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
 import { priceIn } from './shelf';
 import { storeAnswer } from './stores';
-import { countries, type Country, type CountryCode } from './world/places';
+import { countries, type City, type Country, type CountryCode } from './world/places';
 
 const OK = { status: 'success' };
 const CURRENCY: Record<CountryCode, string> = { IN: 'inr', AE: 'aed', OM: 'omr' };
@@ -90,6 +92,17 @@ function membership(country: CountryCode) {
   };
 }
 
+/** Where one can walk in: a shop in each of the first localities. */
+const shopsOf = ({ name, pincodes }: City) =>
+  pincodes
+    .flatMap(({ served, localities }) => (served ? localities : []))
+    .slice(0, 3)
+    .map((locality, index) => ({
+      name: `Kelvaro ${locality.name}`,
+      address: `${14 + index * 23} ${locality.road}, ${locality.name}, ${name}`,
+      latlong: { lat: locality.lat, long: locality.lng },
+    }));
+
 /** What the app shows for the session's place: init and a change of the city answer the same. */
 function cityAnswer(session: Session, origin: string) {
   const { stores } = cityOf(session);
@@ -102,8 +115,8 @@ function cityAnswer(session: Session, origin: string) {
     ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials) }),
     product_offers: offers(),
     subscription_plans: membership(session.country),
-    progressive_offers_v2: spendOffers(origin, Number(priceIn(session.country, 999))),
-    nearby_retail_stores: [],
+    progressive_offers_v2: spendOffers(origin, session.country),
+    nearby_retail_stores: shopsOf(cityOf(session)),
     ...storeAnswer(session, origin),
   };
 }
@@ -111,7 +124,7 @@ function cityAnswer(session: Session, origin: string) {
 function initAnswer(session: Session, origin: string) {
   const country = countryOf(session.country);
   const cities = servedCities(country);
-  const cityMap = session.country === 'IN' ? cities.map(({ name, aliases }) => ({ name, options: [name, ...aliases] })) : [{ name: country.mainCity, options: [country.mainCity] }];
+  const cityMap = session.country === 'IN' ? cities.map(({ name, aliases }) => ({ name, options: [name, ...aliases] })) : [{ name: country.mainCity, options: cities.map(({ name }) => name) }];
   return {
     ...cityAnswer(session, origin),
     currency: CURRENCY[session.country],
@@ -144,7 +157,10 @@ function initAnswer(session: Session, origin: string) {
     is_report_issue_enabled: 1,
     support_phone_number: `${country.phoneCode}8012345678`,
     logo_url: `${origin}/pictures/logo.png`,
-    email_mandatory: 0,
+    delete_account: deletion,
+    language_list: languages,
+    place_list: homeTowns,
+    referral_config: invitation(origin, session.country),
   };
 }
 
@@ -243,29 +259,22 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/utils/store', (c) => {
-    const { city } = queryOf(c, ['city']);
-    return c.json({
-      data: {
-        phone: '+918012345678', email: 'care@kelvaro.test', whatsapp: '918012345678',
-        marketed_by: `Kelvaro Foods, ${city || 'Bengaluru'}`, addresses: [`1 Lake Road, ${city || 'Bengaluru'}`],
-      },
-    });
+    queryOf(c, ['city']);
+    const session = sessionOf(c);
+    const { phoneCode } = countryOf(session.country);
+    const addresses = shopsOf(cityOf(session)).map(({ address }) => address);
+    const whatsapp = `${phoneCode.slice(1)}8012345678`;
+    return c.json({ data: { phone: `+${whatsapp}`, email: 'care@kelvaro.test', whatsapp, marketed_by: `Kelvaro Foods, ${addresses[0]}`, addresses } });
   });
 
-  const pages = {
-    getFAQ: {
-      faq: [
-        { title: 'When will my order arrive?', body: 'In the slot that you chose.' },
-        { title: 'Can I return what I do not like?', body: 'Yes, hand it back to the rider or write to us on the same day.' },
-      ],
-    },
-    getTerms: { terms: '<p>We deliver what you order, in the slot that you choose.</p>' },
-    getPrivacy: { data: '<p>We keep your orders and your addresses, and sell neither.</p>' },
-    getSellers: { data: '<p>Kelvaro Foods, Bengaluru</p>' },
-  };
+  app.get('/xmlconnect/utils/getTerms', (c) => {
+    const { type } = queryOf(c, ['store_id'], ['type=klv']);
+    return c.json({ terms: type ? dailyTerms : terms });
+  });
+  const pages = { getFAQ: { faq: questions }, getPrivacy: { data: privacy }, getSellers: { data: sellers } };
   for (const [name, answer] of Object.entries(pages)) {
     app.get(`/xmlconnect/utils/${name}`, (c) => {
-      queryOf(c, ['store_id'], name === 'getTerms' ? ['type=klv'] : []);
+      queryOf(c, ['store_id']);
       return c.json(answer);
     });
   }

@@ -1,12 +1,16 @@
-import { nextSlot, phoneTime } from './clock';
+import { phoneTime } from './clock';
 import { cityOf, storesOf } from './delivery-place';
-import { iconAddress } from './pictures/addresses';
+import { goodsAddress, iconAddress } from './pictures/addresses';
 import type { Session } from './session';
+import { QUICK_MINUTES, slotRecord, slotsOf, type Slot } from './slots';
 import type { Stores } from './world/places';
 
 const NO_STORE = { store_id: -1 };
 
-const quickStore = (id: string, label: string, minutes: number, origin: string) => ({
+const storeTile = (label: string, picture: string, origin: string) => ({ category_label: label, category_icon: goodsAddress(origin, picture), category_cols: 2 });
+
+/** Open day and night, so that a journey finds it open whenever it runs. */
+const quickStore = (id: string, minutes: number) => ({
   store_id: id,
   active: 1,
   date: phoneTime(new Date()).slice(0, 10),
@@ -15,10 +19,20 @@ const quickStore = (id: string, label: string, minutes: number, origin: string) 
   start_time: '0,0',
   end_time: '23:59:59',
   timing: 'Day and night',
-  category_label: label,
-  category_icon: iconAddress(origin, '⚡'),
-  category_cols: 2,
 });
+
+/** A mini factory in place of the main store rides by the timetable, not at once. */
+const scheduledStore = (id: string, slot: Slot | undefined) => ({
+  ...quickStore(id, 0),
+  date: slot ? phoneTime(slot.start).slice(0, 10) : '',
+  delivery: slotRecord(slot)?.slot_string_short ?? '',
+  slot_window: '180',
+  use_scheduled_delivery_slot: 1,
+  scheduled_slot_id: slot?.value ?? '',
+});
+
+/** "Tomorrow 6 AM - 7:30 AM" */
+const promise = (slot: Slot | undefined) => (slot ? `${slot.name.split(' : ')[0]} ${slotRecord(slot)?.slot_string_short}` : '');
 
 const modes = ({ standard, express }: Stores, origin: string) => ({
   active: 1,
@@ -34,24 +48,29 @@ const modes = ({ standard, express }: Stores, origin: string) => ({
 /** Which stores deliver to the session, and when; the same in every answer that names them. */
 export function storeAnswer(session: Session, origin: string) {
   const stores = storesOf(session);
-  const { twoModes } = cityOf(session);
+  const city = cityOf(session);
+  const slots = slotsOf(city, stores);
+  const [nextDaily] = slots.dailyEssentials;
+  const standsIn = Boolean(city.miniFactoryStandsIn && stores.miniFactory);
+  const miniFactory = (id: string) => (standsIn ? scheduledStore(id, slots.miniFactory[0]) : quickStore(id, QUICK_MINUTES.miniFactory));
   return {
     express_store_id: stores.express ?? '',
-    express_store_info: stores.express ? quickStore(stores.express, 'Express', 30, origin) : NO_STORE,
-    mini_factory_info: stores.miniFactory ? quickStore(stores.miniFactory, 'In 90 minutes', 90, origin) : NO_STORE,
-    minifactory_as_factory: false,
-    app_express_config: stores.express && twoModes ? modes(stores, origin) : null,
+    express_store_info: stores.express ? { ...quickStore(stores.express, QUICK_MINUTES.express), ...storeTile('Express', 'chicken-curry-rice', origin) } : NO_STORE,
+    mini_factory_info: stores.miniFactory ? { ...miniFactory(stores.miniFactory), ...storeTile('Cut to order', 'goat-curry-cut', origin) } : NO_STORE,
+    minifactory_as_factory: standsIn,
+    combined_express_category: stores.express && stores.miniFactory && city.oneQuickTile ? { active: 1, label: 'Quick delivery' } : null,
+    app_express_config: stores.express && city.twoModes ? modes(stores, origin) : null,
     klv_daily_store_info: stores.dailyEssentials
       ? {
           active: 1,
-          use_standard_slot: 1,
+          ...(city.dailyInStandardSlot ? { use_standard_slot: 1 } : { delivery: promise(nextDaily), slot_name: 'KLV Daily' }),
           category_label: 'KLV Daily',
-          category_icon: iconAddress(origin, '🥬'),
+          category_icon: goodsAddress(origin, 'capsicum-mixed'),
           category_url_v2: `${origin}/api/catalog/v2/klvd/v2/categories`,
           sort_id: 3,
         }
       : null,
-    standard_slot_info: nextSlot(),
-    factory_standard_slot_info: null,
+    standard_slot_info: slotRecord(slots.standard[0]),
+    factory_standard_slot_info: standsIn ? slotRecord(slots.miniFactory[0]) : null,
   };
 }

@@ -1,6 +1,22 @@
+import { phoneTime } from '../clock';
 import type { CountryCode } from '../world/places';
 
 export type AddressData = { id: string; label: string; city: string; locality: string; flat: string; building: string };
+
+/** What the shop owes a customer: store credit, and the coins that orders and games bring. */
+export type Purse = 'storecredit' | 'kelmerit';
+export type Booking = {
+  purse: Purse;
+  at: number;
+  /** Below zero when it was spent. */
+  amount: number;
+  comment: string;
+};
+
+/** Days are "2026-12-22"; the last one is still part of the membership. */
+export type Membership = { plan: string; start: string; end: string; savings: number };
+
+export type SavedCard = { card_id: string; scheme: string; card_no: string; expiry: string };
 
 export type CustomerData = {
   id: string;
@@ -10,36 +26,81 @@ export type CustomerData = {
   mobile: string;
   /** The first one is the default. */
   addresses: AddressData[];
-  storeCredit: string;
-  coins: string;
+  /** Oldest first. Balances are the sums of these. */
+  wallet: Booking[];
   favourites: string[];
-  member?: true;
+  membership?: Membership;
+  cards: SavedCard[];
+  /** Names and state of those who came by this customer's invitation. */
+  invited: { name: string; status: string }[];
+  /** What the surveys after an order asked; the empty text until they are answered. */
+  language: string;
+  homeTown: string;
+  heardFrom: string;
+  wantsNewsletter: boolean;
 };
+
+const DAY = 86_400_000;
+const daysAgo = (days: number) => Date.now() - days * DAY;
+const day = (fromToday: number) => phoneTime(new Date(daysAgo(-fromToday))).slice(0, 10);
+
+/** A customer of whom the shop knows no more than the sign-in tells. */
+export const newCustomer = { addresses: [], wallet: [], favourites: [], cards: [], invited: [], language: '', homeTown: '', heardFrom: '', wantsNewsletter: false };
 
 /** Whoever signs in with one of these numbers is that customer; any other number is new to the shop. */
 export const customerData: CustomerData[] = [
   {
+    ...newCustomer,
     id: '88123', country: 'IN', name: 'Asha Menon', email: 'asha@mail.test', mobile: '9876543210',
     addresses: [
       { id: '501', label: 'Home', city: 'Bengaluru', locality: 'Indiranagar', flat: '12', building: 'Lake View' },
       { id: '502', label: 'Work', city: 'Bengaluru', locality: 'Koramangala', flat: '3rd floor', building: 'Cedar Tech Park' },
       { id: '503', label: 'Amma', city: 'Chennai', locality: 'Adyar', flat: '4B', building: 'Banyan Court' },
     ],
-    storeCredit: '250.50', coins: '100.50', favourites: ['1340', '1410'],
+    wallet: [
+      { purse: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
+      { purse: 'kelmerit', at: daysAgo(34), amount: 120.5, comment: 'Ravi placed a first order' },
+      { purse: 'storecredit', at: daysAgo(12), amount: -49.5, comment: 'Used on order #100006950' },
+      { purse: 'kelmerit', at: daysAgo(12), amount: -20, comment: 'Used on order #100006950' },
+    ],
+    favourites: ['1340', '1410'],
+    invited: [{ name: 'Ravi', status: 'ordered' }],
   },
   {
+    ...newCustomer,
     id: '88130', country: 'IN', name: 'Joseph Thomas', email: 'joseph@mail.test', mobile: '9845012345',
     addresses: [{ id: '511', label: 'Home', city: 'Mumbai', locality: 'Bandra West', flat: '901', building: 'Sea Breeze' }],
-    storeCredit: '0.00', coins: '40.00', favourites: [], member: true,
+    wallet: [{ purse: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' }],
+    membership: { plan: '9001', start: day(-86), end: day(5), savings: 420 },
+    language: 'Hindi', homeTown: 'Mumbai', heardFrom: 'friend', wantsNewsletter: true,
   },
   {
+    ...newCustomer,
+    id: '88142', country: 'IN', name: 'Priya Raman', email: 'priya@mail.test', mobile: '9840011223',
+    addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats' }],
+    // Was a member until last week: the shop offers her plan again.
+    membership: { plan: '9001', start: day(-98), end: day(-7), savings: 310 },
+    language: 'Tamil', homeTown: 'Chennai',
+  },
+  {
+    ...newCustomer,
     id: '88201', country: 'AE', name: 'Omar Haddad', email: 'omar@mail.test', mobile: '501234567',
     addresses: [{ id: '601', label: 'Home', city: 'Dubai', locality: 'Al Barsha', flat: '1204', building: 'Palm Heights' }],
-    storeCredit: '35.00', coins: '12.00', favourites: ['1221'],
+    wallet: [
+      { purse: 'storecredit', at: daysAgo(30), amount: 35, comment: 'Refund for order #100006920' },
+      { purse: 'kelmerit', at: daysAgo(9), amount: 12, comment: 'Cashback for order #100006948' },
+    ],
+    favourites: ['1221'],
+    cards: [
+      { card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111', expiry: '09/29' },
+      { card_id: '12', scheme: 'MASTERCARD', card_no: '5100 **** **** 0008', expiry: '02/28' },
+    ],
   },
   {
+    ...newCustomer,
     id: '88301', country: 'OM', name: 'Salma Al Balushi', email: '', mobile: '91234567',
     addresses: [{ id: '701', label: 'Home', city: 'Muscat', locality: 'Qurum', flat: '7', building: 'Villa 21' }],
-    storeCredit: '0.00', coins: '5.00', favourites: [],
+    wallet: [{ purse: 'kelmerit', at: daysAgo(15), amount: 5, comment: 'Cashback for order #100006940' }],
+    cards: [{ card_id: '15', scheme: 'VISA', card_no: '4000 **** **** 0002', expiry: '11/28' }],
   },
 ];

@@ -1,5 +1,7 @@
 import { phoneTime } from '../clock';
 import { bannerAddress, iconAddress } from '../pictures/addresses';
+import { priceIn } from '../shelf';
+import type { CountryCode } from '../world/places';
 
 export const popularSearches = ['prawns', 'chicken curry cut', 'seer fish', 'eggs', 'mutton'];
 
@@ -108,11 +110,11 @@ export const offers = () => [
   },
 ];
 
-export const spendOffers = (origin: string, threshold: number) => ({
+export const spendOffers = (origin: string, country: CountryCode) => ({
   bar_type: 'progress',
   offers: [
     {
-      type: 'gift', icon: iconAddress(origin, '🎁'), threshold,
+      type: 'gift', icon: iconAddress(origin, '🎁'), threshold: Number(priceIn(country, 999)),
       message: 'Add {X} more for a free spice pack', successMessage: 'A free spice pack comes with your order', offerText: 'free spice pack',
     },
   ],

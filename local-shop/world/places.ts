@@ -36,6 +36,12 @@ export type City = {
   stores: Stores;
   /** The shopper looks at quick and scheduled delivery one at a time. */
   twoModes?: true;
+  /** Both quick stores stand behind one tile of the home page. */
+  oneQuickTile?: true;
+  /** The daily-essentials store rides along with the main one; else it has slots of its own. */
+  dailyInStandardSlot?: true;
+  /** Whoever orders here is served by the mini factory in place of the main store. */
+  miniFactoryStandsIn?: true;
   pincodes: Pincode[];
 };
 
@@ -87,7 +93,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Mumbai', aliases: ['Bombay'], state: 'Maharashtra', popular: true, lat: 19.076, lng: 72.8777,
-        stores: { standard: '2', express: '22', dailyEssentials: '42' }, twoModes: true,
+        stores: { standard: '2', express: '22', dailyEssentials: '42' }, twoModes: true, dailyInStandardSlot: true,
         pincodes: [
           {
             pincode: '400050', served: true,
@@ -111,7 +117,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Chennai', aliases: ['Madras'], state: 'Tamil Nadu', popular: true, lat: 13.0627, lng: 80.2407,
-        stores: { standard: '3', express: '23', dailyEssentials: '43' },
+        stores: { standard: '3', express: '23', dailyEssentials: '43' }, dailyInStandardSlot: true,
         pincodes: [
           { pincode: '600017', served: true, localities: [{ name: 'T Nagar', lat: 13.0418, lng: 80.2341, road: 'Usman Road', landmark: 'Panagal Park' }] },
           {
@@ -133,7 +139,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Hyderabad', aliases: ['Secunderabad', 'Cyberabad'], state: 'Telangana', popular: true, lat: 17.425, lng: 78.45,
-        stores: { standard: '4', miniFactory: '34', dailyEssentials: '44' },
+        stores: { standard: '4', miniFactory: '34', dailyEssentials: '44' }, dailyInStandardSlot: true, miniFactoryStandsIn: true,
         pincodes: [
           { pincode: '500034', served: true, localities: [{ name: 'Banjara Hills', lat: 17.4138, lng: 78.4398, road: 'Road No. 12', landmark: 'Lotus Pond' }] },
           { pincode: '500033', served: true, localities: [{ name: 'Jubilee Hills', lat: 17.4326, lng: 78.4071, road: 'Road No. 36', landmark: 'Check Post' }] },
@@ -160,7 +166,7 @@ export const countries: Country[] = [
     cities: [
       {
         name: 'Dubai', aliases: [], state: 'Dubai', popular: true, lat: 25.18, lng: 55.28,
-        stores: { standard: '5', express: '25', dailyEssentials: '45' },
+        stores: { standard: '5', express: '25', miniFactory: '35', dailyEssentials: '45' }, oneQuickTile: true,
         pincodes: [
           {
             pincode: '999999', served: true,
@@ -180,7 +186,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Sharjah', aliases: [], state: 'Sharjah', popular: true, lat: 25.325, lng: 55.405,
-        stores: { standard: '5', express: '26', dailyEssentials: '45' },
+        stores: { standard: '5', express: '26', dailyEssentials: '45' }, dailyInStandardSlot: true,
         pincodes: [
           {
             pincode: '999999', served: true,
@@ -237,7 +243,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Seeb', aliases: ['As Seeb'], state: 'Muscat', popular: true, lat: 23.6, lng: 58.22,
-        stores: { standard: '6' },
+        stores: { standard: '6', miniFactory: '37' }, miniFactoryStandsIn: true,
         pincodes: [
           {
             pincode: '999998', served: true,

@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react';
+import { useEffect } from 'react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
@@ -9,7 +10,10 @@ import { useAuthNavigation } from './use-auth-navigation';
 
 let auth: ReturnType<typeof useAuthNavigation>;
 function Screen() {
-  auth = useAuthNavigation();
+  const current = useAuthNavigation();
+  useEffect(() => {
+    auth = current;
+  });
   return null;
 }
 const open = (others: (keyof RouteParams)[] = ['SignIn']) =>

@@ -1,0 +1,78 @@
+/** @jest-environment node */
+import { ASHA, init, phone, signIn } from './test-phone';
+
+const OMAR = '501234567';
+const OK = { status: 'success' };
+
+it('takes a code as it stands, its leading zeros too, and only a few guesses', async () => {
+  const shopper = phone();
+  let code = '';
+  for (let tries = 0; tries < 500 && !code.startsWith('0'); tries += 1) {
+    await shopper.post('/xmlconnect/otplogin/sendOtp/appid//source/app/medium/whatsapp?v=', { mobile: ASHA });
+    code = (await shopper.get('/shop/log')).code.text;
+  }
+  expect(code).toMatch(/^0\d{3}$/);
+  const verify = (otp: string) => shopper.post('/xmlconnect/otplogin/verifyOtp', { otp, mobile: ASHA, appid: '', persistent_remember_me: 'on' });
+  expect(await verify(String(Number(code)))).toMatchObject({ message: 'Invalid OTP' });
+  for (let tries = 0; tries < 4; tries += 1) await verify('12');
+  expect(await verify(code)).toMatchObject({ status: 'error', message: expect.stringContaining('Too many attempts') });
+  expect((await signIn(shopper, ASHA)).answer).toMatchObject({ logged_in: 1 });
+});
+
+it.each(['storecredit', 'kelmerit'])('lists bookings that add up to the balance (%s)', async (purse) => {
+  const shopper = phone();
+  await signIn(shopper, ASHA);
+  const { [purse]: wallet } = await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
+  const { transactions } = await shopper.get(`/xmlconnect/customer/getCreditTransactions/type/${purse}?no_app_code=true`);
+  const sum = transactions.reduce((total: number, { credit, debit }: Record<string, string>) => total + Number(credit) - Number(debit), 0);
+  expect(sum.toFixed(2)).toBe(wallet.balance);
+  expect(Number(wallet.balance)).toBeGreaterThan(0);
+});
+
+it('forgets a saved card', async () => {
+  const shopper = phone();
+  await signIn(shopper, OMAR);
+  const cards = () => shopper.get('/xmlconnect/customer/getSavedCards');
+  const { data } = await cards();
+  expect(await shopper.post('/xmlconnect/customer/deleteSavedCard', { card_id: data[0].card_id })).toEqual(OK);
+  expect((await cards()).data).toEqual(data.slice(1));
+  expect(await shopper.post('/xmlconnect/customer/deleteSavedCard', { card_id: data[0].card_id })).toMatchObject({ status: 'error' });
+});
+
+it('asks no survey twice', async () => {
+  const shopper = phone();
+  await signIn(shopper, ASHA);
+  expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ native_info: { language: '' }, referral_source: { get: 1 }, subscribed_to_newsletter: 0 });
+  await shopper.post('/xmlconnect/customer/setNativeInfo', { language: 'Malayalam', place: 'Kochi' });
+  await shopper.post('/xmlconnect/customer/setReferralSource', { referral_source: 'friend' });
+  await shopper.post('/xmlconnect/customer/subscribeToNewsletter', { email: 'asha@mail.test' });
+  const { native_info: language, referral_source: source, subscribed_to_newsletter: newsletter } = await shopper.get('/xmlconnect/customer/info');
+  expect([language, source.get, newsletter]).toEqual([{ language: 'Malayalam', place: 'Kochi' }, undefined, 1]);
+});
+
+it('signs out whoever wants to be deleted, and wants to know why', async () => {
+  const shopper = phone();
+  await signIn(shopper, ASHA);
+  const { delete_reasons: reasons } = await shopper.get('/xmlconnect/customer/accountPrivacyConfig');
+  const other = reasons.find(({ reason }: { reason: string }) => reason === 'Other').id;
+  expect(await shopper.post('/xmlconnect/customer/initiateDeletion', { feedback: '', reasonId: other })).toMatchObject({ status: 'error' });
+  expect(await shopper.post('/xmlconnect/customer/initiateDeletion', { feedback: 'Too far away', reasonId: other })).toMatchObject({ text: expect.any(String) });
+  expect(await shopper.get('/xmlconnect/customer/getSavedCards')).toMatchObject({ logged_in: '0' });
+});
+
+it('shows friends to whom they belong, and none to a guest', async () => {
+  const shopper = phone();
+  expect(await shopper.get('/xmlconnect/referral/referralList/')).toEqual([]);
+  await signIn(shopper, ASHA);
+  expect(await shopper.get('/xmlconnect/referral/referralList/')).not.toEqual([]);
+});
+
+it('knows members, those of once, and the cities of the Gulf', async () => {
+  const member = phone();
+  await signIn(member, '9845012345');
+  expect(await member.get('/xmlconnect/customer/info')).toMatchObject({ eligible_for_free_shipping: 1, subscription_messages: { savings: {} } });
+  expect((await signIn(phone(), '9840011223')).answer).toMatchObject({ eligible_for_free_shipping: 0, re_subscription_info: { product_id: '9001' } });
+  const gulf = await init(phone(), { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
+  expect(Object.values(gulf.store_city_map)).toEqual([{ name: 'UAE', options: ['Dubai', 'Sharjah', 'Abu Dhabi'] }]);
+  expect(gulf).toMatchObject({ express_store_info: { store_id: '25' }, mini_factory_info: { store_id: '35' }, klv_daily_store_info: { delivery: expect.stringMatching(/^(Today|Tomorrow) \d/) } });
+});

@@ -1,0 +1,38 @@
+import { phoneTime } from './clock';
+import type { CustomerData, Membership } from './data/customers';
+import { plans } from './data/plans';
+
+type Member = Pick<CustomerData, 'membership'>;
+
+const dayOf = (date: Date) => phoneTime(date).slice(0, 10);
+
+/** The same day some months on; the last of a month stays the last. */
+function monthsFrom(day: string, months: number): string {
+  const [year = 0, month = 1, date = 1] = day.split('-').map(Number);
+  const lastDay = new Date(year, month + months, 0).getDate();
+  return dayOf(new Date(year, month - 1 + months, Math.min(date, lastDay)));
+}
+
+const monthsOf = (plan: string) => plans.find(({ id }) => id === plan)?.months ?? 0;
+
+export const activeMembership = ({ membership }: Member, now = new Date()): Membership | undefined =>
+  membership && membership.end >= dayOf(now) ? membership : undefined;
+
+/** A paid plan makes a member; for a member it moves the end on. */
+export function beginPlan(customer: Member, plan: string, now = new Date()): void {
+  const current = activeMembership(customer, now);
+  customer.membership = {
+    plan,
+    start: current?.start ?? dayOf(now),
+    end: monthsFrom(current?.end ?? dayOf(now), monthsOf(plan)),
+    savings: current?.savings ?? 0,
+  };
+}
+
+/** Takes back a plan whose order was cancelled. */
+export function undoPlan(customer: Member, plan: string): void {
+  const { membership } = customer;
+  if (!membership) return;
+  const end = monthsFrom(membership.end, -monthsOf(plan));
+  customer.membership = end > membership.start ? { ...membership, end } : undefined;
+}

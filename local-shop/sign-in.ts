@@ -1,0 +1,94 @@
+import { randomInt } from 'node:crypto';
+
+import { customerRecord, customerOf } from './customer-record';
+import { customerData, newCustomer } from './data/customers';
+import { spendOffers } from './data/home-page';
+import { formOf, queryOf, Refusal } from './requests';
+import { originOf, renewCookie, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
+import { newShopper, signIn } from './shopper';
+
+const MOBILE = /^([6-9]\d{9}|5\d{8}|[79]\d{7})$/;
+const MOST_TRIES = 5;
+
+/** Tries left for the code that was sent last; a session that goes takes its count along. */
+const tries = new WeakMap<object, number>();
+
+const accountOf = ({ shopper }: Session, mobile: string) => shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
+
+/** The code stays valid until it has signed somebody in: a registration sends it once more. */
+function checkCode(c: ShopContext, mobile: string, typed: string) {
+  const { code } = sessionOf(c).shopper;
+  if (!code) throw new Refusal('Invalid OTP');
+  const left = tries.get(code) ?? MOST_TRIES;
+  if (left < 1) throw new Refusal('Too many attempts. Please ask for a new code');
+  if (code.mobile === mobile && code.text === typed) return;
+  tries.set(code, left - 1);
+  throw new Refusal('Invalid OTP');
+}
+
+/** Any four digits but zeros alone, which the app takes for no code. */
+const newCode = () => String(randomInt(1, 10_000)).padStart(4, '0');
+
+async function sendCode(c: ShopContext) {
+  queryOf(c, ['v']);
+  const { mobile } = await formOf(c, ['mobile']);
+  if (!MOBILE.test(mobile)) throw new Refusal('Please enter a valid mobile number');
+  sessionOf(c).shopper.code = { mobile, text: newCode() };
+  return c.json({ status: 'success', data: { whatsapp: 1, otp_length: 4 } });
+}
+
+export function signOut(c: ShopContext) {
+  const session = sessionOf(c);
+  session.shopper = newShopper(session.shopper.known);
+  renewCookie(c, session);
+}
+
+/** What the answer of a sign-in tells beside the customer. */
+function signedIn(c: ShopContext) {
+  const session = sessionOf(c);
+  return c.json({ ...customerRecord(session), progressive_offers_v2: spendOffers(originOf(c), session.country) });
+}
+
+export function signInRoutes(app: ShopApp) {
+  for (const appId of ['/:appid', '/']) {
+    const path = `/xmlconnect/otplogin/sendOtp/appid${appId}/source/app`;
+    app.post(path, sendCode);
+    app.post(`${path}/medium/whatsapp`, sendCode);
+  }
+
+  app.post('/xmlconnect/otplogin/verifyOtp', async (c) => {
+    const { otp, mobile } = await formOf(c, ['otp', 'mobile', 'appid', 'persistent_remember_me=on'], ['v=2', 'countryCode']);
+    checkCode(c, mobile, otp);
+    const session = sessionOf(c);
+    const data = accountOf(session, mobile);
+    if (!data) return c.json({ continue_to_register: 1 });
+    signIn(session.shopper, data);
+    return signedIn(c);
+  });
+
+  app.post('/xmlconnect/customer/initRegistration', async (c) => {
+    queryOf(c, ['v']);
+    const { name, email, mobile, otp } = await formOf(
+      c,
+      ['name', 'firstname', 'lastname', 'mobile', 'otp', 'email', 'password', 'confirmation', 'source=app'],
+      ['buddycode', 'no_app_code=true'],
+    );
+    checkCode(c, mobile, otp);
+    const session = sessionOf(c);
+    if (accountOf(session, mobile)) throw new Refusal('This number has an account already');
+    if (email && customerData.some((each) => each.email === email)) throw new Refusal('Email already registered');
+    signIn(session.shopper, { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile }, true);
+    return signedIn(c);
+  });
+
+  app.get('/xmlconnect/customer/info', (c) => {
+    customerOf(c);
+    return c.json(customerRecord(sessionOf(c)));
+  });
+
+  app.get('/xmlconnect/customer/logout', (c) => {
+    queryOf(c, ['no_app_code=true']);
+    signOut(c);
+    return c.json({ status: 'success' });
+  });
+}
