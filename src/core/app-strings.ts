@@ -284,6 +284,8 @@ export const AppStrings = {
     ENTER_MOBILE_NUMBER_TO_LOGIN: 'Enter mobile number to login',
     MOBILE_NUMBER_IS_INCORRECT: 'Mobile Number is incorrect',
     PLEASE_TYPE_VALID_OTP: 'Please type a valid OTP',
+    LOGIN_SUCCESSFUL: 'Login Successful',
+    DIGIT: 'Digit',
   },
   register: {
     ENTER_YOUR_NAME_AND_EMAIL_TO_SIGN_UP: 'Enter your name and email to sign up',
@@ -607,6 +609,18 @@ export const AppStrings = {
     WHATSAPP: 'WhatsApp:',
     EMAIL_US: 'Email us at',
     VISIT_STORE: 'Visit a Kelvaro Retail Store near you',
+  },
+  SavedCards: {
+    YES: 'Yes',
+    NO: 'No',
+    OK: 'Ok',
+    GO_BACK: 'Go Back',
+    EXPIRY: 'Expiry',
+    NO_CARDS: 'No cards available.',
+    REMOVE_CARD: 'Remove Card',
+    REMOVE_MESSAGE: 'Are you sure you want to remove this card?',
+    REMOVED: 'Removed',
+    REMOVED_SUCCESS_MESSAGE: 'Your card has been successfully removed.',
   },
   Referral: {
     HOW_IT_WORK: 'Here is How it Works',

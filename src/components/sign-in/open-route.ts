@@ -1,22 +1,39 @@
-import type { NavigationState } from '@react-navigation/native';
+import { CommonActions, type NavigationAction, type NavigationState } from '@react-navigation/native';
 
-import { TABS } from '@/core/routes';
+import { TABS, type RouteParams } from '@/core/routes';
 
 interface Navigator {
   getState(): NavigationState | undefined;
   getParent(): Navigator | undefined;
-  navigate: (name: never, params: never) => void;
+  dispatch(action: NavigationAction): void;
+}
+
+function rootOf(navigation: unknown): Navigator {
+  let root = navigation as Navigator;
+  for (let parent = root.getParent(); parent; parent = parent.getParent()) root = parent;
+  return root;
 }
 
 /**
- * Opens a page or a home tab. One that doesn't exist at the moment, such as the home page of a shopper without a
- * delivery place, gives way to the page that the app would open with.
+ * A page that doesn't exist at the moment, such as the home page of a shopper without a delivery place, gives way to
+ * the one that the app would open with.
  */
-export function openRoute(navigation: unknown, name: string, params?: object): void {
-  let root = navigation as Navigator;
-  for (let parent = root.getParent(); parent; parent = parent.getParent()) root = parent;
-  const [route, given] = name in TABS ? ['HomeTab', { screen: name, params }] : [name, params];
+function existing(root: Navigator, name: string): { name: string; isThere: boolean } {
   const names = root.getState()?.routeNames ?? [];
-  if (names.includes(route)) root.navigate(route as never, given as never);
-  else root.navigate(names[0] as never, undefined as never);
+  return names.includes(name) ? { name, isThere: true } : { name: names[0] ?? '', isThere: false };
+}
+
+/** Opens a page or a home tab. */
+export function openRoute(navigation: unknown, name: string, params?: object): void {
+  const root = rootOf(navigation);
+  const isTab = name in TABS;
+  const route = existing(root, isTab ? 'HomeTab' : name);
+  const given = isTab ? { screen: name, params } : params;
+  root.dispatch(CommonActions.navigate(route.name, route.isThere ? given : undefined));
+}
+
+/** Opens a page from which no way leads back. */
+export function restartFrom(navigation: unknown, name: keyof RouteParams): void {
+  const root = rootOf(navigation);
+  root.dispatch(CommonActions.reset({ index: 0, routes: [{ name: existing(root, name).name }] }));
 }

@@ -1,0 +1,89 @@
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+
+import { enterInBox } from './otp-boxes';
+import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
+import { useAutoFocus } from './use-auto-focus';
+
+export interface OTPInputHandle {
+  /** Puts the cursor behind the last digit. */
+  focusEnd(): void;
+}
+
+interface OTPInputProps extends TextInputProps {
+  ref?: Ref<OTPInputHandle>;
+  /** A code that fills the boxes while they are empty. */
+  OTPFromSMS?: string;
+  handleOTPChangeInParent: (code: string) => void;
+  OTPLength?: number;
+}
+
+/** One box for each digit of a code. */
+export function OTPInput({ ref, OTPFromSMS = '', handleOTPChangeInParent, OTPLength = 4, ...props }: OTPInputProps) {
+  const [boxes, setBoxes] = useState<string[]>(() => Array.from({ length: OTPLength }, (_, index) => OTPFromSMS[index] ?? ''));
+  if (OTPFromSMS.length === OTPLength && !boxes.some(Boolean)) setBoxes([...OTPFromSMS]);
+  const fields = useRef<(TextInput | null)[]>([]);
+  const firstField = useRef({ focus: () => fields.current[0]?.focus() });
+  useAutoFocus(firstField, !OTPFromSMS);
+  useImperativeHandle(ref, () => ({ focusEnd: () => fields.current.at(-1)?.focus() }), []);
+
+  function onChangeText(index: number, text: string): void {
+    const entered = enterInBox(boxes, index, text);
+    if (!entered) {
+      if (boxes.every(Boolean)) fields.current.at(-1)?.blur();
+      return;
+    }
+    setBoxes(entered.boxes);
+    handleOTPChangeInParent(entered.boxes.join(''));
+    fields.current[entered.focus]?.focus();
+  }
+
+  function onKeyPress(index: number, key: string): void {
+    if (key === 'Backspace' && !boxes[index]) fields.current[index - 1]?.focus();
+    if (/^\d$/.test(key) && boxes[index]) fields.current[index + 1]?.focus();
+  }
+
+  return (
+    <View style={styles.row} testID="otpInputContainer">
+      {boxes.map((digit, index) => (
+        <TextInput
+          // The boxes have nothing but their places.
+          key={index}
+          ref={(field) => {
+            fields.current[index] = field;
+          }}
+          accessibilityLabel={`${AppStrings.SignIn.DIGIT} ${index + 1}`}
+          allowFontScaling={false}
+          autoComplete="one-time-code"
+          keyboardType="number-pad"
+          {...props}
+          value={digit}
+          onChangeText={(text) => onChangeText(index, text)}
+          onKeyPress={({ nativeEvent }) => onKeyPress(index, nativeEvent.key)}
+          style={[styles.box, Boolean(digit) && styles.filled]}
+          testID={`otpInput${index}`}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-evenly', gap: ScreenSpacing.SMALL },
+  box: {
+    ...typography.heading.default,
+    lineHeight: undefined,
+    fontWeight: FontWeights.BOLD,
+    flexShrink: 1,
+    width: 52,
+    height: 52,
+    padding: 0,
+    borderBottomWidth: 2,
+    borderBottomColor: colors.line.medium,
+    textAlign: 'center',
+    color: colors.neutral.black,
+  },
+  filled: { borderBottomColor: colors.accent.primary },
+});

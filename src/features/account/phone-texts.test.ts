@@ -1,0 +1,14 @@
+import { findCode, toNationalNumber } from './phone-texts';
+
+test.each([
+  ['<#> 0471 is your Kelvaro code. Call 18001234 for help.', 4, '0471'],
+  ['Your code: 123456', 4, undefined],
+  ['Timeout Error.', 4, undefined],
+])('%s', (message, length, code) => expect(findCode(message, length)).toBe(code));
+
+test.each([
+  ['+919876543210', 'IN', '9876543210', true],
+  ['+971501234567', 'AE', '501234567', true],
+  ['+919876543210', 'OM', '76543210', false],
+  ['09876543210', 'IN', '9876543210', false],
+])('%s in %s', (picked, country, number, isValid) => expect(toNationalNumber(picked, country)).toEqual({ number, isValid }));

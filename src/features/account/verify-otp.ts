@@ -1,0 +1,69 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Analytics } from '@/analytics/analytics';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { getAppid } from '@/core/app-info';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import type { AppInitAnswer } from '@/core/records/app-init';
+import type { CustomerInfo } from '@/core/records/customer';
+import type { Switch } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { cartSync } from '@/features/cart/cart-api';
+import { startAddressSync, startCustomerSyncs } from '@/features/launch/app-init-effects';
+import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { getCountryForAddressSelection } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
+import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+import { queryClient, runMutation } from '@/state/query-client';
+import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
+
+import { receiveCustomer } from './logout';
+
+/** The customer, or word that the number has no account yet. */
+export interface SignInAnswer extends CustomerInfo {
+  continue_to_register?: Switch;
+  progressive_offers_v2?: AppInitAnswer['progressive_offers_v2'];
+}
+
+/** Before the app is configured the server cannot know which country's shop it is. */
+function countryBeforeInit(): { v?: number; countryCode?: string } {
+  const countryCode = getCountryForAddressSelection();
+  return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
+}
+
+export async function verifyOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInAnswer> {
+  const answer = await Api.post<SignInAnswer>({
+    baseURL: apiEndpoints.getOtpLoginUrl(),
+    endpoint: '/verifyOtp',
+    postData: { otp, mobile, appid: getAppid(), persistent_remember_me: 'on', ...countryBeforeInit() },
+  });
+  if (!answer.logged_in && !answer.continue_to_register) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return answer;
+}
+
+/** Brings the app in line with the customer. Once the code is accepted, no refresh can undo the sign-in. */
+async function welcome(customer: SignInAnswer): Promise<void> {
+  if (customer.continue_to_register) return;
+  Analytics.setUser({ user: customer });
+  FirebaseAnalytics.trackOTPSignIn();
+  receiveCustomer(customer);
+  appData.setUserInfo(customer);
+  // The first init, still to come, brings all the rest.
+  if (!store.get(appDataReadAtom)) return;
+
+  await to(runMutation(cartSync, undefined));
+  await to(runMutation(activeSubscriptionsSync, undefined));
+  store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
+  store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);
+  startCustomerSyncs();
+  startAddressSync();
+  void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
+}
+
+const otpVerification = mutationOptions({ mutationFn: verifyOtp, onSuccess: welcome });
+export const useVerifyOtpMutation = () => useMutation(otpVerification);

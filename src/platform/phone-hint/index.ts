@@ -1,0 +1,3 @@
+import type { PickPhoneNumber } from './types';
+
+export const pickPhoneNumber: PickPhoneNumber = undefined;

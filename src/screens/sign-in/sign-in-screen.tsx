@@ -1,0 +1,79 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getCountryFlag } from '@/components/country-switch/country-flag';
+import { canPickNumber, pickOwnNumber } from '@/components/sign-in/pick-own-number';
+import { SignInPage } from '@/components/sign-in/sign-in-page';
+import { SignInTitle } from '@/components/sign-in/sign-in-title';
+import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
+import { checkPhoneNumber, useSendCode } from '@/components/sign-in/use-send-code';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { getMobilePrefix } from '@/features/account/contact-rules';
+import { useCountryForAddressSelection } from '@/state/addresses';
+import { useAppData } from '@/state/app-init';
+
+const { SignIn } = AppStrings;
+
+/** Takes the phone number of a shopper who wants to sign in. */
+export function SignInScreen() {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'SignIn'>>();
+  const { clearReturnRoute } = useAuthNavigation();
+  const country = useCountryForAddressSelection();
+  const isHintOff = Boolean(useAppData('disable_auto_fetch_phone_number'));
+  const [number, setNumber] = useState('');
+  const sendCode = useSendCode();
+
+  async function requestCode(phoneNumber: string): Promise<void> {
+    if (!checkPhoneNumber(phoneNumber, country)) return;
+    const sent = await sendCode(phoneNumber);
+    if (sent) navigation.navigate('VerifyOtp', { ...params, ...sent, phoneNumber });
+  }
+
+  useEffectOnce(() => {
+    if (isHintOff) return;
+    void pickOwnNumber(country).then((picked) => {
+      if (!picked) return;
+      setNumber(picked.number);
+      if (picked.isValid) void requestCode(picked.number);
+    });
+  });
+  // Whichever way the sign-in ended: this page stays in the stack as long as it goes on.
+  useEffect(() => clearReturnRoute, [clearReturnRoute]);
+
+  return (
+    <SignInPage>
+      <View style={styles.heading}>
+        {params?.shouldCheckout ? (
+          <SignInTitle first={SignIn.ALMOST} second={SignIn.THERE} />
+        ) : (
+          <SignInTitle first={SignIn.GET} second={SignIn.STARTED} />
+        )}
+        <Text style={styles.subtitle}>{SignIn.ENTER_YOUR_PHONE_NUMBER}</Text>
+      </View>
+      <InputField
+        type={InputTypes.PHONE_NUMBER}
+        label={SignIn.PHONE_NUMBER}
+        countryFlag={getCountryFlag(country)}
+        mobilePrefix={getMobilePrefix(country)}
+        placeholder={SignIn.ENTER_MOBILE_NO}
+        maxLength={10}
+        value={number}
+        onChangeText={setNumber}
+        onSubmitEditing={() => void requestCode(number)}
+        keyboardAutoFocus={!canPickNumber}
+        testID="phoneNumber"
+      />
+      <Button size={ButtonSize.LARGE} title={SignIn.CONTINUE} onPress={() => void requestCode(number)} testID="login" />
+    </SignInPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { gap: ScreenSpacing.SMALL },
+  subtitle: { ...typography.body.default, color: colors.gray.dark },
+});

@@ -1,0 +1,88 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
+import type { RouteParams } from '@/core/routes';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+
+import { VerifyOTPScreen } from './verify-otp-screen';
+
+const ASHA = { logged_in: 1, id: '88123', name: 'Asha', token: 'tok' };
+
+const open = (answers: Record<string, unknown>, params: Partial<RouteParams['VerifyOtp']> = {}) =>
+  openScreen(VerifyOTPScreen, 'VerifyOtp', {
+    params: { phoneNumber: '9876543210', otpLength: 4, ...params },
+    answers,
+    others: ['SignUp', 'SelectAddressScreen', 'Vip'],
+  });
+
+async function enter(code: string) {
+  fireEvent.change(screen.getByTestId('otpInput0'), { target: { value: code } });
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+}
+
+beforeEach(() => {
+  jest.useRealTimers();
+  store.set(customerInfoWriteAtom, null);
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' }, merge: false });
+});
+
+test('the code goes out as typed, and the customer comes back to where the sign-in began', async () => {
+  const { asked, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
+  await enter('0471');
+  expect(asked('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: '', persistent_remember_me: 'on' });
+  expect(store.get(customerInfoReadAtom)).toMatchObject(ASHA);
+  expect(appData.getUserInfo()).toMatchObject(ASHA);
+  expect(['activeorders', 'fetchFavoriteProducts', 'info', 'address'].filter((call) => !asked(call).length)).toEqual([]);
+  expect(route()?.name).toBe('Vip');
+});
+
+test.each([
+  ['checkout', { shouldCheckout: true }, { name: 'HomeTab', params: { screen: 'Cart' } }],
+  ['the choice of a place', { isOnboardingFlow: true }, { name: 'SelectAddressScreen' }],
+  ['another place', { isNonServiceableFlow: true }, { name: 'SelectAddressScreen' }],
+])('goes on to %s', async (_, flow, expected) => {
+  const { route } = await open({ verifyOtp: ASHA }, flow);
+  await enter('1234');
+  expect(route()).toMatchObject(expected);
+});
+
+test('before the app is configured only the sign-in itself is asked for, with the country', async () => {
+  store.set(appDataWriteAtom, { data: null, merge: false });
+  const { asked } = await open({ verifyOtp: ASHA }, { isOnboardingFlow: true });
+  await enter('1234');
+  expect(asked('')).toHaveLength(1);
+});
+
+test('a new number goes on to the registration, with its code', async () => {
+  const { route } = await open({ verifyOtp: { continue_to_register: 1 } }, { shouldCheckout: true });
+  await enter('0471');
+  expect(route()).toEqual(expect.objectContaining({ name: 'SignUp', params: { shouldCheckout: true, phoneNumber: '9876543210', otp: '0471' } }));
+  expect(store.get(customerInfoReadAtom)).toBeNull();
+});
+
+test.each([
+  ['a wrong code', { status: 'error', message: 'Invalid OTP' }, '1234', 'Invalid OTP'],
+  ['an answer that signs nobody in', { status: 'success' }, '1234', 'Something went wrong'],
+  ['a code of zeros', ASHA, '0000', 'Please type a valid OTP'],
+])('%s leaves the shopper on the page', async (_, answer, code, message) => {
+  const { route } = await open({ verifyOtp: answer });
+  await enter(code);
+  expect(screen.getByRole('alert').textContent).toBe(message);
+  expect(route()?.name).toBe('VerifyOtp');
+  expect(store.get(customerInfoReadAtom)).toBeNull();
+});
+
+test('another code can be asked for each minute, also when asking fails', async () => {
+  jest.useFakeTimers();
+  const { asked } = await open({ whatsapp: new Error('lost') }, { whatsAppOtp: true, otpLength: 6 });
+  expect(screen.getAllByTestId(/^otpInput\d$/)).toHaveLength(6);
+  await act(async () => jest.advanceTimersByTimeAsync(18_000));
+  expect(screen.getAllByText('Regenerate OTP in 42 seconds')).toHaveLength(2);
+  await act(async () => jest.advanceTimersByTimeAsync(42_000));
+  await act(async () => fireEvent.click(screen.getByTestId('resendOTPWhatsapp')));
+  expect(asked('whatsapp')).toHaveLength(1);
+  expect(screen.getAllByText('Regenerate OTP in 60 seconds')).toHaveLength(2);
+});

@@ -1,0 +1,105 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { SignInPage } from '@/components/sign-in/sign-in-page';
+import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
+import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
+import { useSendCode } from '@/components/sign-in/use-send-code';
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useRunWithLoader } from '@/design-system/loader';
+import { OTPInput, type OTPInputHandle } from '@/design-system/otp-input';
+import { showErrorToast } from '@/design-system/toasts';
+import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
+import { findCode } from '@/features/account/phone-texts';
+import { useVerifyOtpMutation } from '@/features/account/verify-otp';
+import { onCodeMessage } from '@/platform/sms-code';
+
+import { ResendCode } from './resend-code';
+
+const { SignIn } = AppStrings;
+
+/** Takes the code that was sent to the phone, and signs the shopper in or leads on to the registration. */
+export function VerifyOTPScreen() {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'VerifyOtp'>>();
+  const { phoneNumber, whatsAppOtp = false, otpLength = 4, ...flow } = params;
+  const prefix = getMobilePrefix(usePhoneCountry());
+  const boxes = useRef<OTPInputHandle>(null);
+  const [code, setCode] = useState('');
+  const runWithLoader = useRunWithLoader();
+  const sendCode = useSendCode();
+  const { mutateAsync: verifyOtp } = useVerifyOtpMutation();
+  const goOn = useAfterSignIn(flow);
+
+  async function verify(otp: string): Promise<void> {
+    if (!isValidOtp(otp)) return showErrorToast({ message: SignIn.PLEASE_TYPE_VALID_OTP });
+    Keyboard.dismiss();
+    const [error] = await to(
+      runWithLoader(async () => {
+        const answer = await verifyOtp({ mobile: phoneNumber, otp });
+        if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
+        else await goOn({ isNewCustomer: false });
+      }),
+    );
+    if (!error) return;
+    showErrorToast({ error });
+    // A wrong digit is taken back from the end.
+    boxes.current?.focusEnd();
+  }
+
+  useCodeFromSms(otpLength, (read) => {
+    // Who has begun to type is left to it.
+    if (code) return;
+    setCode(read);
+    void verify(read);
+  });
+
+  return (
+    <SignInPage>
+      <View style={styles.heading}>
+        <Text accessibilityRole="header" style={typography.heading.default}>
+          {SignIn.VERIFY_YOUR_PHONE_NUMBER}
+        </Text>
+        <Text style={styles.subtitle}>{`${SignIn.ENTER_THE_4_DIGIT_CODE} ${prefix} ${phoneNumber}`}</Text>
+      </View>
+      <OTPInput
+        ref={boxes}
+        OTPFromSMS={code}
+        OTPLength={otpLength}
+        handleOTPChangeInParent={setCode}
+        onSubmitEditing={() => void verify(code)}
+      />
+      <Button size={ButtonSize.LARGE} title={SignIn.LOG_IN} onPress={() => void verify(code)} testID="login" />
+      <View style={styles.resend}>
+        <ResendCode hasWhatsApp={whatsAppOtp} onResend={(medium) => void sendCode(phoneNumber, medium)} />
+      </View>
+    </SignInPage>
+  );
+}
+
+/** Hands over the first code that arrives while the screen is there. */
+function useCodeFromSms(length: number, onCode: (code: string) => void): void {
+  const latest = useRef(onCode);
+  useEffect(() => {
+    latest.current = onCode;
+  });
+  useEffect(() => {
+    const stop = onCodeMessage((message) => {
+      const code = findCode(message, length);
+      if (!code) return;
+      stop();
+      latest.current(code);
+    });
+    return stop;
+  }, [length]);
+}
+
+const styles = StyleSheet.create({
+  heading: { gap: ScreenSpacing.SMALL },
+  subtitle: { ...typography.body.default, color: colors.gray.dark },
+  resend: { gap: ScreenSpacing.SMALL },
+});
