@@ -13,7 +13,7 @@ describe('the calls around a launch', () => {
     ['GET', 'utils/getBanners/city/Bengaluru/type/story', {}, { banner_list: [{ name: 'story-harbour' }, {}, {}] }],
     ['GET', 'utils/store', { city: 'Bengaluru' }, { data: { addresses: expect.arrayContaining([expect.stringContaining('Bengaluru')]) } }],
     ['GET', 'utils/getFAQ', { store_id: 1 }, { faq: expect.arrayContaining([expect.objectContaining({ title: 'When will my order arrive?' })]) }],
-    ['GET', 'utils/getTerms', { store_id: 1, type: 'klv' }, { terms: expect.stringContaining('KLV Daily') }],
+    ['GET', 'utils/getTerms', { store_id: 1, type: 'klv' }, { terms: expect.stringContaining('Delivery') }],
     ['GET', 'utils/getPrivacy', { store_id: 1 }, { data: expect.stringContaining('<p>') }],
     ['GET', 'utils/getSellers', { store_id: 1 }, { data: expect.stringContaining('<p>') }],
     ['GET', 'utils/getCrossDomainToken', {}, { token: expect.stringMatching(/^xd-/) }],

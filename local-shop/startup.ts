@@ -1,4 +1,4 @@
-import { dailyTerms, deletion, homeTowns, languages, privacy, questions, sellers, terms } from './data/account-texts';
+import { deletion, homeTowns, languages, privacy, questions, sellers, terms } from './data/account-texts';
 import { categoryData } from './data/categories';
 import { bannerLists, homePage, offers, spendOffers } from './data/home-page';
 import { invitation } from './data/invitation';
@@ -268,8 +268,8 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/utils/getTerms', (c) => {
-    const { type } = queryOf(c, ['store_id'], ['type=klv']);
-    return c.json({ terms: type ? dailyTerms : terms });
+    queryOf(c, ['store_id'], ['type=klv']);
+    return c.json({ terms });
   });
   const pages = { getFAQ: { faq: questions }, getPrivacy: { data: privacy }, getSellers: { data: sellers } };
   for (const [name, answer] of Object.entries(pages)) {

@@ -43,9 +43,6 @@ export const terms = `<h2>Terms</h2>
 <li><b>Delivery.</b> Somebody must be at home in the chosen slot. After two calls the order goes back to the store.</li>
 <li><b>Returns.</b> What is not good is paid back in full.</li></ol>`;
 
-export const dailyTerms = `<h2>KLV Daily: terms</h2>
-<ol><li>Order by 10 PM for the next morning.</li><li>Milk and bread come without a minimum when something else is in the cart.</li><li>Fruit and vegetables are sorted by hand; what is bruised is paid back.</li></ol>`;
-
 export const sellers = `<h2>Who sells to you</h2>
 <p><b>Kelvaro Foods Private Limited</b><br />1 Lake Road, Bengaluru 560038<br />Food licence 11226999000123</p>
 <p><b>Green Basket Growers</b>, for fruit and vegetables<br />14 Market Yard, Bengaluru 560022<br />Food licence 11226999000456</p>`;

@@ -1,5 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { Platform, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { EnvConfig } from '@/core/env-config';
@@ -60,10 +61,16 @@ const bare: NativeStackNavigationOptions = { headerShown: false };
 const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
 /** On these an order is being paid: a swipe must not take them away. */
 const held: NativeStackNavigationOptions = { ...still, gestureEnabled: false };
+// The header of a phone keeps its own distance from the edge.
+const besideEdge = Platform.OS === 'web' && { marginRight: 16 };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
 const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigationOptions => ({
   ...noBackButton,
-  headerRight: () => <BackButton icon="close" goBack={goBack} />,
+  headerRight: () => (
+    <View style={besideEdge}>
+      <BackButton icon="close" goBack={goBack} />
+    </View>
+  ),
 });
 
 // These serve both the onboarding and the shop; the key keeps a screen of the one from staying open in the other.
@@ -156,9 +163,24 @@ const shop: Route[] = [
     screen: lazyScreen(() => import('@/screens/home-locality-selection/home-locality-selection-screen'), 'HomeLocalitySelectionScreen'),
     getKey: cityKey,
   },
-  { name: 'AccountPrivacy', isRegistered: shopping, options: titled(account.ACCOUNT_PRIVACY, still) },
-  { name: 'AccountDelete', isRegistered: shopping, options: titled(account.DELETE_ACCOUNT, still) },
-  { name: 'DeleteConfirmationScreen', isRegistered: shopping, options: titled(account.DELETE_ACCOUNT, still) },
+  {
+    name: 'AccountPrivacy',
+    isRegistered: shopping,
+    options: titled(account.ACCOUNT_PRIVACY, still),
+    screen: lazyScreen(() => import('@/screens/account-privacy/account-privacy-screen'), 'AccountPrivacy'),
+  },
+  {
+    name: 'AccountDelete',
+    isRegistered: shopping,
+    options: titled(account.DELETE_ACCOUNT, still),
+    screen: lazyScreen(() => import('@/screens/account-privacy/account-delete-screen'), 'AccountDeleteScreen'),
+  },
+  {
+    name: 'DeleteConfirmationScreen',
+    isRegistered: shopping,
+    options: titled(account.DELETE_ACCOUNT, still),
+    screen: lazyScreen(() => import('@/screens/account-privacy/delete-confirmation-screen'), 'DeleteConfirmationScreen'),
+  },
   { name: 'Groceries', isRegistered: shopping, options: titled(screenTitle.GROCERIES) },
   { name: 'Search', isRegistered: shopping, options: titled(search.SEARCH) },
   { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH) },
@@ -213,11 +235,17 @@ const shop: Route[] = [
 ];
 
 const service: Route[] = [
-  { name: 'Kelcoin', isRegistered: signedIn, options: titled(account.KELCOIN) },
+  {
+    name: 'Kelcoin',
+    isRegistered: signedIn,
+    options: titled(account.KELCOIN),
+    screen: lazyScreen(() => import('@/screens/credit/kelcoin-screen'), 'KelcoinScreen'),
+  },
   {
     name: 'StoreCredit',
     isRegistered: signedIn,
     options: ({ params }) => titled(params?.screenHeader || account.STORE_CREDIT),
+    screen: lazyScreen(() => import('@/screens/credit/store-credit-screen'), 'StoreCreditScreen'),
   },
   { name: 'Track', isRegistered: signedIn, options: bare },
   { name: 'Issues', isRegistered: signedIn, options: titled(screenTitle.REPORT_ISSUE) },
@@ -240,22 +268,67 @@ const service: Route[] = [
       'NonServiceableAccountScreen',
     ),
   },
-  { name: 'Faq', isRegistered: always, options: titled(account.FAQS) },
-  { name: 'Terms', isRegistered: always, options: titled(account.T_AND_C) },
-  { name: 'Privacy', isRegistered: always, options: titled(account.PRIVACY_POLICY) },
-  { name: 'SellerInfo', isRegistered: always, options: titled(account.SELLER_INFORMATION) },
-  { name: 'Referral', isRegistered: always, options: bare },
-  { name: 'SignIn', isRegistered: always, options: (opened) => titled(SignIn.LOGIN, withCloseButton(opened)) },
+  {
+    name: 'Faq',
+    isRegistered: always,
+    options: titled(account.FAQS),
+    screen: lazyScreen(() => import('@/screens/information/faq-screen'), 'FAQScreen'),
+  },
+  {
+    name: 'Terms',
+    isRegistered: always,
+    options: titled(account.T_AND_C),
+    screen: lazyScreen(() => import('@/screens/information/html-pages'), 'TermsScreen'),
+  },
+  {
+    name: 'Privacy',
+    isRegistered: always,
+    options: titled(account.PRIVACY_POLICY),
+    screen: lazyScreen(() => import('@/screens/information/html-pages'), 'PrivacyPolicyScreen'),
+  },
+  {
+    name: 'SellerInfo',
+    isRegistered: always,
+    options: titled(account.SELLER_INFORMATION),
+    screen: lazyScreen(() => import('@/screens/information/html-pages'), 'SellerInfoScreen'),
+  },
+  {
+    name: 'Referral',
+    isRegistered: always,
+    options: bare,
+    screen: lazyScreen(() => import('@/screens/referral/referral-screen'), 'ReferralScreen'),
+  },
+  {
+    name: 'SignIn',
+    isRegistered: always,
+    options: (opened) => titled(SignIn.LOGIN, withCloseButton(opened)),
+    screen: lazyScreen(() => import('@/screens/sign-in/sign-in-screen'), 'SignInScreen'),
+  },
   {
     name: 'SignUp',
     isRegistered: always,
     options: (opened) => titled(register.REGISTER, { ...still, ...withCloseButton(opened) }),
   },
-  { name: 'VerifyOtp', isRegistered: always, options: titled(register.LOGIN, still) },
-  { name: 'SavedCards', isRegistered: always, options: titled(account.SAVED_CARDS) },
+  {
+    name: 'VerifyOtp',
+    isRegistered: always,
+    options: titled(register.LOGIN, still),
+    screen: lazyScreen(() => import('@/screens/verify-otp/verify-otp-screen'), 'VerifyOTPScreen'),
+  },
+  {
+    name: 'SavedCards',
+    isRegistered: always,
+    options: titled(account.SAVED_CARDS),
+    screen: lazyScreen(() => import('@/screens/saved-cards/saved-cards-screen'), 'SavedCardsScreen'),
+  },
   { name: 'Orders', isRegistered: always, options: titled(account.ORDERS) },
   { name: 'Order', isRegistered: always, options: titled(screenTitle.ORDER_DETAILS) },
-  { name: 'NotificationPreferences', isRegistered: always, options: titled(account.NOTIFICATION_PREFERENCES, still) },
+  {
+    name: 'NotificationPreferences',
+    isRegistered: always,
+    options: titled(account.NOTIFICATION_PREFERENCES, still),
+    screen: lazyScreen(() => import('@/screens/notification-preferences/notification-preferences-screen'), 'NotificationPreferences'),
+  },
   {
     name: 'HomeLoadingScreenWithoutHomeTabs',
     isRegistered: always,

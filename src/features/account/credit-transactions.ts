@@ -18,7 +18,7 @@ export interface CreditTransaction {
   expiry_date?: string | null;
 }
 
-interface CreditTransactionsAnswer {
+export interface CreditTransactionsAnswer {
   transactions?: CreditTransaction[];
   faq_url?: string;
 }

@@ -4,29 +4,31 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { linkDomains } from '@/core/link-domains';
 import type { ReferralConfig } from '@/core/records/app-init';
+import { staticFile } from '@/core/static-files';
 import { encodeText } from '@/core/texts';
-import { whileSameShopper } from '@/state/customer';
+import { useCustomerId, whileSameShopper } from '@/state/customer';
 
 const FRESH_MS = 5 * 60_000;
 
 export const referralsApi = () => Api.get<unknown>({ baseURL: apiEndpoints.getReferralUrl(), endpoint: '/referralList/' });
 
 /** Whom the customer has won for the shop. */
-export const useReferralsListQuery = () =>
-  useQuery({
-    queryKey: [Queries.REFERRAL_LIST],
+export function useReferralsListQuery() {
+  const customerId = useCustomerId();
+  return useQuery({
+    queryKey: [Queries.REFERRAL_LIST, customerId],
     async queryFn(): Promise<unknown[]> {
       const friends = await whileSameShopper(referralsApi());
       return Array.isArray(friends) ? friends : [];
     },
     staleTime: FRESH_MS,
   });
+}
 const NONE: unknown[] = [];
 export const useReferralsList = (): unknown[] => useReferralsListQuery().data ?? NONE;
 
-const DEFAULT_INVITE_URL = `https://${linkDomains.shortLinks}/invite`;
+const DEFAULT_INVITE_URL = staticFile('invite.html');
 
 /** Opens the messaging app with an invitation, in which the customer's number is the coupon code. */
 export function getInvitationLink(config: ReferralConfig | null, mobile: string): string {

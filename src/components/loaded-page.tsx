@@ -1,0 +1,35 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useEffect, type ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { ScreenSpacing, Spinner, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { showErrorToast } from '@/design-system/toasts';
+
+import { HomeErrorScreen } from './app-init-gate/home-error-screen';
+
+interface LoadedPageProps<Data> {
+  query: UseQueryResult<Data>;
+  /** Draws the page; without an answer what can be shown all the same. */
+  children: (data: Data | undefined) => ReactNode;
+}
+
+/** A page from one answer. It can be asked for again, and a refresh that fails leaves it as it is. */
+export function LoadedPage<Data>({ query: { data, isError, isLoading, refetch }, children }: LoadedPageProps<Data>) {
+  const paddingBottom = useBottomInset();
+  useEffect(() => {
+    if (isError) showErrorToast({});
+  }, [isError]);
+  if (isError && !data) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
+  return (
+    <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
+      {children(data)}
+      {isLoading && <Spinner />}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { flexGrow: 1, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.SMALL },
+});

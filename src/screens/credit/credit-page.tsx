@@ -1,0 +1,76 @@
+import { useNavigation } from '@react-navigation/native';
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { LoadedPage } from '@/components/loaded-page';
+import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import type { CreditTransaction, CreditTransactionsAnswer } from '@/features/account/credit-transactions';
+
+import { CreditBalance } from './credit-balance';
+import { KelcoinTransactionList } from './transaction-list';
+
+const FEW = 5;
+
+function RecentTransactions({ transactions, isKelcoin }: { transactions: CreditTransaction[]; isKelcoin: boolean }) {
+  const [isWhole, setWhole] = useState(false);
+  return (
+    <>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {' Your recent transactions'}
+        </Text>
+        {transactions.length > FEW && (
+          <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setWhole(!isWhole)} style={styles.toggle} testID="toggleTransactions">
+            <Text style={styles.link}>{isWhole ? 'Show less ' : 'View All '}</Text>
+            <Icon name={isWhole ? 'caret-down' : 'caret-forward'} color={colors.accent.primary} />
+          </Pressable>
+        )}
+      </View>
+      <KelcoinTransactionList transactionsList={isWhole ? transactions : transactions.slice(0, FEW)} isKelcoin={isKelcoin} />
+    </>
+  );
+}
+
+function FaqRow({ url }: { url: string }) {
+  const navigation = useNavigation();
+  return (
+    <Pressable accessibilityRole="link" onPress={() => navigation.navigate('WebViewScreen', { url })} style={styles.faq} testID="creditFaq">
+      <Text style={styles.title}>FAQs</Text>
+      <Icon name="caret-forward" />
+    </Pressable>
+  );
+}
+
+interface CreditPageProps {
+  query: UseQueryResult<CreditTransactionsAnswer>;
+  isKelcoin: boolean;
+  /** Where the questions about this credit are answered. */
+  getFaqUrl: (answer: CreditTransactionsAnswer | undefined) => string | undefined;
+}
+
+/** A balance, and how it came about. */
+export function CreditPage({ query, isKelcoin, getFaqUrl }: CreditPageProps) {
+  return (
+    <LoadedPage query={query}>
+      {(data) => {
+        const faqUrl = getFaqUrl(data);
+        return (
+          <>
+            <CreditBalance isKelcoin={isKelcoin} />
+            {data?.transactions?.length ? <RecentTransactions transactions={data.transactions} isKelcoin={isKelcoin} /> : null}
+            {faqUrl ? <FaqRow url={faqUrl} /> : null}
+          </>
+        );
+      }}
+    </LoadedPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', marginTop: ScreenSpacing.LARGE },
+  title: { ...typography.title.bold },
+  toggle: { flexDirection: 'row', alignItems: 'center' },
+  link: { ...typography.body.default, color: colors.accent.primary },
+  faq: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 56 },
+});

@@ -1,0 +1,41 @@
+import { Suspense } from 'react';
+
+import { LoadedPage } from '@/components/loaded-page';
+import { StoreTypes } from '@/core/constants';
+import { colors } from '@/design-system';
+import { LazyHTML } from '@/design-system/lazy-html';
+import { usePrivacyPolicyQuery, useSellerInfoQuery, useTermsQuery } from '@/features/account/information-pages';
+
+/** Links look like the text around them. */
+const quietLinks = { a: { color: colors.gray.extraDark, textDecorationLine: 'none' } } as const;
+
+export const TermsScreen = () => (
+  <LoadedPage query={useTermsQuery(StoreTypes.KLV)}>
+    {(data) => (
+      <Suspense>
+        {/* The first link of the text leads back to this page. */}
+        <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={quietLinks} />
+      </Suspense>
+    )}
+  </LoadedPage>
+);
+
+export const PrivacyPolicyScreen = () => (
+  <LoadedPage query={usePrivacyPolicyQuery()}>
+    {(data) => (
+      <Suspense>
+        <LazyHTML body={data?.data} tagsStyles={quietLinks} ignoreCustomBrNode />
+      </Suspense>
+    )}
+  </LoadedPage>
+);
+
+export const SellerInfoScreen = () => (
+  <LoadedPage query={useSellerInfoQuery()}>
+    {(data) => (
+      <Suspense>
+        <LazyHTML body={data?.data} />
+      </Suspense>
+    )}
+  </LoadedPage>
+);
