@@ -1,8 +1,10 @@
 import { Hono } from 'hono';
 
+import { addressRoutes } from './address-book';
 import { browserApp } from './browser-app';
 import { cartRoutes } from './cart';
 import { catalogueRoutes } from './catalogue';
+import { deliveryRoutes } from './checkout/delivery';
 import { controlRoutes } from './control';
 import { customerRoutes } from './customer';
 import { faultyAnswers } from './faults';
@@ -41,7 +43,9 @@ catalogueRoutes(app);
 recipeRoutes(app);
 signInRoutes(app);
 customerRoutes(app);
+addressRoutes(app);
 cartRoutes(app);
+deliveryRoutes(app);
 locationRoutes(app);
 pictureRoutes(app);
 browserApp(app);

@@ -1,65 +1,73 @@
 import { randomInt } from 'node:crypto';
 
+import { isMissing, linesOf, storesWith, type PricedLine } from './cart-lines';
+import { isAddOn } from './checkout/add-ons';
+import { billOf, minimumMessage } from './checkout/bill';
+import { couponByCode, couponRefusal, offeredCoupons } from './checkout/coupons';
+import { customerOf } from './customer-record';
 import { storesOf } from './delivery-place';
 import { productAddress } from './pictures/addresses';
-import { ContractBreach, formOf, Refusal } from './requests';
+import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 import { availableAt, itemById, priceIn, type Item } from './shelf';
+import type { CartLine, Shopper } from './shopper';
 
+const OK = { status: 'success' };
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-/** The stores of the shopper's place that can send it, the main one first. */
-function storesWith(session: Session, item: Item): string[] {
-  const { standard, express, miniFactory } = storesOf(session);
-  return availableAt(item, [standard, express, miniFactory].map((store) => store ?? ''));
-}
-
-function lineRecord(session: Session, origin: string, { id, qty, product }: { id: string; qty: number; product: string }) {
-  const item = itemById(product);
-  if (!item) return [];
+function lineRecord(session: Session, origin: string, { id, qty, item, each, regular, price, addOn }: PricedLine) {
   const stores = storesOf(session);
   const inStore = (store?: string) => Boolean(store) && availableAt(item, [store ?? '']).length > 0;
-  const regular = Number(priceIn(session.country, item.price));
-  const final = Number(priceIn(session.country, item.now ?? item.price));
-  const amount = (price: number) => (price * qty).toFixed(2);
+  const amount = (value: number) => value.toFixed(2);
+  // Members pay the same and get the difference back as coins.
   const member = Number(priceIn(session.country, item.member ?? 0));
-  const memberPrices = (of: (price: number) => string) => ({
-    '@attributes': { vip_price: of(member), vip_price_cashback: '0', vip_price_discount: of(final - member) },
+  const memberPrices = (count: number) => ({
+    '@attributes': { vip_price: amount(member * count), vip_price_cashback: amount((each.price - member) * count), vip_price_discount: '0' },
   });
-  return [
-    {
-      item_id: id,
-      entity_id: item.id,
-      entity_type: item.virtual ? 'virtual' : item.pack ? 'simple' : 'configurable',
-      name: item.name,
-      short_name: item.name,
-      name_alias: item.alias ?? '',
-      icon: productAddress(origin, item.id),
-      store_id: storesWith(session, item)[0] ?? stores.standard ?? '-1',
-      qty: qty.toFixed(4),
-      subtotal: { '@attributes': { regular: amount(regular) } },
-      discount: amount(regular - final),
-      express_avlb: flag(inStore(stores.express)),
-      express_only: flag(item.stock === 'quick' && inStore(stores.express)),
-      mini_avlb: flag(inStore(stores.miniFactory)),
-      mini_only: '0',
-      klv_daily_only: flag(item.daily),
-      ...(item.member && { vip_cashback: memberPrices((price) => price.toFixed(3)), vip_cashback_subtotal: memberPrices(amount) }),
-    },
-  ];
+  return {
+    item_id: id,
+    entity_id: item.id,
+    entity_type: item.virtual ? 'virtual' : item.pack ? 'simple' : 'configurable',
+    name: item.name,
+    short_name: item.name,
+    name_alias: item.alias ?? '',
+    icon: productAddress(origin, item.id),
+    store_id: storesWith(session, item)[0] ?? stores.standard ?? '-1',
+    qty: qty.toFixed(4),
+    subtotal: { '@attributes': { regular: amount(regular) } },
+    discount: amount(regular - price),
+    // Add-ons are at hand in every store, so that they travel with whatever is ordered.
+    express_avlb: flag(addOn ? Boolean(stores.express) : inStore(stores.express)),
+    express_only: flag(item.stock === 'quick' && inStore(stores.express)),
+    mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : inStore(stores.miniFactory)),
+    mini_only: '0',
+    klv_daily_only: flag(item.daily && !addOn),
+    ...(addOn && { misc_item: '1' }),
+    ...(item.member && { vip_cashback: memberPrices(1), vip_cashback_subtotal: memberPrices(qty) }),
+  };
 }
 
+/** What stands between this cart and its order; the app shows it when the shopper goes to the checkout. */
+function obstacle(session: Session): string {
+  // A move can leave goods in the cart that nobody sells there.
+  const gone = linesOf(session).filter(({ item }) => isMissing(session, item));
+  if (!gone.length) return minimumMessage(session);
+  return `Not sold at your place: ${gone.map(({ item }) => item.name).join(', ')}. Please remove it from your cart.`;
+}
+
+/** The whole cart, as every call of it answers; `notice` is told once, in place of what the cart itself would say. */
 function cart(c: ShopContext) {
   const session = sessionOf(c);
-  const item = session.shopper.cart.flatMap((line) => lineRecord(session, originOf(c), line));
-  // A move can leave goods in the cart that nobody sells there.
-  const gone = session.shopper.cart.flatMap(({ product }) => itemById(product) ?? []).filter((each) => !each.virtual && !storesWith(session, each).length);
-  const text = `Not sold at your place: ${gone.map(({ name }) => name).join(', ')}. Please remove it from your cart.`;
+  const { checkout } = session.shopper;
+  const item = linesOf(session).map((line) => lineRecord(session, originOf(c), line));
+  const { coupon } = billOf(session);
+  const text = checkout.notice || obstacle(session);
+  checkout.notice = undefined;
   return c.json({
-    '@attributes': {},
+    '@attributes': coupon ? { has_coupon_code: '1', coupon_code: coupon.code } : {},
     // As XML becomes JSON, a single line is no list.
     products: { item: item.length === 1 ? item[0] : item },
-    ...(gone.length && { messages: { message: { status: 'error', text } } }),
+    ...(text && { messages: { message: { status: 'error', text } } }),
   });
 }
 
@@ -73,22 +81,83 @@ function sellable(session: Session, id: string): Item {
   const item = itemById(id);
   if (!item) throw new Refusal('This product is not sold any more');
   if (item.cuts) throw new ContractBreach(`"${id}" is sold by its cuts`);
-  if (!item.virtual && !storesWith(session, item).length) throw new Refusal('This product is out of stock');
+  if (isMissing(session, item)) throw new Refusal('This product is out of stock');
   return item;
 }
 
+const MOST_OF_A_KIND = 50;
+
+function setQuantity(line: { qty: number }, qty: number, { name, virtual }: Item) {
+  if (qty > MOST_OF_A_KIND) throw new Refusal(`The requested quantity for "${name}" is not available.`);
+  // Two of the same plan would be paid for and held once.
+  line.qty = virtual ? Math.min(1, qty) : qty;
+}
+
+const newLine = (product: string): CartLine => ({ id: String(randomInt(50_000, 1_000_000)), product, qty: 0 });
+
+function couponRoutes(app: ShopApp) {
+  app.get('/xmlconnect/customer/getActiveCoupons', (c) => {
+    queryOf(c, [], ['external_member_id']);
+    customerOf(c);
+    return c.json({ active_coupons: offeredCoupons(sessionOf(c)) });
+  });
+
+  app.get('/xmlconnect/cart/coupon/coupon_code/:code', (c) => {
+    queryOf(c, [], ['external_member_id']);
+    customerOf(c);
+    const session = sessionOf(c);
+    const coupon = couponByCode(c.req.param('code'));
+    const error = couponRefusal(session, coupon, billOf(session).goods);
+    if (!coupon || error) return c.json({ error });
+    session.shopper.checkout.coupon = coupon.code;
+    return c.json({ status: 'success', success: 1, ...(coupon.card && { is_card_promotion: 1 }) });
+  });
+
+  app.get('/xmlconnect/cart/coupon/remove/1/coupon_code/:code', (c) => {
+    customerOf(c);
+    sessionOf(c).shopper.checkout.coupon = undefined;
+    return c.json(OK);
+  });
+}
+
+function addOnRoutes(app: ShopApp) {
+  app.post('/xmlconnect/cart/addMiscItem', async (c) => {
+    const { product } = await formOf(c, ['product']);
+    if (!isAddOn(product)) throw new ContractBreach(`no add-on "${product}"`);
+    const { cart: lines } = sessionOf(c).shopper;
+    if (sessionOf(c).soldOut.goods.includes(product)) throw new Refusal('This product is out of stock');
+    if (!lines.some((line) => line.addOn && line.product === product)) lines.push({ ...newLine(product), qty: 1, addOn: true });
+    return c.json(OK);
+  });
+
+  app.post('/xmlconnect/cart/removeMiscItem', async (c) => {
+    const { item_id: id } = await formOf(c, ['product', 'item_id']);
+    remove(sessionOf(c).shopper, id);
+    return c.json(OK);
+  });
+}
+
+/** Add-ons stay only as long as there is something to add them to. */
+function remove(shopper: Shopper, id: string) {
+  const cart = shopper.cart.filter((line) => line.id !== id);
+  shopper.cart = cart.some((line) => !line.addOn) ? cart : [];
+}
+
 export function cartRoutes(app: ShopApp) {
+  couponRoutes(app);
+  addOnRoutes(app);
+
   app.get('/xmlconnect/cart', cart);
 
   app.post('/xmlconnect/cart/add', async (c) => {
     const asked = await formOf(c, ['qty', 'product', 'clear=0']);
     const session = sessionOf(c);
-    const { id: product } = sellable(session, asked.product);
-    const qty = quantityOf(asked.qty);
+    const item = sellable(session, asked.product);
     const lines = session.shopper.cart;
-    const line = lines.find((each) => each.product === product);
-    if (line) line.qty += qty;
-    else lines.push({ id: String(randomInt(50_000, 1_000_000)), product, qty });
+    const known = lines.find((each) => each.product === item.id);
+    const line = known ?? newLine(item.id);
+    setQuantity(line, line.qty + quantityOf(asked.qty), item);
+    if (!known) lines.push(line);
     return cart(c);
   });
 
@@ -97,16 +166,14 @@ export function cartRoutes(app: ShopApp) {
     const session = sessionOf(c);
     const line = session.shopper.cart.find((each) => each.id === id && each.product === product);
     if (!line) throw new Refusal('This product is no longer in your cart');
-    sellable(session, product);
-    line.qty = quantityOf(qty);
-    session.shopper.cart = session.shopper.cart.filter((each) => each.qty > 0);
+    setQuantity(line, quantityOf(qty), sellable(session, product));
+    if (!line.qty) remove(session.shopper, id);
     return cart(c);
   });
 
   app.post('/xmlconnect/cart/delete', async (c) => {
     const { item_id: id } = await formOf(c, ['item_id', 'product']);
-    const { shopper } = sessionOf(c);
-    shopper.cart = shopper.cart.filter((line) => line.id !== id);
+    remove(sessionOf(c).shopper, id);
     return cart(c);
   });
 

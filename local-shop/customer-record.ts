@@ -1,4 +1,3 @@
-import type { AddressData } from './data/customers';
 import { plans } from './data/plans';
 import { activeMembership } from './membership';
 import { Refusal } from './requests';
@@ -6,7 +5,6 @@ import { sessionOf, type Session, type ShopContext } from './session';
 import { priceIn } from './shelf';
 import type { Customer } from './shopper';
 import { balanceOf } from './wallet';
-import { countries } from './world/places';
 
 /** Whoever is signed in; a guest is asked to do so. */
 export function customerOf(c: ShopContext): Customer {
@@ -74,37 +72,4 @@ export function customerRecord(session: Session) {
     ...(customer.isNew && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
     ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coins} Kelcoins</b>` }),
   };
-}
-
-/** A saved address; its pin is the middle of the locality. */
-export function addressRecord(session: Session, address: AddressData, index: number) {
-  const { customer } = session.shopper;
-  for (const country of countries) {
-    const city = country.cities.find(({ name }) => name === address.city);
-    const pincode = city?.pincodes.find(({ localities }) => localities.some(({ name }) => name === address.locality));
-    const locality = pincode?.localities.find(({ name }) => name === address.locality);
-    if (!city || !pincode || !locality) continue;
-    return {
-      ...(index === 0 && { '@attributes': { default: '1' } }),
-      entity_id: address.id,
-      address_label: address.label,
-      firstname: customer?.name ?? '',
-      telephone: customer?.mobile ?? '',
-      email: customer?.email ?? '',
-      flat_no: address.flat,
-      block_name: '',
-      street1: address.building,
-      street2: locality.road,
-      street3: `Near ${locality.landmark}`,
-      street4: locality.name,
-      city: city.name,
-      postcode: pincode.pincode,
-      country: country.area,
-      country_id: country.code,
-      region: '',
-      geo_lat: String(locality.lat),
-      geo_lng: String(locality.lng),
-    };
-  }
-  throw new Error(`${address.locality} in ${address.city} is not on the map`);
 }

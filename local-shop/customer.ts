@@ -1,4 +1,4 @@
-import { addressRecord, customerOf } from './customer-record';
+import { customerOf } from './customer-record';
 import { deleteReasons, privacy } from './data/account-texts';
 import { activeMembership } from './membership';
 import { activeOrders } from './orders';
@@ -6,32 +6,8 @@ import { ContractBreach, formOf, queryOf, Refusal, textsOf } from './requests';
 import { originOf, sessionOf, type ShopApp } from './session';
 import { signOut } from './sign-in';
 import { balanceOf, transactionsOf } from './wallet';
-import { distance } from './world/geometry';
 
 const OK = { status: 'success' };
-/** Metres: an address this close is where the phone is. */
-const AT_HOME = 300;
-
-function addressRoutes(app: ShopApp) {
-  app.get('/xmlconnect/customer/address', (c) => {
-    const { countryCode, latlng } = queryOf(c, ['no_app_code=true', 'countryCode'], ['with_vosk=true', 'latlng']);
-    const session = sessionOf(c);
-    const addresses = customerOf(c).addresses.map((address, index) => addressRecord(session, address, index));
-    const item = addresses.filter((address) => !countryCode || address.country_id === countryCode);
-    const [lat = Number.NaN, lng = Number.NaN] = latlng.split(',').map(Number);
-    const current = latlng
-      ? item.find((address) => distance({ lat, lng }, { lat: Number(address.geo_lat), lng: Number(address.geo_lng) }) < AT_HOME)
-      : item[0];
-    return c.json({ ...(item.length && { item }), ...(current && { current_address_id: current.entity_id }) });
-  });
-
-  app.post('/xmlconnect/customer/deleteAddress', async (c) => {
-    const { addressid } = await formOf(c, ['addressid']);
-    const customer = customerOf(c);
-    customer.addresses = customer.addresses.filter(({ id }) => id !== addressid);
-    return c.json(OK);
-  });
-}
 
 function moneyRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getCreditInfo', (c) => {
@@ -122,7 +98,6 @@ function deletionRoutes(app: ShopApp) {
 }
 
 export function customerRoutes(app: ShopApp) {
-  addressRoutes(app);
   moneyRoutes(app);
   preferenceRoutes(app);
   deletionRoutes(app);

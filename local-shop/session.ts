@@ -44,6 +44,8 @@ export type Session = {
   faults: Fault[];
   events: ReceivedEvent[];
   refused: RefusedRequest[];
+  /** Slots and goods that nobody gets any more, though the lists still showed them. */
+  soldOut: { slots: string[]; goods: string[] };
   /** Customers, cart, favourites: all that the shopper's own calls change. */
   shopper: Shopper;
 };
@@ -74,6 +76,7 @@ function newSession(appId: string): Session {
     faults: [],
     events: [],
     refused: [],
+    soldOut: { slots: [], goods: [] },
     shopper: newShopper(),
   };
 }

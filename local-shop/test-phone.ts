@@ -56,3 +56,21 @@ export async function signIn(shopper: Phone, mobile: string) {
 }
 
 export const ASHA = '9876543210';
+
+/** The body that saves an address at checkout; without an `id` it is a new one. */
+export function billing({ id = '', ...fields }: Record<string, string> = {}) {
+  const address = {
+    city: 'Bengaluru', country: 'India', country_id: 'IN', firstname: 'Asha Menon', postcode: '560038', flat_no: '12', block_name: 'B', street1: 'Lake View',
+    street2: '100 Feet Road', street3: '', street4: 'Indiranagar', telephone: '9876543210', address_label: 'Home', default: 'false', geo_lat: '12.9784', geo_lng: '77.6408', ...fields,
+  };
+  const { street1, street2, street3, street4, telephone } = address;
+  const all = {
+    ...address, mobile: telephone, same_as_billing: 1, new_address: !id, save_in_address_book: 1, old_address_save: 0, billing_address_id: id || 'made-up', ...fields,
+  };
+  return {
+    dummy: 'param',
+    ...Object.fromEntries(Object.entries(all).map(([name, value]) => [`billing[${name}]`, value])),
+    ...Object.fromEntries([street1, street2, street3, street4].map((street, index) => [`billing[street][${index}]`, street])),
+    ...(id && { billing_address_id: id }),
+  };
+}

@@ -1,7 +1,16 @@
 import { phoneTime } from '../clock';
 import type { CountryCode } from '../world/places';
 
-export type AddressData = { id: string; label: string; city: string; locality: string; flat: string; building: string };
+export type AddressData = {
+  id: string;
+  label: string;
+  city: string;
+  locality: string;
+  flat: string;
+  building: string;
+  /** Fields of the address record as the shopper typed or pinned them; the others are those of the map. */
+  saved?: Record<string, string>;
+};
 
 /** What the shop owes a customer: store credit, and the coins that orders and games bring. */
 export type Purse = 'storecredit' | 'kelmerit';

@@ -1,0 +1,185 @@
+import { randomInt } from 'node:crypto';
+
+import { customerOf } from './customer-record';
+import type { AddressData } from './data/customers';
+import { moveTo, storesOf } from './delivery-place';
+import { deliveryPromises } from './open-slots';
+import { formOf, queryOf, Refusal } from './requests';
+import { sessionOf, type Session, type ShopApp } from './session';
+import type { Customer } from './shopper';
+import { distance } from './world/geometry';
+import { countries, type City, type Country } from './world/places';
+
+const OK = { status: 'success' };
+/** Metres: an address this close is where the phone is. */
+const AT_HOME = 300;
+const MOBILE: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
+
+/** Where on the map an address is; one of a pincode that is served in every corner may name any locality. */
+function settlementOf({ city: name, locality, saved }: AddressData) {
+  for (const country of countries) {
+    const city = country.cities.find((each) => each.name === name || each.aliases.includes(name));
+    const pincode =
+      city?.pincodes.find(({ localities }) => localities.some((each) => each.name === locality)) ??
+      city?.pincodes.find((each) => each.wholeServed && each.pincode === saved?.postcode);
+    const found = pincode?.localities.find((each) => each.name === locality) ?? pincode?.localities[0];
+    if (city && pincode && found) return { country, city, pincode, locality: found };
+  }
+  return undefined;
+}
+
+export function homeOf(address: AddressData) {
+  const settlement = settlementOf(address);
+  if (!settlement) throw new Error(`${address.locality} in ${address.city} is not on the map`);
+  return settlement;
+}
+
+/** An address as the app reads it. Those that the shop began with have their pin in the middle of the locality. */
+export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
+  const { country, city, pincode, locality } = homeOf(address);
+  return {
+    ...(isDefault && { '@attributes': { default: '1' } }),
+    entity_id: address.id,
+    address_label: address.label,
+    firstname: name,
+    telephone: mobile,
+    email,
+    flat_no: address.flat,
+    block_name: '',
+    street1: address.building,
+    street2: locality.road,
+    street3: `Near ${locality.landmark}`,
+    street4: address.locality,
+    city: city.name,
+    postcode: pincode.pincode,
+    country: country.area,
+    country_id: country.code,
+    region: '',
+    geo_lat: String(locality.lat),
+    geo_lng: String(locality.lng),
+    ...address.saved,
+  };
+}
+
+const recordsOf = (customer: Customer, countryCode: string) =>
+  customer.addresses.map((address, index) => addressRecord(customer, address, index === 0)).filter((each) => !countryCode || each.country_id === countryCode);
+
+const BILLING = [
+  'dummy=param', 'billing[city]', 'billing[country]', 'billing[country_id]', 'billing[firstname]', 'billing[postcode]', 'billing[flat_no]',
+  'billing[block_name]', 'billing[street1]', 'billing[street2]', 'billing[street4]', 'billing[telephone]', 'billing[mobile]',
+  'billing[address_label]', 'billing[default]', 'billing[same_as_billing]=1', 'billing[new_address]', 'billing[save_in_address_book]',
+  'billing[old_address_save]', 'billing[street][0]', 'billing[street][1]', 'billing[street3]', 'billing[street][2]', 'billing[street][3]',
+  'billing[billing_address_id]', 'billing[geo_lat]', 'billing[geo_lng]',
+] as const;
+
+const BILLED = [
+  'city', 'country_id', 'firstname', 'postcode', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'telephone', 'address_label', 'geo_lat', 'geo_lng', 'email',
+] as const;
+type Billing = Record<(typeof BILLED)[number], string>;
+
+const billingOf = (form: Record<string, string>) => Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
+
+/** Refuses what no rider would find. */
+function checkAddress(billing: Billing): { country: Country; city: City } {
+  const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
+  const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });
+  if (!found || found.country.code !== countryId || found.pincode.pincode !== postcode) throw new Refusal('We do not know this locality. Please choose it from the list');
+  if (!found.pincode.served) throw new Refusal('We do not deliver to this address yet');
+  if (!firstname.trim()) throw new Refusal('Please enter the name of the recipient');
+  if (!flat.trim() && !street1.trim()) throw new Refusal('Please enter your house or building');
+  if (!MOBILE[countryId]?.test(telephone)) throw new Refusal('Please enter a valid mobile number');
+  return found;
+}
+
+function saveAddress(customer: Customer, form: Record<string, string>): AddressData {
+  const billing = billingOf(form);
+  const id = form.billing_address_id ?? '';
+  const known = customer.addresses.find((address) => address.id === id);
+  if (id && !known) throw new Refusal('This address is not in your address book any more');
+  if (known && form['billing[old_address_save]'] !== '1') return known;
+
+  const { city } = checkAddress(billing);
+  const address: AddressData = {
+    id: id || String(randomInt(10_000, 1_000_000)),
+    label: billing.address_label,
+    city: city.name,
+    locality: billing.street4,
+    flat: billing.flat_no,
+    building: billing.street1,
+    saved: { ...billing, city: city.name },
+  };
+  const others = customer.addresses.filter((each) => each.id !== id);
+  const isFirst = form['billing[default]'] === 'true' || customer.addresses[0]?.id === id;
+  customer.addresses = isFirst ? [address, ...others] : [...others.slice(0, 1), address, ...others.slice(1)];
+  if (!customer.name) Object.assign(customer, { name: billing.firstname, email: customer.email || billing.email });
+  return address;
+}
+
+function pin(address: AddressData, { lat, lng }: { lat: string; lng: string }) {
+  address.saved = { ...address.saved, geo_lat: lat, geo_lng: lng };
+}
+
+/** From now on stores, prices and slots are those of this door. */
+function deliverTo(session: Session, address: AddressData) {
+  const { country, city, pincode } = homeOf(address);
+  if (country.code !== session.country) throw new Refusal('This address is not in the country that you shop in');
+  const isIndia = country.code === 'IN';
+  moveTo(session, { city: isIndia ? city.name : country.mainCity, subcity: isIndia ? '' : city.name, locality: address.locality, pincode: pincode.pincode });
+  session.shopper.checkout.address = address.id;
+}
+
+export function addressRoutes(app: ShopApp) {
+  app.get('/xmlconnect/customer/address', (c) => {
+    const { countryCode, latlng } = queryOf(c, ['no_app_code=true', 'countryCode'], ['with_vosk=true', 'latlng']);
+    const item = recordsOf(customerOf(c), countryCode);
+    const [lat = Number.NaN, lng = Number.NaN] = latlng.split(',').map(Number);
+    const { address } = sessionOf(c).shopper.checkout;
+    const current = latlng
+      ? item.find(({ geo_lat, geo_lng }) => geo_lat && distance({ lat, lng }, { lat: Number(geo_lat), lng: Number(geo_lng) }) < AT_HOME)
+      : (item.find(({ entity_id: id }) => id === address) ?? item[0]);
+    return c.json({ ...(item.length && { item }), ...(current && { current_address_id: current.entity_id }) });
+  });
+
+  app.post('/xmlconnect/customer/deleteAddress', async (c) => {
+    const { addressid } = await formOf(c, ['addressid']);
+    const customer = customerOf(c);
+    const { checkout } = sessionOf(c).shopper;
+    customer.addresses = customer.addresses.filter(({ id }) => id !== addressid);
+    if (checkout.address === addressid) checkout.address = undefined;
+    return c.json(OK);
+  });
+
+  app.get('/xmlconnect/checkout', (c) => {
+    queryOf(c, [], ['with_vosk=true']);
+    const item = recordsOf(customerOf(c), sessionOf(c).country);
+    return c.json(item.length ? { item } : {});
+  });
+
+  app.post('/xmlconnect/checkout/saveBillingAddress', async (c) => {
+    const { is_geolocation_correction: isPinned } = queryOf(c, ['v=2'], ['use_dynamic_eta=1', 'is_geolocation_correction=1']);
+    const form = await formOf(c, BILLING, ['billing_address_id', 'billing[email]']);
+    const session = sessionOf(c);
+    const address = saveAddress(customerOf(c), form);
+    if (isPinned) pin(address, { lat: form['billing[geo_lat]'], lng: form['billing[geo_lng]'] });
+    deliverTo(session, address);
+    const { express, miniFactory } = storesOf(session);
+    return c.json({
+      status: 'success',
+      address_id: address.id,
+      express_store_id: express ?? '-1',
+      mini_factory_id: miniFactory ?? '-1',
+      ...deliveryPromises(session),
+      capture_location_force: '0',
+      is_enable_dynamic_delivery: '0',
+      vosk_available_flag: express || miniFactory ? '1' : '0',
+    });
+  });
+
+  app.post('/xmlconnect/checkout/saveAddressLatLong', async (c) => {
+    const { geo_lat: lat, geo_lng: lng, billing_address_id: id } = await formOf(c, ['geo_lat', 'geo_lng', 'billing_address_id']);
+    const address = customerOf(c).addresses.find((each) => each.id === id);
+    if (!address) throw new Refusal('This address is not in your address book any more');
+    pin(address, { lat, lng });
+    return c.json(OK);
+  });
+}

@@ -1,0 +1,65 @@
+import { isGoods, linesOf, type PricedLine } from '../cart-lines';
+import { spendOffers } from '../data/home-page';
+import { activeMembership } from '../membership';
+import { cents, priceText, sumOf } from '../money';
+import type { Session } from '../session';
+import { itemById, priceIn, type Item } from '../shelf';
+import { couponByCode, couponDiscount, couponRefusal } from './coupons';
+
+/** In rupees, like the prices of the goods. */
+export const FREE_DELIVERY_FROM = 500;
+const MINIMUM_ORDER = 199;
+const DELIVERY = 40;
+const FREE_FOR_NEWCOMERS = 3;
+
+export type Bill = {
+  goods: number;
+  coupon?: { code: string; discount: number; card: boolean };
+  delivery: number;
+  /** What it costs for those who pay for it. */
+  fullDelivery: number;
+  addOns: number;
+  plan: number;
+  total: number;
+};
+
+const worthOf = (lines: PricedLine[]) => sumOf(lines.map(({ price }) => price));
+
+function isDeliveryFree({ country, shopper }: Session, lines: PricedLine[]): boolean {
+  const { customer } = shopper;
+  const isNewcomer = customer?.isNew && customer.purchases.length < FREE_FOR_NEWCOMERS;
+  if (isNewcomer || (customer && activeMembership(customer)) || lines.some(({ item }) => item.virtual)) return true;
+  return !lines.length || worthOf(lines) >= Number(priceIn(country, FREE_DELIVERY_FROM));
+}
+
+/** What the cart costs as it stands: one reckoning for cart, review, payment and order. */
+export function billOf(session: Session): Bill {
+  const { country, shopper } = session;
+  const lines = linesOf(session);
+  const goods = worthOf(lines.filter(isGoods));
+  const plan = worthOf(lines.filter(({ item }) => item.virtual));
+  const addOns = worthOf(lines.filter(({ addOn }) => addOn));
+  const applied = couponByCode(shopper.checkout.coupon ?? '');
+  const coupon =
+    applied && !couponRefusal(session, applied, goods)
+      ? { code: applied.code, discount: couponDiscount(applied, country, goods), card: Boolean(applied.card) }
+      : undefined;
+  const fullDelivery = goods || addOns ? Number(priceIn(country, DELIVERY)) : 0;
+  const delivery = isDeliveryFree(session, lines) ? 0 : fullDelivery;
+  return { goods, coupon, delivery, fullDelivery, addOns, plan, total: cents(goods - (coupon?.discount ?? 0) + delivery + addOns + plan) };
+}
+
+/** What keeps the cart from being ordered because it is too small; the empty text when nothing does. */
+export function minimumMessage(session: Session): string {
+  const goods = linesOf(session).filter(({ item }) => !item.virtual);
+  const missing = cents(Number(priceIn(session.country, MINIMUM_ORDER)) - worthOf(goods));
+  if (!goods.length || missing <= 0) return '';
+  return `The minimum order is ${priceText(session.country, Number(priceIn(session.country, MINIMUM_ORDER)))}. Please add goods for ${priceText(session.country, missing)} more.`;
+}
+
+/** The present that the offer bar of the cart promises. */
+export function presentOf(session: Session): Item | undefined {
+  const lines = linesOf(session);
+  const { threshold = Infinity } = spendOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};
+  return lines.some(isGoods) && worthOf(lines) >= threshold ? itemById('1621') : undefined;
+}

@@ -1,0 +1,120 @@
+/** @jest-environment node */
+import { ASHA, billing, init, phone, signIn, type Phone } from '../test-phone';
+
+type Line = { item_id: string; entity_id: string; misc_item?: string };
+
+const linesOf = ({ products }: { products: { item: Line | Line[] } }) => [products.item].flat();
+const add = (shopper: Phone, product: string, qty = 1) => shopper.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
+const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? '{}') as Record<string, string>);
+
+async function customer(mobile = ASHA, place: Record<string, string> = {}) {
+  const shopper = phone();
+  await init(shopper, place);
+  await signIn(shopper, mobile);
+  return shopper;
+}
+
+describe('the cart', () => {
+  it('tells what keeps it from being ordered, and what delivery costs', async () => {
+    const shopper = await customer();
+    expect(await add(shopper, 'klvd-501')).toMatchObject({ messages: { message: { status: 'error', text: expect.stringContaining('minimum order is INR199') } } });
+    const enough = await add(shopper, '1340');
+    expect(enough.messages).toBeUndefined();
+    const rate = async () => (await shopper.get('/xmlconnect/checkout/shippingMethods')).method.rates.rate['@attributes'].price;
+    expect(await rate()).toBe('40.00');
+    await add(shopper, '1340');
+    expect(await rate()).toBe('0.00');
+  });
+
+  it('takes a coupon that fits, says why another does not, and forgets it below its limit', async () => {
+    const shopper = await customer();
+    await add(shopper, '1340', 2);
+    const { active_coupons: coupons } = await shopper.get('/xmlconnect/customer/getActiveCoupons');
+    expect(coupons).toContainEqual({ code: 'FISH50', description: 'INR50 off from INR500 on', tnc: 'Once per customer.' });
+    const apply = (code: string) => shopper.get(`/xmlconnect/cart/coupon/coupon_code/${code}`);
+    expect(await apply('MONSOON')).toEqual({ error: 'Coupon expired' });
+    expect(await apply('CARD15')).toEqual({ error: 'Add goods for INR102 more to use this coupon' });
+    expect(await apply('FISH50')).toMatchObject({ success: 1 });
+    const cart = await shopper.get('/xmlconnect/cart');
+    expect(cart['@attributes']).toEqual({ has_coupon_code: '1', coupon_code: 'FISH50' });
+    const [line] = linesOf(cart);
+    const fewer = await shopper.post('/xmlconnect/cart/updateItemOptions', { qty: 1, product: '1340', id: line?.item_id });
+    expect(fewer['@attributes']).toEqual({});
+  });
+
+  it('holds one of a plan, and add-ons only beside goods', async () => {
+    const shopper = await customer();
+    await add(shopper, '9001');
+    expect(linesOf(await add(shopper, '9001'))).toMatchObject([{ entity_type: 'virtual', qty: '1.0000', subtotal: { '@attributes': { regular: '149.00' } } }]);
+    const [plan] = linesOf(await shopper.get('/xmlconnect/cart'));
+    await shopper.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
+    expect(linesOf(await shopper.get('/xmlconnect/cart'))[1]).toMatchObject({ entity_id: 'klvd-548', misc_item: '1', klv_daily_only: '0' });
+    expect(linesOf(await shopper.post('/xmlconnect/cart/delete', { item_id: plan?.item_id, product: '9001' }))).toEqual([]);
+  });
+});
+
+describe('the address of the order', () => {
+  const save = (shopper: Phone, fields?: Record<string, string>) => shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing(fields));
+
+  it('moves stores and cart along, and stays in the book', async () => {
+    const shopper = await customer();
+    await add(shopper, '1608');
+    expect(await save(shopper, { id: '502', street4: 'Koramangala' })).toMatchObject({ address_id: '502', express_store_id: '21', mini_factory_id: '31', vosk_available_flag: '1' });
+    const far = await save(shopper, { street4: 'Whitefield', postcode: '560066', address_label: 'Tennis', geo_lat: '', geo_lng: '' });
+    expect(far).toMatchObject({ address_id: expect.stringMatching(/^\d+$/), express_store_id: '-1' });
+    expect(await shopper.get('/xmlconnect/cart')).toMatchObject({ messages: { message: { text: expect.stringContaining('Chicken Sausages') } } });
+    const { item } = await shopper.get('/xmlconnect/checkout');
+    expect(item).toContainEqual(expect.objectContaining({ entity_id: far.address_id, address_label: 'Tennis', street4: 'Whitefield', geo_lat: '' }));
+
+    await shopper.post('/xmlconnect/checkout/saveAddressLatLong', { geo_lat: '12.97', geo_lng: '77.75', billing_address_id: far.address_id });
+    const book = await shopper.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN');
+    expect(book).toMatchObject({ current_address_id: far.address_id, item: expect.arrayContaining([expect.objectContaining({ geo_lat: '12.97' })]) });
+  });
+
+  it.each([
+    ['of somebody else', { id: '511' }, 'not in your address book'],
+    ['in a locality that is not served', { postcode: '562110', street4: 'Devanahalli' }, 'do not deliver'],
+    ['that its pincode does not know', { postcode: '560034' }, 'do not know this locality'],
+    ['without a number to call', { telephone: '12345' }, 'valid mobile number'],
+  ])('is none %s', async (_, fields, message) => {
+    const shopper = await customer();
+    expect(await save(shopper, fields)).toEqual({ status: 'error', message: expect.stringContaining(message) });
+  });
+});
+
+describe('the delivery', () => {
+  const toSlots = async (place: Record<string, string>, mobile: string, id: string) => {
+    const shopper = await customer(mobile, place);
+    await add(shopper, '1340', 2);
+    await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id }));
+    return { shopper, slots: await shopper.get('/xmlconnect/checkout/getDeliverySlots') };
+  };
+
+  it('offers slots for each store of the place, the same where stores ride together', async () => {
+    const { slots } = await toSlots({}, ASHA, '501');
+    expect([slots.slots, slots.express_slots, slots.mini_factory_slots, slots.klv_daily_slot].map((text) => slotsOf(text).length > 0)).toEqual([true, true, true, true]);
+    expect(slotsOf(slots.slots)[0]).toEqual([slots.default_slot, expect.stringMatching(/^(Today|Tomorrow) : \d+:00 [ap]m - \d+:00 [ap]m$/)]);
+    expect(slotsOf(slots.klv_daily_slot)).toHaveLength(1);
+    const { slots: shared } = await toSlots({ city: 'Mumbai', locality: 'Bandra West', pincode: '400050' }, '9845012345', '511');
+    expect(shared.klv_daily_slot).toBe(shared.slots);
+  });
+
+  it('keeps the choice, and refuses a slot that is gone or a line that is', async () => {
+    const { shopper, slots } = await toSlots({}, ASHA, '501');
+    const [{ item_id: id } = { item_id: '' }] = linesOf(await shopper.get('/xmlconnect/cart'));
+    const choose = (item: string, slot: string) =>
+      shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify({ standard: { products: [{ item_id: item }], slot } }) });
+    expect(await choose(id, slots.default_slot)).toEqual({ status: 'success' });
+    expect(await choose(id, 's7,2020-01-01')).toMatchObject({ message: 'Selected slot is not available' });
+    expect(await choose('1', slots.default_slot)).toMatchObject({ status: 'error' });
+    expect(await shopper.post('/xmlconnect/checkout/saveShippingMethod', { shipping_method: 'flatrate_flatrate', multi_ship: 0 })).toEqual({ status: 'success' });
+  });
+
+  it('asks for an address first, and for no slot when there is only a plan', async () => {
+    const shopper = await customer();
+    await add(shopper, '9001');
+    expect(await shopper.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ status: 'error', address_not_set: 1 });
+    await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: '501' }));
+    expect(await shopper.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ skip_delivery_slot: 1 });
+  });
+});

@@ -1,0 +1,63 @@
+import { activeMembership } from '../membership';
+import { priceText } from '../money';
+import type { Session } from '../session';
+import { priceIn } from '../shelf';
+import type { CountryCode } from '../world/places';
+
+/** Amounts in rupees, like the prices of the goods. */
+type Coupon = {
+  code: string;
+  /** A fixed amount, or a share of the goods up to `most`. */
+  off: number | { percent: number; most: number };
+  from: number;
+  terms: string;
+  once?: true;
+  forNew?: true;
+  forMembers?: true;
+  /** Of a bank: not for cash on delivery. */
+  card?: true;
+  /** Known, but no longer given. */
+  expired?: true;
+};
+
+const coupons: Coupon[] = [
+  { code: 'FISH50', off: 50, from: 500, once: true, terms: 'Once per customer.' },
+  { code: 'FRESH10', off: { percent: 10, most: 150 }, from: 400, terms: 'Holds for everything in the cart but memberships and add-ons. As often as you like.' },
+  { code: 'WELCOME100', off: 100, from: 300, once: true, forNew: true, terms: 'For the first order of a new customer.' },
+  { code: 'ORVANE75', off: 75, from: 600, forMembers: true, terms: 'For members of Orvane.' },
+  { code: 'CARD15', off: { percent: 15, most: 300 }, from: 800, card: true, terms: 'Pay online with a card. Not with cash on delivery.' },
+  { code: 'MONSOON', off: 80, from: 400, expired: true, terms: '' },
+];
+
+const inMoney = (country: CountryCode, rupees: number) => Number(priceIn(country, rupees));
+
+export const couponByCode = (code: string) => coupons.find((coupon) => coupon.code === code);
+
+function descriptionOf({ off, from }: Coupon, country: CountryCode): string {
+  const text = (rupees: number) => priceText(country, inMoney(country, rupees));
+  const discount = typeof off === 'number' ? `${text(off)} off` : `${off.percent}% off, up to ${text(off.most)},`;
+  return `${discount} from ${text(from)} on`;
+}
+
+/** Why the coupon can't be taken for goods of this worth; the empty text when it can. */
+export function couponRefusal({ country, shopper: { customer } }: Session, coupon: Coupon | undefined, goods: number): string {
+  if (!coupon || !customer) return 'This coupon code is not valid';
+  if (coupon.expired) return 'Coupon expired';
+  const orders = customer.purchases.filter(({ state }) => state !== 'cancelled');
+  if (coupon.once && orders.some((purchase) => purchase.bill.coupon?.code === coupon.code)) return 'You have used this coupon already';
+  if (coupon.forNew && (!customer.isNew || orders.length)) return 'This coupon is for first orders';
+  if (coupon.forMembers && !activeMembership(customer)) return 'This coupon is for members of Orvane';
+  const from = inMoney(country, coupon.from);
+  return goods < from ? `Add goods for ${priceText(country, from - goods)} more to use this coupon` : '';
+}
+
+export function couponDiscount({ off }: Coupon, country: CountryCode, goods: number): number {
+  if (typeof off === 'number') return inMoney(country, off);
+  return Math.min(inMoney(country, off.most), Math.round(goods * off.percent) / 100);
+}
+
+/** The coupons that the shopper is shown; what the cart still lacks is told when one is taken. */
+export function offeredCoupons(session: Session) {
+  const offered = coupons.filter((coupon) => !couponRefusal(session, coupon, Infinity));
+  return offered.map((coupon) => ({ code: coupon.code, description: descriptionOf(coupon, session.country), tnc: coupon.terms }));
+}

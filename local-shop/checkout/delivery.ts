@@ -1,0 +1,133 @@
+import { linesOf, type PricedLine } from '../cart-lines';
+import { customerOf } from '../customer-record';
+import { cityOf, storesOf } from '../delivery-place';
+import { priceText } from '../money';
+import { openSlots } from '../open-slots';
+import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { sessionOf, type Session, type ShopApp, type ShopContext } from '../session';
+import type { Delivery } from '../shopper';
+import type { Slot } from '../slots';
+import { billOf } from './bill';
+
+const OK = { status: 'success' };
+const DELIVERIES: Delivery[] = ['standard', 'express', 'mini_factory', 'klv_daily'];
+export const SLOT_GONE = 'Selected slot is not available';
+
+/** Slot names by their values; absent when a store has none. */
+const listed = (slots: Slot[]) => (slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined);
+
+/** The slots as the app reads them, here and in a refused order. */
+export function slotAnswer(session: Session) {
+  const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
+  // Stores that ride together name the same slots, which makes them one delivery; the daily store alone has just its next one.
+  const daily = cityOf(session).dailyInStandardSlot ? dailyEssentials : dailyEssentials.slice(0, 1);
+  return {
+    slots: listed(standard),
+    express_slots: listed(express),
+    mini_factory_slots: listed(miniFactory),
+    klv_daily_slot: listed(daily),
+    default_slot: standard[0]?.value,
+  };
+}
+
+/** Which slots a delivery may take: the daily store also rides along with the others. */
+export function slotsFor(session: Session, delivery: Delivery): Slot[] {
+  const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
+  if (delivery === 'express') return express;
+  if (delivery === 'mini_factory') return miniFactory;
+  return delivery === 'klv_daily' ? [...dailyEssentials, ...standard, ...miniFactory] : standard;
+}
+
+/** An order goes to an address that was chosen for it. */
+export function checkoutAddressOf(c: ShopContext) {
+  const { address: id } = sessionOf(c).shopper.checkout;
+  const address = customerOf(c).addresses.find((each) => each.id === id);
+  if (!address) throw new Refusal('Please choose a delivery address', { address_not_set: 1 });
+  return address;
+}
+
+/** After a move to a place that the daily store doesn't reach, its goods can't come. */
+function dropDailyGoods(session: Session): string {
+  const { shopper } = session;
+  const daily = linesOf(session).filter(({ item, addOn }) => item.daily && !addOn);
+  if (storesOf(session).dailyEssentials || !daily.length) return '';
+  shopper.cart = shopper.cart.filter(({ id }) => !daily.some((line) => line.id === id));
+  return `KLV Daily does not come to this address. We took out of your cart: ${daily.map(({ item }) => item.name).join(', ')}.`;
+}
+
+type Chosen = { products: { item_id: string }[]; slot: string };
+
+function optionsOf(json: string): [Delivery, Chosen][] {
+  let options: unknown;
+  try {
+    options = JSON.parse(json);
+  } catch {
+    throw new ContractBreach(`no JSON: ${json}`);
+  }
+  const entries = Object.entries(options ?? {}) as [Delivery, Chosen][];
+  if (!entries.some(([name]) => name === 'standard')) throw new ContractBreach('delivery options without "standard"');
+  for (const [name, chosen] of entries) {
+    if (!DELIVERIES.includes(name)) throw new ContractBreach(`unknown delivery "${name}"`);
+    const isRead = Array.isArray(chosen?.products) && chosen.products.every((each) => typeof each?.item_id === 'string') && typeof chosen.slot === 'string';
+    if (!isRead) throw new ContractBreach(`delivery "${name}" without products and slot`);
+  }
+  return entries;
+}
+
+function saveDeliveries(session: Session, options: [Delivery, Chosen][]) {
+  const lines = linesOf(session);
+  const deliveries = new Map<string, Delivery>();
+  for (const [delivery, { products, slot }] of options) {
+    if (!products.length) continue;
+    if (!slotsFor(session, delivery).some(({ value }) => value === slot)) throw new Refusal(SLOT_GONE);
+    for (const { item_id: id } of products) {
+      if (!lines.some((line) => line.id === id)) throw new Refusal('Your cart has changed. Please choose the delivery again');
+      if (deliveries.has(id)) throw new ContractBreach(`line "${id}" travels twice`);
+      deliveries.set(id, delivery);
+    }
+  }
+  session.shopper.checkout.deliveries = deliveries;
+}
+
+/** How a line travels; one that came after the choice joins the first delivery. */
+export function deliveryOf({ shopper: { checkout } }: Session, line: Pick<PricedLine, 'id'>): Delivery {
+  return checkout.deliveries.get(line.id) ?? [...checkout.deliveries.values()][0] ?? 'standard';
+}
+
+export function deliveryRoutes(app: ShopApp) {
+  app.get('/xmlconnect/checkout/getDeliverySlots', (c) => {
+    queryOf(c, [], ['use_dynamic_eta=1']);
+    checkoutAddressOf(c);
+    const session = sessionOf(c);
+    const error = dropDailyGoods(session);
+    const lines = linesOf(session);
+    const isPlanAlone = lines.length > 0 && lines.every(({ item }) => item.virtual);
+    return c.json({ ...slotAnswer(session), notice: '', ...(error && { klvd_error: error }), ...(isPlanAlone && { skip_delivery_slot: 1 }) });
+  });
+
+  app.post('/xmlconnect/checkout/saveDeliveryOptions', async (c) => {
+    const { options } = await formOf(c, ['options']);
+    checkoutAddressOf(c);
+    saveDeliveries(sessionOf(c), optionsOf(options));
+    return c.json(OK);
+  });
+
+  app.get('/xmlconnect/checkout/shippingMethods', (c) => {
+    queryOf(c, []);
+    customerOf(c);
+    const session = sessionOf(c);
+    const { delivery } = billOf(session);
+    const attributes = { code: 'flatrate_flatrate', price: delivery.toFixed(2), formated_price: priceText(session.country, delivery) };
+    return c.json({ method: { '@attributes': { label: 'Home delivery' }, rates: { rate: { '@attributes': attributes } } } });
+  });
+
+  app.post('/xmlconnect/checkout/saveShippingMethod', async (c) => {
+    const { shipping_method: method, multi_ship: isSplit } = await formOf(c, ['shipping_method', 'multi_ship']);
+    customerOf(c);
+    if (method !== 'flatrate_flatrate') throw new ContractBreach(`unknown shipping method "${method}"`);
+    const deliveries = [...sessionOf(c).shopper.checkout.deliveries.values()];
+    const expected = deliveries.includes('standard') && deliveries.includes('express') ? '1' : '0';
+    if (isSplit !== expected) throw new ContractBreach(`multi_ship is "${isSplit}", not "${expected}"`);
+    return c.json(OK);
+  });
+}

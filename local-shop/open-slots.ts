@@ -1,0 +1,35 @@
+import { phoneTime } from './clock';
+import { cityOf, storesOf } from './delivery-place';
+import type { Session } from './session';
+import { slotsOf, type Slot } from './slots';
+
+/** Orders that one slot of the timetable holds. */
+const PLACES = 3;
+
+function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
+  const orders = customer?.purchases.flatMap((purchase) => purchase.orders) ?? [];
+  return orders.filter((order) => !order.cancelledAt && order.slot.value === slot).length >= PLACES;
+}
+
+/** The quick stores ride whenever somebody orders. */
+const isAtOnce = ({ start, cutoff }: Slot) => cutoff > start;
+
+/** The slots of the session's stores that still have room. */
+export function openSlots(session: Session) {
+  const slots = slotsOf(cityOf(session), storesOf(session));
+  const open = (list: Slot[]) => list.filter((slot) => !session.soldOut.slots.includes(slot.value) && (isAtOnce(slot) || !isTaken(session, slot.value)));
+  return {
+    standard: open(slots.standard),
+    express: open(slots.express),
+    miniFactory: open(slots.miniFactory),
+    dailyEssentials: open(slots.dailyEssentials),
+  };
+}
+
+const promise = (slot: Slot | undefined) => slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: slot.name.split(' : ')[1]?.replace(' - Express Delivery', '') });
+
+/** When each of the special stores would be at the address that was saved. */
+export function deliveryPromises(session: Session) {
+  const { express, miniFactory, dailyEssentials } = openSlots(session);
+  return { express_config: promise(express[0]), mini_factory_config: promise(miniFactory[0]), klv_daily_config: promise(dailyEssentials[0]) };
+}
