@@ -24,6 +24,7 @@ interface OTPInputProps extends TextInputProps {
 export function OTPInput({ ref, OTPFromSMS = '', handleOTPChangeInParent, OTPLength = 4, ...props }: OTPInputProps) {
   const [boxes, setBoxes] = useState<string[]>(() => Array.from({ length: OTPLength }, (_, index) => OTPFromSMS[index] ?? ''));
   if (OTPFromSMS.length === OTPLength && !boxes.some(Boolean)) setBoxes([...OTPFromSMS]);
+  const [typedIn, setTypedIn] = useState(-1);
   const fields = useRef<(TextInput | null)[]>([]);
   const firstField = useRef({ focus: () => fields.current[0]?.focus() });
   useAutoFocus(firstField, !OTPFromSMS);
@@ -61,8 +62,10 @@ export function OTPInput({ ref, OTPFromSMS = '', handleOTPChangeInParent, OTPLen
           {...props}
           value={digit}
           onChangeText={(text) => onChangeText(index, text)}
+          onFocus={() => setTypedIn(index)}
+          onBlur={() => setTypedIn(-1)}
           onKeyPress={({ nativeEvent }) => onKeyPress(index, nativeEvent.key)}
-          style={[styles.box, Boolean(digit) && styles.filled]}
+          style={[styles.box, (Boolean(digit) || typedIn === index) && styles.marked]}
           testID={`otpInput${index}`}
         />
       ))}
@@ -85,5 +88,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: colors.neutral.black,
   },
-  filled: { borderBottomColor: colors.accent.primary },
+  marked: { borderBottomColor: colors.accent.primary },
 });

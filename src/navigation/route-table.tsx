@@ -308,6 +308,7 @@ const service: Route[] = [
     name: 'SignUp',
     isRegistered: always,
     options: (opened) => titled(register.REGISTER, { ...still, ...withCloseButton(opened) }),
+    screen: lazyScreen(() => import('@/screens/sign-up/register-screen'), 'RegisterScreen'),
   },
   {
     name: 'VerifyOtp',

@@ -1,0 +1,83 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { Analytics } from '@/analytics/analytics';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { MoEngageAnalytics } from '@/analytics/moengage';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { AppStrings } from '@/core/app-strings';
+import { API_SOURCE } from '@/core/constants';
+import { randomBelow } from '@/core/random-number';
+import type { CustomerInfo } from '@/core/records/customer';
+
+import { isValidEmail } from './contact-rules';
+import { receiveCustomer } from './logout';
+
+export interface RegistrationForm {
+  name: string;
+  mobile: string;
+  /** The verified code, as it was typed. */
+  otp: string;
+  email: string;
+  buddyCode: string;
+}
+
+const LONGEST_NAME = 60;
+const PASSWORD_LENGTH = 8;
+
+const { NAME_IS_REQUIRED, NAME_CHARACTER_LIMIT, EMAIL_IS_REQUIRED, EMAIL_IS_INCORRECT } = AppStrings.register;
+
+/** What the shopper has to mend first; nothing when the form can go out. */
+export function findMistake({ name, email }: Pick<RegistrationForm, 'name' | 'email'>, isEmailMandatory: boolean): string | undefined {
+  if (!name.trim()) return NAME_IS_REQUIRED;
+  if (name.trim().length > LONGEST_NAME) return NAME_CHARACTER_LIMIT;
+  if (email) return isValidEmail(email) ? undefined : EMAIL_IS_INCORRECT;
+  return isEmailMandatory ? EMAIL_IS_REQUIRED : undefined;
+}
+
+/** Nobody ever needs it: customers sign in by code. */
+const newPassword = (): string =>
+  Array.from({ length: PASSWORD_LENGTH }, () => randomBelow(36).toString(36)).join('');
+
+export async function register(
+  { name, mobile, otp, email, buddyCode }: RegistrationForm,
+  { isOnboardingFlow }: { isOnboardingFlow: boolean },
+): Promise<CustomerInfo> {
+  const [firstname, ...others] = name.trim().split(' ');
+  const password = newPassword();
+  const answer = await Api.post<CustomerInfo>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/initRegistration',
+    params: { v: '' },
+    postData: {
+      name,
+      firstname,
+      lastname: others.at(-1) ?? '',
+      mobile,
+      otp,
+      email,
+      password,
+      confirmation: password,
+      source: API_SOURCE,
+      ...(buddyCode && { buddycode: buddyCode }),
+      ...(isOnboardingFlow && { no_app_code: true }),
+    },
+  });
+  if (!answer.logged_in) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return answer;
+}
+
+function welcome(customer: CustomerInfo): void {
+  receiveCustomer(customer);
+  appData.setUserInfo(customer);
+  Analytics.setUser({ user: customer });
+  FirebaseAnalytics.trackOTPSignUp();
+  AdjustAnalytics.trackRegistration({ userInfo: customer });
+  MoEngageAnalytics.trackRegistration();
+}
+
+const registration = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>
+  mutationOptions({ mutationFn: (form: RegistrationForm) => register(form, { isOnboardingFlow }), onSuccess: welcome });
+export const useRegisterMutation = (flow: { isOnboardingFlow: boolean }) => useMutation(registration(flow));

@@ -1,0 +1,78 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import type { SignInFlow } from '@/core/routes';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+
+import { RegisterScreen } from './register-screen';
+
+const RAVI = { logged_in: 1, id: '88124', name: 'Ravi' };
+const CALL = 'initRegistration';
+
+async function open(answer: unknown = RAVI, flow: SignInFlow = {}, configuration = {}) {
+  store.set(customerInfoWriteAtom, null);
+  store.set(appDataWriteAtom, { data: { city: 'Dubai', country: 'AE', ...configuration }, merge: false });
+  return openScreen(RegisterScreen, 'SignUp', {
+    params: { phoneNumber: '501234599', otp: '0471', ...flow },
+    answers: { [CALL]: answer, getTerms: { terms: '<p>Be kind.</p>' } },
+    others: ['SelectAddressScreen', 'SignIn', 'LandingLoginScreen'],
+  });
+}
+async function fill(values: Record<string, string>) {
+  for (const [field, value] of Object.entries(values)) fireEvent.change(screen.getByTestId(field), { target: { value } });
+  await act(async () => fireEvent.click(screen.getByTestId('registerButton')));
+}
+
+test('sends the code as it was typed, and signs the new customer in', async () => {
+  const { asked, route } = await open(RAVI, {}, { buddy_referral: 1 });
+  await fill({ name: ' Ravi  Kumar Das ', buddyCode: ' FRIEND ' });
+  const { password, confirmation, ...form } = asked(CALL)[0]?.form ?? {};
+  expect(form).toEqual({
+    name: ' Ravi  Kumar Das ', firstname: 'Ravi', lastname: 'Das', mobile: '501234599', otp: '0471', email: '', source: 'app', buddycode: 'FRIEND',
+  });
+  expect(password).toMatch(/^[0-9a-z]{8}$/);
+  expect(confirmation).toBe(password);
+  expect(store.get(customerInfoReadAtom)).toEqual(RAVI);
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Account' } });
+});
+
+test('in the onboarding a place is chosen next, and the login is that of the onboarding', async () => {
+  const { asked, route } = await open(RAVI, { isOnboardingFlow: true });
+  await fill({ name: 'Ravi' });
+  expect(asked(CALL)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
+  expect(route()?.name).toBe('SelectAddressScreen');
+});
+
+test.each([
+  [{ isOnboardingFlow: true }, { name: 'LandingLoginScreen' }],
+  [{ from: 'Cart', shouldCheckout: true }, { name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } }],
+])('who has an account goes back to sign in (%j)', async (flow, expected) => {
+  const { route } = await open(RAVI, flow);
+  await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
+  expect(route()).toMatchObject(expected);
+});
+
+test.each([
+  [{ name: '  ' }, 'Name is required'],
+  [{ name: 'x'.repeat(61) }, 'Name should not be more than 60 characters'],
+  [{ name: ` ${'x'.repeat(60)} ` }, 'Email is required'],
+  [{ name: 'Ravi', emailAddress: 'ravi@mail' }, 'Email is incorrect'],
+])('%j is not sent', async (values, message) => {
+  const { asked } = await open(RAVI, {}, { email_mandatory: 1 });
+  await fill(values);
+  expect(screen.getByRole('alert').textContent).toBe(message);
+  expect(asked(CALL)).toEqual([]);
+});
+
+test.each([
+  [{ status: 'error', message: 'Email already registered' }, 'Email already registered'],
+  [{ status: 'success' }, 'Something went wrong'],
+])('%j registers nobody', async (answer, message) => {
+  const { route } = await open(answer);
+  await fill({ name: 'Ravi' });
+  expect(screen.getByRole('alert').textContent).toBe(message);
+  expect(route()?.name).toBe('SignUp');
+  expect(store.get(customerInfoReadAtom)).toBeNull();
+});

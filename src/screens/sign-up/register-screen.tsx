@@ -1,0 +1,140 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { getCountryFlag } from '@/components/country-switch/country-flag';
+import { openRoute } from '@/components/sign-in/open-route';
+import { SignInPage } from '@/components/sign-in/sign-in-page';
+import { SignInTitle } from '@/components/sign-in/sign-in-title';
+import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
+import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useRunWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { getMobilePrefix } from '@/features/account/contact-rules';
+import { findMistake, useRegisterMutation } from '@/features/account/register';
+import { useIsBuddyReferralEnabled, useIsEmailMandatory } from '@/state/app-init';
+
+import { TermsAndConditionPopup } from './terms-and-condition-popup';
+
+const { register: texts } = AppStrings;
+
+/** Makes an account for a number that has none yet. */
+export function RegisterScreen() {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'SignUp'>>();
+  const { phoneNumber, otp, ...flow } = params;
+  const { isOnboardingFlow = false } = flow;
+  const country = usePhoneCountry();
+  const isEmailMandatory = useIsEmailMandatory();
+  const hasBuddyCode = useIsBuddyReferralEnabled();
+  const [name, setName] = useState('');
+  const [email, setEmail] = useState('');
+  const [buddyCode, setBuddyCode] = useState('');
+  const [areTermsShown, setTermsShown] = useState(false);
+  const runWithLoader = useRunWithLoader();
+  const { mutateAsync: register } = useRegisterMutation({ isOnboardingFlow });
+  const goOn = useAfterSignIn(flow);
+
+  async function onRegister(): Promise<void> {
+    const mistake = findMistake({ name, email }, isEmailMandatory);
+    if (mistake) return showErrorToast({ message: mistake });
+    const [error] = await to(
+      runWithLoader(async () => {
+        await register({ name, email, buddyCode, mobile: phoneNumber, otp });
+        await goOn({ isNewCustomer: true });
+      }),
+    );
+    if (error) showErrorToast({ error });
+  }
+
+  return (
+    <SignInPage>
+      <View style={styles.heading}>
+        <SignInTitle first={texts.CREATE} second={texts.ACCOUNT} />
+        <Text style={styles.subtitle}>{texts.ENTER_YOUR_NAME_AND_EMAIL_TO_SIGN_UP}</Text>
+      </View>
+      <InputField
+        type={InputTypes.FORM}
+        label={texts.NAME}
+        placeholder={texts.NAME}
+        autoComplete="name"
+        value={name}
+        onChangeText={setName}
+        testID="name"
+      />
+      <InputField
+        type={InputTypes.FORM}
+        label={texts.EMAIL}
+        placeholder={texts.EMAIL}
+        autoComplete="email"
+        autoCapitalize="none"
+        keyboardType="email-address"
+        value={email}
+        onChangeText={setEmail}
+        testID="emailAddress"
+      />
+      <InputField
+        type={InputTypes.PHONE_NUMBER}
+        label={texts.PHONE_NUMBER}
+        placeholder={texts.PHONE_NUMBER}
+        countryFlag={getCountryFlag(country)}
+        mobilePrefix={getMobilePrefix(country)}
+        value={phoneNumber}
+        editable={false}
+        testID="phoneNumber"
+      />
+      {hasBuddyCode && (
+        <InputField
+          type={InputTypes.FORM}
+          label={texts.BUDDY_CODE}
+          placeholder={texts.HAVE_A_BUDDY_CODE}
+          value={buddyCode}
+          onChangeText={(text) => setBuddyCode(text.trim())}
+          testID="buddyCode"
+        />
+      )}
+      <Button size={ButtonSize.LARGE} title={texts.REGISTER} onPress={() => void onRegister()} testID="registerButton" />
+
+      <View style={styles.line}>
+        <Text style={styles.note}>{texts.BY_CLICKING_THE_REGISTER_BUTTON.trim()}</Text>
+        <TextLink text={texts.T_AND_C_KELVARO} color={colors.accent.secondary} onPress={() => setTermsShown(true)} testID="termsAndCondition" />
+      </View>
+      <View style={[styles.line, styles.row]}>
+        <Text style={styles.note}>{texts.ALREADY_HAVE_AN_ACCOUNT}</Text>
+        <TextLink
+          text={texts.LOGIN}
+          color={colors.accent.primary}
+          onPress={() => openRoute(navigation, isOnboardingFlow ? 'LandingLoginScreen' : 'SignIn', flow)}
+          testID="goToSignIn"
+        />
+      </View>
+      <TermsAndConditionPopup visible={areTermsShown} onClose={() => setTermsShown(false)} />
+    </SignInPage>
+  );
+}
+
+interface TextLinkProps {
+  text: string;
+  color: string;
+  onPress: () => void;
+  testID: string;
+}
+
+const TextLink = ({ text, color, ...press }: TextLinkProps) => (
+  <Pressable accessibilityRole="link" hitSlop={12} {...press}>
+    <Text style={[styles.link, { color }]}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  heading: { gap: ScreenSpacing.SMALL },
+  subtitle: { ...typography.body.default, color: colors.gray.dark },
+  line: { alignItems: 'center', justifyContent: 'center' },
+  row: { flexDirection: 'row' },
+  note: { ...typography.body.small, color: colors.gray.dark, textAlign: 'center' },
+  link: { ...typography.subtitle.default, textAlign: 'center' },
+});
