@@ -20,7 +20,7 @@ describe('the calls around a launch', () => {
     ['GET', 'pushNotification/subscribe/appid/k3/gcmid/a:b/c', {}, OK],
     ['GET', 'pushNotification/subscribe/appid/k3/gcmid/', {}, OK],
     ['GET', 'search/popular', { store_id: 1 }, { display: ['queries', 'categories'] }],
-    ['GET', 'recipe/getRecipes', { product_id: '1340' }, { data: [{ id: '31' }] }],
+    ['GET', 'recipe/getRecipes', { product_id: '1215' }, { data: [{ id: '35' }] }],
     ['GET', 'recipe/getTerms', { store_id: 1 }, { terms: expect.any(String) }],
     ['POST', 'utils/install', { ...place, domain: '', fu_version: '0', gcmid: '', version: '7.4.1' }, OK],
     ['POST', 'utils/setdevice', place, OK],

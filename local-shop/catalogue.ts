@@ -1,6 +1,6 @@
+import { dailyCategories } from './categories';
 import { categoryData, dailyCategoryData } from './data/categories';
-import { newArrivals, popularSearches } from './data/home-page';
-import { goodsAddress } from './pictures/addresses';
+import { popularSearches } from './data/home-page';
 import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
 import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type Item } from './shelf';
@@ -68,16 +68,35 @@ function hasProducts(c: ShopContext) {
   return c.json({ data: Object.fromEntries(answer) });
 }
 
+function shownIn(id: string): string {
+  const category = categoryData.find(({ parts }) => parts.some((part) => String(part.id) === id));
+  return category?.label ?? dailyCategoryData.find(({ parts }) => parts.some((part) => String(part.id) === id))?.name ?? '';
+}
+
+/** All that a product may be called, in small letters. */
+const namesOf = ({ name, alias = '', hindi = '', tags = '', category }: Item) => `${name} ${alias} ${hindi} ${tags} ${shownIn(String(category))}`.toLowerCase();
+
+const isNear = (one: string, other: string) => {
+  if (Math.abs(one.length - other.length) > 1 || one.length < 4) return false;
+  let start = 0;
+  while (start < one.length && one[start] === other[start]) start += 1;
+  const rests = [one.slice(start + 1) === other.slice(start + 1), one.slice(start) === other.slice(start + 1), one.slice(start + 1) === other.slice(start)];
+  return rests.some(Boolean);
+};
+
+/** Best first. Who mistypes one letter still finds something. */
 function ranked(text: string, withDaily: boolean): Item[] {
-  const words = text.toLowerCase().split(/\s+/).filter(Boolean);
-  const match = ({ name, alias = '', hindi = '', tags = '' }: Item) => {
-    const all = `${name} ${alias} ${hindi} ${tags}`.toLowerCase();
-    return words.every((word) => all.includes(word.replace(/s$/, '')));
+  const words = text.toLowerCase().split(/[\s,]+/).filter(Boolean).map((word) => (word.length > 3 ? word.replace(/s$/, '') : word));
+  const shelf = items.filter((item) => !item.virtual && !item.cut && !item.market && (withDaily || !item.daily));
+  const exact = shelf.filter((item) => words.every((word) => namesOf(item).includes(word)));
+  const found = exact.length
+    ? exact
+    : shelf.filter((item) => words.every((word) => namesOf(item).split(/\W+/).some((name) => isNear(word, name.replace(/s$/, '')))));
+  const rank = ({ name }: Item) => {
+    const place = name.toLowerCase().indexOf(words[0] ?? '');
+    return place < 0 ? 2 : Math.min(place, 1);
   };
-  const first = (item: Item) => (item.name.toLowerCase().startsWith(words[0] ?? '') ? 0 : 1);
-  return items
-    .filter((item) => !item.virtual && !item.cut && !item.market && (withDaily || !item.daily) && match(item))
-    .sort((a, b) => first(a) - first(b));
+  return found.sort((one, other) => rank(one) - rank(other));
 }
 
 export function catalogueRoutes(app: ShopApp) {
@@ -88,13 +107,7 @@ export function catalogueRoutes(app: ShopApp) {
 
   app.get('/api/catalog/v2/klvd/v2/categories', (c) => {
     queryOf(c, ['store_id']);
-    const data = dailyCategoryData.map(({ id, name, picture, parts }) => ({
-      id,
-      name,
-      image_url: goodsAddress(originOf(c), picture),
-      sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: goodsAddress(originOf(c), part.picture) })),
-    }));
-    return c.json({ data });
+    return c.json({ data: dailyCategories(originOf(c)) });
   });
 
   app.get('/catalog/recommendations', (c) => {
@@ -146,6 +159,3 @@ export function catalogueRoutes(app: ShopApp) {
     })));
   });
 }
-
-/** Product collections that categories and widgets name. */
-export const collections = { new_arrivals: { title: 'Just in', products: newArrivals } };

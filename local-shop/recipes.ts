@@ -1,29 +1,49 @@
 import { recipeTerms } from './data/account-texts';
-import { recipes } from './data/recipes';
-import { productAddress } from './pictures/addresses';
+import { recipes, type RecipeData } from './data/recipes';
+import { goodsAddress } from './pictures/addresses';
 import { queryOf, Refusal } from './requests';
 import { originOf, type ShopApp } from './session';
+
+const listOf = (kind: 'ul' | 'ol', lines: string[]) => `<${kind}>${lines.map((line) => `<li>${line}</li>`).join('')}</${kind}>`;
+
+const heading = (origin: string, { title, photos: [dish = ''], by, date }: RecipeData) => ({
+  title, title_image: goodsAddress(origin, dish), customer_name: by, customer_created_at: date,
+});
+
+/** The recipe tab of the product page. */
+export const recipeConfig = (origin: string) => ({
+  active: 1,
+  included_categories: ['41', '43', '51', '61'],
+  accent_color: '#3C8031',
+  form_mail: 'recipes@kelvaro.test',
+  recipe_info_template: '<p>Write to <b><mail></b> how you cook it, with a picture of the dish.</p>',
+  offer_text: 'A recipe that we publish brings you 50 Kelcoins',
+  terms_text: '<u>Terms &amp; Conditions</u>',
+  empty_recipe_text: '<p>Nobody has told us yet how to cook this.</p>',
+  empty_recipe_image: goodsAddress(origin, 'spices'),
+  empty_offer_text: '<p>Be the first: 50 Kelcoins are yours.</p>',
+  share_template: 'Look what we could cook tonight:',
+});
 
 export function recipeRoutes(app: ShopApp) {
   app.get('/xmlconnect/recipe/getRecipes', (c) => {
     const { product_id: product } = queryOf(c, ['product_id']);
-    const data = recipes
-      .filter((recipe) => recipe.product === product)
-      .map(({ id, title, by, date }) => ({
-        id, title, title_image: productAddress(originOf(c), product), customer_name: by, customer_created_at: date,
-      }));
-    return c.json({ data });
+    return c.json({ data: recipes.filter((recipe) => recipe.product === product).map((recipe) => ({ id: recipe.id, ...heading(originOf(c), recipe) })) });
   });
 
   app.get('/xmlconnect/recipe/getRecipeById', (c) => {
     const { id } = queryOf(c, ['id']);
     const recipe = recipes.find((each) => each.id === id);
     if (!recipe) throw new Refusal('This recipe is gone');
-    const picture = productAddress(originOf(c), recipe.product);
     return c.json({
       data: {
-        title: recipe.title, title_image: picture, images: [picture], customer_name: recipe.by, customer_created_at: recipe.date,
-        description: recipe.description, ingredients: recipe.ingredients, cooking_instructions: recipe.steps, ingredient_ids: recipe.buy, blog_url: '',
+        ...heading(originOf(c), recipe),
+        images: recipe.photos.map((photo) => goodsAddress(originOf(c), photo)),
+        description: `<p>${recipe.description}</p>`,
+        ingredients: listOf('ul', recipe.ingredients),
+        cooking_instructions: listOf('ol', recipe.steps),
+        ingredient_ids: recipe.buy,
+        blog_url: '',
       },
     });
   });

@@ -1,12 +1,13 @@
 import { deletion, homeTowns, languages, privacy, questions, sellers, terms } from './data/account-texts';
-import { categoryData } from './data/categories';
-import { bannerLists, homePage, offers, spendOffers } from './data/home-page';
+import { categoryMap } from './categories';
+import { bannerLists, collections, homePage, offers, spendOffers } from './data/home-page';
 import { invitation } from './data/invitation';
-import { plans } from './data/plans';
+import { popups } from './data/popups';
 import { customerRecord } from './customer-record';
-import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, servedPincodes } from './delivery-place';
-import { bannerAddress, goodsAddress } from './pictures/addresses';
-import { collections } from './catalogue';
+import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, servedPincodes, storesOf } from './delivery-place';
+import { bannerAddress } from './pictures/addresses';
+import { membershipAnswer } from './membership-offer';
+import { recipeConfig } from './recipes';
 import { ContractBreach, formOf, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
 import { priceIn } from './shelf';
@@ -50,48 +51,6 @@ const localitiesOf = (country: Country, cities = servedCities(country)) => {
   return byPincode;
 };
 
-function categoryMap(origin: string) {
-  const entries = categoryData.map(({ id, label, picture, parts, pinned, banner, products, expressOnly }) => [
-    id,
-    {
-      id,
-      label,
-      active: 1,
-      icon: goodsAddress(origin, picture),
-      categories: parts.filter((part) => !part.collection).map((part) => part.id),
-      subcategories: parts.map((part) => ({
-        id: part.id,
-        label: part.label,
-        image_url: goodsAddress(origin, part.picture),
-        ...(part.collection && { collection_id: part.collection }),
-      })),
-      ...(pinned && { pinned_products: pinned }),
-      ...(products && { products }),
-      ...(banner && { banner: bannerAddress(origin, banner) }),
-      ...(expressOnly && { express_only: 1 }),
-    },
-  ]);
-  return Object.fromEntries(entries);
-}
-
-function membership(country: CountryCode) {
-  const card = { title: 'Free delivery on every order', subtitle: 'And lower prices on what you eat most', active: 1 };
-  return {
-    is_v2: true,
-    active: 1,
-    title: 'Orvane',
-    plans: plans.map(({ id, name, price, mrp }) => ({
-      product_id: id,
-      name,
-      price: Number(priceIn(country, price)),
-      mrp: Number(priceIn(country, mrp)),
-      subtext: 'Free delivery',
-    })),
-    content: { subscription: { menu: card, home: card, cart: card, review: card, success: { content: 'You save {{price}}' } } },
-    labels: { brand_name: 'Orvane', cashback_message_template: 'Get {amount} back' },
-  };
-}
-
 /** Where one can walk in: a shop in each of the first localities. */
 const shopsOf = ({ name, pincodes }: City) =>
   pincodes
@@ -112,13 +71,20 @@ function cityAnswer(session: Session, origin: string) {
     store_id: stores.standard ?? '-1',
     category_map: categoryMap(origin),
     dynamic_collection: collections,
-    ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials) }),
+    ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials), expressStore: storesOf(session).express }),
     product_offers: offers(),
-    subscription_plans: membership(session.country),
+    subscription_plans: membershipAnswer(session, origin),
     progressive_offers_v2: spendOffers(origin, session.country),
     nearby_retail_stores: shopsOf(cityOf(session)),
     ...storeAnswer(session, origin),
   };
+}
+
+/** One city of each country greets with a sale; a journey chooses by a flag, "none" among them. */
+function popupFor(session: Session, origin: string) {
+  const asked = session.flags.shop_popup ?? (['Mumbai', 'Abu Dhabi'].includes(cityOf(session).name) ? 'promotion' : '');
+  const popup = popups(origin)[asked];
+  return popup && { special_info: popup };
 }
 
 function initAnswer(session: Session, origin: string) {
@@ -145,7 +111,17 @@ function initAnswer(session: Session, origin: string) {
       catalog_page_size_v2: 30,
       search_page_size_v2: 30,
     },
-    klvd_show_in_main_category: null,
+    ...popupFor(session, origin),
+    klvd_show_in_main_category: { active: 1, data: [{ id: '740', sort_id: 7, is_show_inside_klvd: 1 }] },
+    ...(cityOf(session).stores.dailyEssentials && {
+      klvdaily_promo: {
+        active: 1, page: bannerAddress(origin, 'daily-promo'), dl_link_checkout: `${origin}/mobile/app/groceries`, banner_checkout: bannerAddress(origin, 'daily-store'),
+      },
+    }),
+    recipe_config: recipeConfig(origin),
+    feature_product_share: { disabled: 0, template: 'Look what I found at Kelvaro: <product>' },
+    max_spice_level: 4,
+    cart_promotion: { info: 'Roast your own spices: the curry will thank you', url_key: 'curry-spices-whole' },
     discount_tag_config_v2: { active: 1, min_discount_percentage: 10, color: '#C8553D' },
     recent_search_config: { active: 1, limit: 5 },
     include_tax_v2: 1,
@@ -247,7 +223,7 @@ export function startupRoutes(app: ShopApp) {
   });
 
   app.get('/xmlconnect/utils/getBanners/city/:city/type/:type', (c) => {
-    const lists = bannerLists(originOf(c));
+    const lists = bannerLists(originOf(c), { hasDailyStore: Boolean(cityOf(sessionOf(c)).stores.dailyEssentials) });
     const named: Record<string, unknown> = {
       banner: lists.banner_list,
       sub_banner: lists.subbanners_list,

@@ -4,8 +4,13 @@ export type BannerPicture = {
   name: string;
   title: string;
   line: string;
-  emoji: string;
+  /** Files of `pictures/goods/`, the main dish first. */
+  photos: string[];
+  /** The ground, and what stands out from it. */
   colors: [string, string];
+  button?: string;
+  /** A round mark, its first word large: "20% OFF". */
+  mark?: string;
   /** Width and height in the picture. */
   size: [number, number];
 };
@@ -13,31 +18,50 @@ export type BannerPicture = {
 const wide: [number, number] = [800, 400];
 const strip: [number, number] = [900, 300];
 const card: [number, number] = [400, 400];
+const poster: [number, number] = [400, 500];
 const story: [number, number] = [720, 1280];
 
+const SEA = '#0B4F6C';
+const EMBER = '#8C2F1B';
+const LEAF = '#23612F';
+const PLUM = '#471F76';
+const CREAM = '#FFF1DC';
+const GOLD = '#FFC145';
+const CORAL = '#FF7A59';
+const LIME = '#C7E36B';
+
 export const bannerPictures: BannerPicture[] = [
-  { name: 'fresh-catch', title: 'Fresh catch', line: 'Landed this morning', emoji: '🐟', colors: ['#0E6BA8', '#7FD1E8'], size: wide },
-  { name: 'chicken-week', title: 'Chicken week', line: 'Up to 20% off every cut', emoji: '🍗', colors: ['#C8553D', '#F6C177'], size: wide },
-  { name: 'party-packs', title: 'Party packs', line: 'Combos for a full table', emoji: '🎉', colors: ['#5B2A86', '#E08DAC'], size: wide },
-  { name: 'breakfast', title: 'Breakfast, sorted', line: 'Milk, eggs and bread by 7 AM', emoji: '🥛', colors: ['#2F6F4F', '#CFE8A9'], size: wide },
+  { name: 'fresh-catch', title: 'Catch of the day', line: 'Landed this morning, cleaned for you', photos: ['salmon-fillet', 'lemon'], colors: [SEA, GOLD], button: 'Order now', size: wide },
+  { name: 'chicken-week', title: 'Chicken week', line: 'Every cut, from biryani to barbecue', photos: ['butter-chicken', 'naan'], colors: [EMBER, GOLD], button: 'See all cuts', mark: '20% OFF', size: wide },
+  { name: 'party-packs', title: 'Seafood for a full table', line: 'Combos that cost less together', photos: ['prawns-cooked', 'lime'], colors: [PLUM, CORAL], button: 'See combos', size: wide },
+  { name: 'breakfast', title: 'Breakfast, sorted', line: 'Milk, eggs and bread by 7:30 AM', photos: ['eggs-basket', 'milk'], colors: [CREAM, CORAL], button: 'Fill the basket', size: wide },
+  { name: 'ready-meals', title: 'Dinner in minutes', line: 'Cooked today. You only heat it', photos: ['chicken-curry-rice', 'coriander-leaves'], colors: [LEAF, GOLD], button: 'Choose a meal', size: wide },
+  { name: 'predict', title: 'Guess who wins', line: 'Match tonight: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
 
-  { name: 'free-delivery', title: 'Free delivery', line: 'On your first three orders', emoji: '🛵', colors: ['#3A3D98', '#A7B5F5'], size: strip },
-  { name: 'orvane-offer', title: 'Orvane', line: 'Free delivery and member prices', emoji: '👑', colors: ['#471F76', '#D4AF37'], size: strip },
-  { name: 'clean-promise', title: 'Nothing added', line: 'No antibiotics, no ice burn', emoji: '🌿', colors: ['#1F7A5C', '#BFE3D0'], size: strip },
-  { name: 'refer-a-friend', title: 'Bring a friend', line: 'Kelcoins for both of you', emoji: '🎁', colors: ['#B23A6F', '#F7C6D9'], size: strip },
+  { name: 'free-delivery', title: 'Free delivery', line: 'On your first three orders', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
+  { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery and lower prices', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
+  { name: 'orvane-member', title: 'Your member prices', line: 'Save up to 10% on these today', photos: ['salmon-fillet'], colors: [PLUM, GOLD], size: strip },
+  { name: 'clean-promise', title: 'Nothing added', line: 'No antibiotics, no chemicals', photos: ['red-mullet-on-ice'], colors: [SEA, LIME], size: strip },
+  { name: 'refer-a-friend', title: 'Bring a friend', line: 'Kelcoins for both of you', photos: ['chicken-curry'], colors: [EMBER, GOLD], size: strip },
+  { name: 'fish-curry-recipe', title: 'Goan prawn curry', line: 'The recipe, with all you need for it', photos: ['prawns-cooked'], colors: [CREAM, CORAL], size: strip },
+  { name: 'daily-store', title: 'KLV Daily', line: 'Order by 10 PM, here for breakfast', photos: ['capsicum-mixed'], colors: [LEAF, LIME], size: strip },
 
-  { name: 'prawns', title: 'Prawns', line: 'Peeled and cleaned', emoji: '🦐', colors: ['#E76F51', '#FBE0C3'], size: card },
-  { name: 'steaks', title: 'Steaks', line: 'Cut to order', emoji: '🥩', colors: ['#9B2226', '#F2B5A7'], size: card },
-  { name: 'marinades', title: 'Marinades', line: 'Ready in 15 minutes', emoji: '🌶️', colors: ['#BB3E03', '#FFD6A5'], size: card },
-  { name: 'eggs', title: 'Eggs', line: 'From free-run hens', emoji: '🥚', colors: ['#8D6B3F', '#F7E7CE'], size: card },
+  { name: 'prawns', title: 'Prawns', line: 'Peeled and cleaned', photos: ['prawns-cooked'], colors: ['#2A0F08', CORAL], size: card },
+  { name: 'steaks', title: 'Steaks', line: 'Thick, for the grill', photos: ['beef-t-bone'], colors: ['#1C0B0B', CORAL], mark: '8% OFF', size: card },
+  { name: 'curries', title: 'Curries', line: 'Heat and eat', photos: ['butter-chicken'], colors: ['#2B1206', GOLD], size: card },
+  { name: 'eggs', title: 'Eggs', line: 'From free-run hens', photos: ['eggs-basket'], colors: ['#23190C', GOLD], size: card },
 
-  { name: 'story-harbour', title: 'From the harbour', line: 'Bought at 4 AM, cleaned by 7', emoji: '🎣', colors: ['#023E7D', '#90E0EF'], size: story },
-  { name: 'story-kitchen', title: 'Chef’s tip', line: 'Rest the steak, then slice', emoji: '🍳', colors: ['#6A040F', '#FFBA08'], size: story },
-  { name: 'story-market', title: 'In season', line: 'Pomfret and king prawns', emoji: '🦞', colors: ['#005F73', '#E9D8A6'], size: story },
+  { name: 'grill-night', title: 'Grill night', line: 'Steaks, wings and kebabs', photos: ['beef-tomahawk'], colors: [EMBER, GOLD], size: poster },
+  { name: 'sea-side', title: 'By the sea', line: 'Six fish from the morning boats', photos: ['sea-bream-whole'], colors: [SEA, LIME], size: poster },
+  { name: 'green-week', title: 'Green week', line: 'Leaves and herbs, cut at dawn', photos: ['spinach'], colors: [LEAF, LIME], size: poster },
 
-  { name: 'home-special', title: 'Good food, close by', line: 'Fresh fish, meat and groceries', emoji: '🧺', colors: ['#471F76', '#8E5BC0'], size: [800, 480] },
-  { name: 'winter-sale', title: 'Winter sale', line: 'Ends on Sunday night', emoji: '❄️', colors: ['#14507A', '#CDEBFA'], size: [800, 800] },
-  { name: 'intro-deals', title: 'Today’s deals', line: 'Until midnight', emoji: '🔥', colors: ['#C1121F', '#FDF0D5'], size: [360, 560] },
-  { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', emoji: '🐠', colors: ['#471F76', '#F3D1F4'], size: [800, 1600] },
-  { name: 'daily-store', title: 'KLV Daily', line: 'Order by 10 PM, delivered by 7 AM', emoji: '🥬', colors: ['#386641', '#D8F3DC'], size: strip },
+  { name: 'story-harbour', title: 'From the harbour', line: 'Bought at four, cleaned by seven', photos: ['red-mullet-on-ice', 'mackerel-whole', 'lemon'], colors: [SEA, GOLD], button: 'See the catch', size: story },
+  { name: 'story-kitchen', title: 'Rest the steak', line: 'Five minutes, then slice it against the grain', photos: ['beef-t-bone', 'garlic', 'black-pepper'], colors: [EMBER, GOLD], button: 'Get a steak', size: story },
+  { name: 'story-market', title: 'In season', line: 'Pomegranates, oranges and the last mangoes', photos: ['pomegranate', 'orange', 'mango'], colors: [CREAM, CORAL], button: 'To the fruit', size: story },
+
+  { name: 'home-special', title: 'Good food, close by', line: 'Fresh fish, meat and groceries', photos: ['chicken-curry', 'lime'], colors: ['#2F6B27', GOLD], size: [800, 400] },
+  { name: 'winter-sale', title: 'Winter sale', line: 'Up to a fifth off, until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: '20% OFF', size: [800, 800] },
+  { name: 'intro-deals', title: 'Today only', line: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
+  { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },
+  { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', size: [720, 1200] },
 ];

@@ -5,7 +5,10 @@ export type CategoryData = {
   picture: string;
   parts: { id: number; label: string; picture: string; collection?: string }[];
   pinned?: string[];
-  banner?: string;
+  /** A picture over the list, and where a press leads. */
+  banner?: { name: string; leadsTo?: Record<string, unknown> };
+  /** Banners further down. */
+  between?: string[];
   /** A fixed list in place of categories. */
   products?: string[];
   expressOnly?: true;
@@ -13,7 +16,7 @@ export type CategoryData = {
 
 export const categoryData: CategoryData[] = [
   {
-    id: '4', label: 'Fish & Seafood', picture: 'salmon-fillet', pinned: ['1201'], banner: 'fresh-catch',
+    id: '4', label: 'Fish & Seafood', picture: 'salmon-fillet', pinned: ['1201'], banner: { name: 'clean-promise', leadsTo: { target_state: 'app.certificates' } },
     parts: [
       { id: 41, label: 'Sea fish', picture: 'mackerel-whole' },
       { id: 42, label: 'River fish', picture: 'trout-whole' },
@@ -23,14 +26,14 @@ export const categoryData: CategoryData[] = [
     ],
   },
   {
-    id: '5', label: 'Chicken', picture: 'chicken-drumsticks', banner: 'chicken-week',
+    id: '5', label: 'Chicken', picture: 'chicken-drumsticks', banner: { name: 'chicken-week' },
     parts: [
       { id: 51, label: 'With bone', picture: 'chicken-curry-cut' },
       { id: 52, label: 'Boneless', picture: 'chicken-breast' },
     ],
   },
   {
-    id: '6', label: 'Mutton & Beef', picture: 'beef-t-bone',
+    id: '6', label: 'Mutton & Beef', picture: 'beef-t-bone', between: ['orvane-member'],
     parts: [
       { id: 61, label: 'Goat', picture: 'goat-curry-cut' },
       { id: 62, label: 'Beef', picture: 'beef-cubes' },

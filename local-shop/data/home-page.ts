@@ -1,14 +1,22 @@
 import { phoneTime } from '../clock';
-import { bannerAddress, iconAddress } from '../pictures/addresses';
+import { bannerAddress, goodsAddress, iconAddress } from '../pictures/addresses';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
-export const popularSearches = ['prawns', 'chicken curry cut', 'seer fish', 'eggs', 'mutton'];
+export const popularSearches = ['prawns', 'chicken', 'seer fish', 'eggs', 'biryani', 'salmon'];
 
-export const newArrivals = ['1210', '1342', '1432', '1521', '1611', '1704'];
 const bestSellers = ['1201', '1401', '1340', '1410', '1430', '1215', '1612', '1501', '1221', '1413'];
 const dealOfTheDay = ['1236', '1355', '1412', '1217', '1601'];
 const flashSale = ['1414', '1216', '1431', '1616'];
+const atTheDoorSoon = ['1608', '1610', '1611', '1613', '1430'];
+
+/** Lists of products that widgets, categories and banners name. */
+export const collections = {
+  new_arrivals: { title: 'Just in', products: ['1210', '1342', '1432', '1521', '1611', '1704'] },
+  grill_night: { title: 'Grill night', products: ['1520', '1521', '1606', '1414', '1413', '1341', '1622'] },
+  member_prices: { title: 'Member prices', products: ['1221', '1340', '1341', '1410', '1413', '1501', '1521', '1611'] },
+  curry_table: { title: 'Everything for the curry', products: ['1340', '1401', '1501', '1620', '1621', '1622'] },
+};
 
 const SALE_HOURS = 12;
 
@@ -19,95 +27,152 @@ function saleStart(now = new Date()): string {
   return phoneTime(start);
 }
 
+type Target = Record<string, unknown>;
+
 /** The picture's file and where a press leads. */
-const banner = (origin: string, name: string, target: Record<string, unknown>, type = 'banner') => ({
-  img: bannerAddress(origin, name),
-  name,
-  type,
-  ...target,
+const banner = (origin: string, name: string, target: Target, type = 'banner') => ({ img: bannerAddress(origin, name), name, type, ...target });
+
+const story = (origin: string, name: string, caption: string, target: Target, film?: string) => ({
+  ...banner(origin, name, {}),
+  caption,
+  stories: {
+    items: [banner(origin, name, target), ...(film ? [{ img: `${origin}/pictures/films/${film}.mp4`, name: caption, type: 'banner', ...target }] : [])],
+    duration: 6000,
+  },
 });
 
-export function bannerLists(origin: string) {
-  const list = (type: string, entries: [string, Record<string, unknown>][]) => entries.map(([name, target]) => banner(origin, name, target, type));
+export function bannerLists(origin: string, { hasDailyStore }: { hasDailyStore: boolean }) {
+  const list = (type: string, entries: [string, Target][]) => entries.map(([name, target]) => banner(origin, name, target, type));
+  const daily = (...entries: [string, Target][]) => (hasDailyStore ? entries : []);
   return {
     banner_list: list('banner', [
-      ['fresh-catch', { target_category: '4' }],
+      ['fresh-catch', { target_category: '4', no_shuffle: 1 }],
       ['chicken-week', { target_category: '5' }],
+      ['ready-meals', { target_category: '11' }],
       ['party-packs', { target_category: '10' }],
-      ['breakfast', { target_category_klvd: 'Dairy' }],
+      ...daily(['breakfast', { target_category_klvd: 'Dairy', target_sub_category_klvd: 'Milk & curd' }]),
+      ['predict', { target_state: 'app.prediction' }],
     ]),
     subbanners_list: list('sub_banner', [
       ['free-delivery', { target_url: `${origin}/free-delivery.html`, ftu: 1 }],
       ['orvane-offer', { target_state: 'app.vip', novip: 1 }],
+      ['orvane-member', { special_product_key: 'member_prices', vip: 1 }],
+      ['fish-curry-recipe', { url_key: 'prawns-medium-peeled' }],
       ['clean-promise', { target_url: `${origin}/antibioticfree/fish.html` }],
     ]),
     minibanners_list: list('banner', [
-      ['prawns', { featured_products: ['1340', '1341', '1342'] }],
-      ['steaks', { target_category: '6' }],
-      ['marinades', { target_category: 'marinated' }],
+      ['prawns', { featured_products: ['1340', '1341', '1342', '1704'] }],
+      ['steaks', { product_id: '1521' }],
+      ['curries', { target_category: '11' }],
       ['eggs', { target_category: '8' }],
     ]),
     bottom_banner_list: list('bottom_banner', [['refer-a-friend', { target_state: 'app.referral' }]]),
-    story: ['story-harbour', 'story-kitchen', 'story-market'].map((name) => ({
-      ...banner(origin, name, {}),
-      caption: name.replace('story-', ''),
-      stories: { items: [banner(origin, name, { target_category: '4' })], duration: 6000 },
-    })),
+    story: [
+      story(origin, 'story-harbour', 'From the harbour', { target_category: '4' }),
+      story(origin, 'story-kitchen', 'Chef’s tip', { special_product_key: 'grill_night' }, 'kitchen'),
+      story(origin, 'story-market', 'In season', hasDailyStore ? { target_category_klvd: 'Fruits' } : { target_category: '9' }),
+    ],
   };
 }
+
+type Widget = Record<string, unknown>;
 
 /** The home page from top to bottom. */
-export function homePage(origin: string, { hasDailyStore }: { hasDailyStore: boolean }) {
+function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace): Widget[] {
+  const daily = (...widgets: Widget[]) => (hasDailyStore ? widgets : []);
+  return [
+    { unit: 'banner', type: 'slider', key: 'banner_list', unit_size: '2x1', scroll: 'auto' },
+    { unit: 'notice', type: 'static', key: 'user_offer' },
+    { unit: 'notice', type: 'static', key: 'kelmerit_message' },
+    { unit: 'category', type: 'grid', title: 'Shop by category', col: 4 },
+    { unit: 'product', type: 'slider', title: 'Best sellers', list: bestSellers, page: 'best', source: 'best sellers' },
+    { unit: 'subscription_banner', type: 'slider', key: 'subbanners_list', unit_size: '3x1', scroll: 'auto' },
+    {
+      unit: 'product', type: 'slider', title: 'Deal of the day', category: 'dealoftheday', source: 'deals',
+      background_gradient: { start_color: '#FFF3E0', end_color: '#FFFFFF', direction: 'to bottom' },
+    },
+    { unit: 'notice', type: 'static', key: 'factory_express_notice' },
+    { unit: 'banner', type: 'grid', title: 'In the mood for', key: 'minibanners_list', unit_size: '1x1', row: 2, col: 2 },
+    { unit: 'product', type: 'slider', key: 'flash_sale_products', source: 'flash sale', title: 'Flash sale' },
+    ...daily({ unit: 'klvd_category', type: 'slider', title: 'KLV Daily', row: 1, col: 4 }),
+    ...(expressStore
+      ? [{
+          unit: 'product', type: 'slider', title: 'At your door in 30 minutes', list: atTheDoorSoon, source: 'express',
+          hub_store_ids: [expressStore], intro_unit: bannerAddress(origin, 'intro-deals'), background_color: '#F0F8EE',
+        }]
+      : []),
+    {
+      unit: 'banner', type: 'slider', title: 'This week', unit_size: '4x5', width: 44, snap_scroll: 1,
+      list: [
+        banner(origin, 'grill-night', { special_product_key: 'grill_night' }),
+        banner(origin, 'sea-side', { target_state: 'app.products', state_params: 'category=4' }),
+        hasDailyStore ? banner(origin, 'green-week', { target_category_klvd: 'Vegetables' }) : banner(origin, 'green-week', { target_category: '9' }),
+      ],
+    },
+    { unit: 'product', type: 'grid', key: 'new_arrivals', row: 2, col: 2, source: 'new', title: 'Just in' },
+    { unit: 'component', type: 'subscription' },
+    { unit: 'expiry', type: 'subscription' },
+    {
+      unit: 'banner', type: 'slider', title: 'Cook it tonight', unit_size: 'circle', width: 28,
+      list: [
+        ['story-harbour', 'red-mullet-on-ice', { url_key: 'red-mullet-whole' }],
+        ['biryani', 'chicken-biryani', { url_key: 'chicken-biryani' }],
+        ['keema', 'keema-peas', { url_key: 'keema-with-peas' }],
+        ['roast', 'chicken-roast-whole', { url_key: 'whole-chicken-roasted' }],
+        ['salmon', 'salmon-fillet', { url_key: 'atlantic-salmon-fillet' }],
+      ].map(([name, photo, target]) => ({ img: goodsAddress(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
+    },
+    { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 3, source: 'spices' },
+    { unit: 'banner', type: 'static', data: banner(origin, 'daily-store', hasDailyStore ? { target_state: 'app.groceries' } : { target_category: '9' }), unit_size: '3x1' },
+    { unit: 'banner', type: 'static', key: 'bottom_banner_list', unit_size: '3x1' },
+  ];
+}
+
+/** The page of the daily-essentials store. */
+const groceryWidgets = (origin: string): Widget[] => [
+  { unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_category_klvd: 'Dairy' }), unit_size: '3x1' },
+  { unit: 'klvd_category', type: 'grid', title: 'Daily essentials', col: 4 },
+  { unit: 'product', type: 'slider', title: 'Breakfast', list: ['klvd-501', 'klvd-511', 'klvd-505', '1430', 'klvd-541', 'klvd-514'], source: 'grocery breakfast' },
+  { unit: 'product', type: 'grid', title: 'From the market', list: ['klvd-521', 'klvd-526', 'klvd-527', 'klvd-545', 'klvd-544', 'klvd-547'], row: 3, col: 2, source: 'grocery market' },
+  { unit: 'product', type: 'slider', title: 'Spices & oil', category: '9', source: 'grocery' },
+];
+
+export type HomePlace = { hasDailyStore: boolean; expressStore?: string };
+
+export function homePage(origin: string, place: HomePlace) {
   return {
-    ...bannerLists(origin),
+    ...bannerLists(origin, place),
+    ...collections,
     deal_products: dealOfTheDay,
     flash_sale_products: { title: 'Flash sale', products: flashSale, start_time: saleStart(), hours: SALE_HOURS },
-    new_arrivals: { title: 'Just in', products: newArrivals },
-    delivery_notice: 'Cleaned after you order, never before.',
     home_special_banner_v2: {
       ...banner(origin, 'home-special', { target_category: '4' }),
-      unit_size: '800x480',
-      color: '#471F76',
+      unit_size: '800x400',
+      color: '#2F6B27',
       font_color: '#FFFFFF',
-      story_border_color: '#D4AF37',
+      story_border_color: '#FFC145',
+      flash_icon: iconAddress(origin, '⚡'),
     },
-    refresh_banners_config: [{ type: 'banner', active: 1, interval: 300 }],
+    refresh_banners_config: [
+      { type: 'banner', active: 1, interval: 300 },
+      { type: 'story', active: 1, interval: 900, start_time: '6,0', end_time: '23,0' },
+    ],
     story_config: { active: 1, duration: 6 },
-    widget_config: {
-      home: [
-        { unit: 'banner', type: 'slider', key: 'banner_list', unit_size: '2x1', scroll: 'auto' },
-        { unit: 'notice', type: 'static', key: 'delivery_notice' },
-        { unit: 'category', type: 'grid', title: 'Shop by category', col: 4 },
-        { unit: 'product', type: 'slider', title: 'Best sellers', list: bestSellers, source: 'best sellers' },
-        { unit: 'subscription_banner', type: 'static', key: 'subbanners_list', unit_size: '3x1' },
-        {
-          unit: 'product', type: 'slider', title: 'Deal of the day', category: 'dealoftheday', source: 'deals',
-          background_gradient: { start_color: '#FFF3E0', end_color: '#FFFFFF', direction: 'to bottom' },
-        },
-        { unit: 'banner', type: 'grid', title: 'In the mood for', key: 'minibanners_list', unit_size: '1x1', row: 2, col: 2 },
-        { unit: 'product', type: 'slider', key: 'flash_sale_products', source: 'flash sale', title: 'Flash sale' },
-        ...(hasDailyStore ? [{ unit: 'klvd_category', type: 'slider', title: 'KLV Daily', row: 1, col: 4 }] : []),
-        { unit: 'product', type: 'grid', title: 'Just in', key: 'new_arrivals', row: 2, col: 2, source: 'new' },
-        { unit: 'component', type: 'subscription' },
-        { unit: 'expiry', type: 'subscription' },
-        { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 6, source: 'spices' },
-        { unit: 'banner', type: 'static', key: 'bottom_banner_list', unit_size: '3x1' },
-      ],
-      grocery: [
-        ...(hasDailyStore ? [{ unit: 'klvd_category', type: 'grid', title: 'Daily essentials', col: 4 }] : []),
-        { unit: 'product', type: 'slider', title: 'Spices & pickles', category: '9', source: 'grocery' },
-      ],
+    floating_cta_home_screen: {
+      active: 1, icon: `${origin}/images/mobile/icons/k-coin-40x40.png`, click_action: { target_state: 'app.prediction' },
+      image_bg_color: '#FFFFFF', fta_bg_color: '#FFFFFF', width: 56, icon_width: 36, border_radius: 28, icon_aspect_ratio: '1x1',
     },
+    widget_config: { home: homeWidgets(origin, place), grocery: place.hasDailyStore ? groceryWidgets(origin) : [] },
   };
 }
 
+const GREEN_BOX = { color: '#3C8031', highlight_color: '#3C8031', show_bold_highlight: 1, background_color: '#F0F8EE', border_color: '#CFE6C9' };
+
+/** A card has room for about twenty letters. */
 export const offers = () => [
-  {
-    rule_id: '77',
-    offer_template: '{{10% off}} for members',
-    category_id: ['43'],
-    style_config: { color: '#3C8031', highlight_color: '#3C8031', show_bold_highlight: 1, background_color: '#F0F8EE', border_color: '#CFE6C9' },
-  },
+  { rule_id: '77', offer_template: '{{Less}} for members', category_id: ['43'], style_config: GREEN_BOX },
+  { rule_id: '78', offer_template: '{{Deal}} until midnight', product_id: dealOfTheDay },
+  { rule_id: '79', offer_template: '{{Coins}} on top', category_id: ['61', '62'], exclude_product_id: ['1510'], style_config: GREEN_BOX },
 ];
 
 export const spendOffers = (origin: string, country: CountryCode) => ({

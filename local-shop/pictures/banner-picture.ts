@@ -1,6 +1,6 @@
 import { bannerPictures, type BannerPicture } from '../data/banners';
-import { drawEmojis, type Placed } from './emoji';
-import { font, gradient, linesOf, svg, text } from './svg';
+import { photograph, plate } from './photograph';
+import { font, linesOf, svg, text, type TextStyle } from './svg';
 
 const INK = '#1A1A1A';
 
@@ -10,96 +10,120 @@ function isDark(color: string): boolean {
   return red * 0.299 + green * 0.587 + blue * 0.114 < 150;
 }
 
-/** Who stands beside the picture: on its lower left, and small on its upper right. */
-const company: Record<string, [string, string]> = {
-  '🐟': ['🍋', '🦐'],
-  '🍗': ['🌶️', '🌿'],
-  '🎉': ['🍢', '🍤'],
-  '🥛': ['🍞', '🥚'],
-  '🛵': ['🛍️', '🌿'],
-  '👑': ['🐟', '💜'],
-  '🌿': ['🐟', '🍗'],
-  '🎁': ['🪙', '💜'],
-  '🦐': ['🍋', '🌿'],
-  '🥩': ['🧄', '🌿'],
-  '🌶️': ['🍗', '🧄'],
-  '🥚': ['🥚', '🌾'],
-  '🎣': ['🐟', '🌊'],
-  '🍳': ['🥩', '🧂'],
-  '🦞': ['🐠', '🍋'],
-  '🧺': ['🐟', '🥦'],
-  '❄️': ['🦐', '❄️'],
-  '🔥': ['🐟', '🍗'],
-  '🐠': ['🦐', '🥦'],
-  '🥬': ['🍅', '🥛'],
-};
+const inkOn = (color: string) => (isDark(color) ? '#fff' : INK);
 
-function group(emoji: string, { x, y, size }: Layout['picture']): Placed[] {
-  const [left, right] = company[emoji] ?? [];
-  const placed: Placed[] = [{ emoji, x, y, size: size * 0.94, turn: -4 }];
-  if (right) placed.unshift({ emoji: right, x: x + size * 0.47, y: y - size * 0.38, size: size * 0.3, turn: 14 });
-  if (left) placed.push({ emoji: left, x: x - size * 0.42, y: y + size * 0.36, size: size * 0.42, turn: -10 });
-  return placed;
+type Block = { x: number; y: number; width: number; size: number; fill: string; anchor?: TextStyle['anchor'] };
+
+/** Title and line below each other, with the height that they take. */
+function words({ title, line }: Pick<BannerPicture, 'title' | 'line'>, { x, y, width, size, fill, anchor }: Block) {
+  const titles = linesOf(title, size, width);
+  const lines = linesOf(line, size * 0.48, width);
+  const under = y + titles.length * size * 1.04;
+  const drawn = [
+    ...titles.map((each, index) => text(x, y + (index + 0.82) * size * 1.04, each, { size, fill, anchor })),
+    ...lines.map((each, index) => text(x, under + size * (0.56 + index * 0.62), each, { size: size * 0.48, weight: 500, fill, anchor, opacity: 0.92 })),
+  ];
+  return { drawn: drawn.join(''), bottom: under + size * (0.24 + lines.length * 0.62) };
 }
 
-const wave = (width: number, height: number, color: string) =>
-  `<path d="M0 ${height * 0.86}C${width * 0.2} ${height * 0.76} ${width * 0.34} ${height * 0.96} ${width * 0.56} ${height * 0.88}S${width * 0.88} ${height * 0.78} ${width} ${height * 0.88}V${height}H0Z" fill="${color}" opacity=".22"/>`;
-
-type Layout = {
-  words: { x: number; y: number; width: number; title: number; line: number; anchor: 'start' | 'middle' };
-  picture: { x: number; y: number; size: number };
-};
-
-function layoutOf([width, height]: BannerPicture['size']): Layout {
-  const middle = width / 2;
-  if (width / height >= 1.5) {
-    const title = height * (width / height > 2.5 ? 0.2 : 0.165);
-    return {
-      words: { x: width * 0.06, y: height * 0.5, width: width * (width / height > 2.5 ? 0.56 : 0.5), title, line: title * 0.5, anchor: 'start' },
-      picture: { x: width - height * 0.48, y: height * 0.5, size: height * 0.7 },
-    };
-  }
-  const title = width * (height > width * 1.05 ? 0.11 : 0.125);
-  return {
-    words: { x: middle, y: height * 0.2, width: width * 0.86, title, line: title * 0.52, anchor: 'middle' },
-    picture: { x: middle, y: height * (height > width * 1.3 ? 0.56 : 0.65), size: width * (height > width * 1.3 ? 0.68 : 0.56) },
-  };
+/** The largest size up to this one at which a title needs two lines at most. */
+function fitting(title: string, size: number, width: number): number {
+  const isTooLarge = linesOf(title, size, width).length > 2 || title.split(' ').some((word) => word.length * size * 0.56 > width);
+  return isTooLarge && size > 12 ? fitting(title, size * 0.93, width) : size;
 }
 
-export function drawBanner({ title, line, emoji, colors: [from, to], size }: Omit<BannerPicture, 'name'>): string {
-  const [width, height] = size;
-  const { words, picture } = layoutOf(size);
-  const fill = isDark(from) ? '#fff' : INK;
-  const lines = linesOf(title, words.title, words.width);
-  const under = linesOf(line, words.line, words.width);
-  const leading = words.title * 1.08;
-  const block = lines.length * leading + under.length * words.line * 1.4;
-  const top = words.y - block / 2 + words.title * 0.85;
-  const spoken =
-    lines.map((each, index) => text(words.x, top + index * leading, each, { size: words.title, fill, anchor: words.anchor })).join('') +
-    under
-      .map((each, index) =>
-        text(words.x, top + (lines.length - 1) * leading + words.line * (1.85 + index * 1.35), each, {
-          size: words.line, weight: 500, fill, anchor: words.anchor, opacity: 0.95,
-        }),
-      )
-      .join('');
-  return svg(
-    width,
-    height,
-    `<defs>${gradient('ground', from, blend(from, to, 0.6), 'across')}<radialGradient id="glow"><stop offset=".35" stop-color="${to}" stop-opacity=".85"/><stop offset="1" stop-color="${to}" stop-opacity="0"/></radialGradient></defs>${font(500, 700)}<rect width="${width}" height="${height}" fill="url(#ground)"/>` +
-      wave(width, height, to) +
-      `<circle cx="${picture.x}" cy="${picture.y}" r="${picture.size * 0.72}" fill="url(#glow)"/>` +
-      `<ellipse cx="${picture.x - picture.size * 0.08}" cy="${picture.y + picture.size * 0.49}" rx="${picture.size * 0.46}" ry="${picture.size * 0.05}" fill="#000" opacity=".14"/>` +
-      drawEmojis(group(emoji, picture)) +
-      spoken,
+/** Looks like a button and is none: a press anywhere on the banner leads on. */
+function pill(label: string, x: number, y: number, size: number, color: string, anchor: TextStyle['anchor'] = 'start'): string {
+  const width = label.length * size * 0.56 + size * 1.7;
+  const left = anchor === 'middle' ? x - width / 2 : x;
+  return (
+    `<rect x="${left}" y="${y}" width="${width}" height="${size * 2}" rx="${size}" fill="${color}"/>` +
+    text(left + width / 2, y + size * 1.36, label, { size, fill: inkOn(color), anchor: 'middle' })
   );
 }
 
-function blend(from: string, to: string, share: number): string {
-  const channel = (color: string, at: number) => Number.parseInt(color.slice(at, at + 2), 16);
-  const mixed = [1, 3, 5].map((at) => Math.round(channel(from, at) * (1 - share) + channel(to, at) * share));
-  return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
+function badge(label: string, x: number, y: number, radius: number, color: string): string {
+  const [number = '', ...rest] = label.split(' ');
+  return (
+    `<g transform="translate(${x} ${y}) rotate(-10)"><circle r="${radius}" fill="${color}"/><circle r="${radius * 0.88}" fill="none" stroke="${inkOn(color)}" stroke-width="2" stroke-dasharray="2 6" stroke-linecap="round" opacity=".7"/>` +
+    `${text(0, radius * 0.12, number, { size: radius * 0.7, fill: inkOn(color), anchor: 'middle' })}${text(0, radius * 0.56, rest.join(' '), { size: radius * 0.38, fill: inkOn(color), anchor: 'middle' })}</g>`
+  );
+}
+
+/** Words on the left; on the right one dish, cut by the edge, and a small one before it. */
+function besideDish({ title, line, photos, colors: [ground, accent], button, mark, size: [width, height] }: Drawn): string {
+  const isStrip = width / height > 2.5;
+  const radius = height * (isStrip ? 0.66 : 0.56);
+  const [x, y] = [width - radius * (isStrip ? 0.86 : 0.74), height * 0.5];
+  const fill = inkOn(ground);
+  const room = x - radius * (isStrip ? 1.2 : 1.06) - width * 0.055;
+  const size = fitting(title, height * (isStrip ? 0.19 : 0.155), room);
+  const measure = words({ title, line }, { x: 0, y: 0, width: room, size, fill });
+  const top = (height - measure.bottom - (button ? size * 1.5 : 0)) / 2;
+  const spoken = words({ title, line }, { x: width * 0.055, y: top, width: room, size, fill });
+  const [main = '', small] = photos;
+  return (
+    `<circle cx="${x}" cy="${y}" r="${radius * 1.28}" fill="${accent}" opacity=".22"/><circle cx="${x}" cy="${y}" r="${radius * 1.14}" fill="${accent}" opacity=".35"/>` +
+    plate('main', main, x, y, radius) +
+    (small ? plate('small', small, x - radius * 0.86, height * 0.82, radius * 0.36) : '') +
+    (mark ? badge(mark, x - radius * 0.8, height * 0.2, height * 0.13, accent) : '') +
+    spoken.drawn +
+    (button ? pill(button, width * 0.055, spoken.bottom + size * 0.18, size * 0.44, accent) : '')
+  );
+}
+
+/** One photograph all over, and words where it gets dark. */
+function overDish({ title, line, photos: [main = ''], colors: [ground, accent], mark, size: [width, height] }: Drawn): string {
+  const size = width * 0.125;
+  const measure = words({ title, line }, { x: 0, y: 0, width: width * 0.86, size, fill: '#fff' });
+  const top = height - measure.bottom - width * 0.05;
+  return (
+    `<defs><linearGradient id="dusk" x2="0" y2="1"><stop offset=".3" stop-color="${ground}" stop-opacity="0"/><stop offset=".82" stop-color="${ground}" stop-opacity=".92"/></linearGradient></defs>` +
+    photograph(main, { x: 0, y: 0, width, height }) +
+    `<rect width="${width}" height="${height}" fill="url(#dusk)"/>` +
+    (mark ? badge(mark, width * 0.82, width * 0.18, width * 0.13, accent) : '') +
+    words({ title, line }, { x: width * 0.07, y: top, width: width * 0.86, size, fill: '#fff' }).drawn
+  );
+}
+
+/** High pictures: words on top, below them the dish large and others around it. */
+function aboveDishes({ title, line, photos, colors: [ground, accent], button, size: [width, height] }: Drawn): string {
+  const fill = inkOn(ground);
+  const size = width * 0.118;
+  const middle = width / 2;
+  const spoken = words({ title, line }, { x: middle, y: height * 0.1, width: width * 0.86, size, fill, anchor: 'middle' });
+  const [main = '', left, right] = photos;
+  const room = height - spoken.bottom - (button ? size * 1.9 : 0);
+  const radius = Math.min(width * 0.42, room * 0.4);
+  const y = spoken.bottom + room * 0.5;
+  return (
+    `<circle cx="${middle}" cy="${y}" r="${radius * 1.45}" fill="${accent}" opacity=".16"/><circle cx="${middle}" cy="${y}" r="${radius * 1.22}" fill="${accent}" opacity=".28"/>` +
+    plate('main', main, middle, y, radius) +
+    (left ? plate('left', left, width * 0.16, y + radius * 0.92, radius * 0.42) : '') +
+    (right ? plate('right', right, width * 0.86, y - radius * 0.82, radius * 0.36) : '') +
+    spoken.drawn +
+    (button ? pill(button, middle, height - size * 1.7, size * 0.46, accent, 'middle') : '')
+  );
+}
+
+type Drawn = Omit<BannerPicture, 'name'>;
+
+function bodyOf(banner: Drawn): string {
+  const [width, height] = banner.size;
+  if (width / height >= 1.5) return besideDish(banner);
+  return height / width > 1.1 ? aboveDishes(banner) : overDish(banner);
+}
+
+const deeper = (color: string) => `#${[1, 3, 5].map((at) => Math.round(Number.parseInt(color.slice(at, at + 2), 16) * 0.78).toString(16).padStart(2, '0')).join('')}`;
+
+export function drawBanner(banner: Drawn): string {
+  const { colors: [ground], size: [width, height] } = banner;
+  return svg(
+    width,
+    height,
+    `<defs><linearGradient id="ground" x2="1" y2="1"><stop offset="0" stop-color="${ground}"/><stop offset="1" stop-color="${deeper(ground)}"/></linearGradient></defs>${font(500, 700)}` +
+      `<rect width="${width}" height="${height}" fill="url(#ground)"/>${bodyOf(banner)}`,
+  );
 }
 
 export function bannerPicture(name: string): string | undefined {

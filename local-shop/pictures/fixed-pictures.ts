@@ -1,8 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
+import type { BannerPicture } from '../data/banners';
 import { bannerPicture, drawBanner } from './banner-picture';
 import { drawEmojis, type Placed } from './emoji';
+import { plate } from './photograph';
 import { font, gradient, linesOf, svg, text } from './svg';
 
 const GREEN = '#3C8031';
@@ -16,8 +18,8 @@ type Draw = () => string;
 /** An emoji alone, on a transparent ground. */
 export const icon = (emoji: string, size = 160): string => svg(size, size, drawEmojis([{ emoji, x: size / 2, y: size / 2, size: size * 0.96 }]));
 
-const banner = (title: string, line: string, emoji: string, from: string, to: string, width: number, height: number): Draw => {
-  return () => drawBanner({ title, line, emoji, colors: [from, to], size: [width, height] });
+const banner = (title: string, line: string, photo: string, colors: BannerPicture['colors'], width: number, height: number): Draw => {
+  return () => drawBanner({ title, line, photos: [photo], colors, size: [width, height] });
 };
 
 /** The shop's name beside its fish. */
@@ -65,45 +67,39 @@ const riderFromAbove: Draw = () =>
   );
 
 /** A page of a story: a picture, a title and what stands behind it. */
-const poster = (title: string, lines: string[], emojis: [string, string, string], color: string): Draw => () => {
-  const [main, left, right] = emojis;
+const poster = (title: string, lines: string[], [main, left, right]: [string, string, string], color: string): Draw => () => {
   const head = linesOf(title, 56, 620);
-  const top = 720;
+  const top = 760;
   const body = lines.flatMap((each) => [...linesOf(each, 31, 610), '']);
   return svg(
     750,
     1260,
-    `<defs>${gradient('ground', '#FFFFFF', color, 'down')}<radialGradient id="glow"><stop offset=".3" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs>${font(500, 700)}<rect width="750" height="1260" fill="url(#ground)"/><circle cx="375" cy="350" r="330" fill="${color}" opacity=".55"/><circle cx="375" cy="350" r="300" fill="url(#glow)"/>` +
-      drawEmojis([
-        { emoji: right, x: 570, y: 190, size: 150, turn: 12 },
-        { emoji: main, x: 375, y: 350, size: 400 },
-        { emoji: left, x: 180, y: 510, size: 180, turn: -10 },
-      ]) +
+    `<defs>${gradient('ground', '#FFFFFF', color, 'down')}</defs>${font(500, 700)}<rect width="750" height="1260" fill="url(#ground)"/><circle cx="375" cy="360" r="330" fill="${color}" opacity=".55"/>` +
+      plate('main', main, 375, 360, 270) +
+      plate('right', right, 610, 170, 96) +
+      plate('left', left, 140, 560, 112) +
       head.map((each, index) => text(375, top + index * 64, each, { size: 56, fill: INK, anchor: 'middle' })).join('') +
       body.map((each, index) => text(375, top + head.length * 64 + 14 + index * 42, each, { size: 31, weight: 500, fill: GREY, anchor: 'middle' })).join(''),
   );
 };
 
 const reasons: [string, Draw][] = [
-  ['popup1', poster('Totally fresh', ['Bought at dawn, cleaned in the cold and never frozen.', 'No antibiotics, no chemicals, no preservatives.'], ['🐟', '🍋', '🌿'], '#CDE9F3')],
-  ['popup2', poster('From shore to door', ['Our buyers stand at the harbour before the boats do.', 'From there it stays between 0 and 4 degrees until you open the bag.'], ['🚢', '🦐', '🛵'], '#D5E4FA')],
-  ['popup3', poster('Tested and certified', ['Every batch is checked in our laboratory.', 'The reports are there for you to read.'], ['🔬', '🍗', '🧪'], '#E2DAF0')],
-  ['popup4', poster('More than a hundred cuts', ['River fish or sea fish, steaks or fillets, curry cut or mince.', 'Tell us how you cook.'], ['🦞', '🥩', '🦀'], '#FFE2CF')],
-  ['popup5', poster('Clean from start to end', ['Steel tables, filtered water, gloved hands.', 'Nobody touches your food after it is packed.'], ['🧼', '🧤', '💧'], '#D9EFD3')],
-  ['popup6', poster('When it suits you', ['In half an hour or in the slot you choose.', 'Seven days a week.'], ['🛵', '⏰', '🛍️'], '#FFEFC2')],
+  ['popup1', poster('Totally fresh', ['Bought at dawn, cleaned in the cold and never frozen.', 'No antibiotics, no chemicals, no preservatives.'], ['red-mullet-on-ice', 'lemon', 'mint'], '#CDE9F3')],
+  ['popup2', poster('From shore to door', ['Our buyers stand at the harbour before the boats do.', 'From there it stays between 0 and 4 degrees until you open the bag.'], ['mackerel-whole', 'sea-bream-whole', 'lime'], '#D5E4FA')],
+  ['popup3', poster('Tested and certified', ['Every batch is checked in our laboratory.', 'The reports are there for you to read.'], ['chicken-breast', 'beef-cubes', 'eggs-basket'], '#E2DAF0')],
+  ['popup4', poster('More than a hundred cuts', ['River fish or sea fish, steaks or fillets, curry cut or mince.', 'Tell us how you cook.'], ['beef-t-bone', 'salmon-fillet', 'chicken-drumsticks'], '#FFE2CF')],
+  ['popup5', poster('Clean from start to end', ['Steel tables, filtered water, gloved hands.', 'Nobody touches your food after it is packed.'], ['fish-cleaned', 'prawn-peeled', 'cucumber'], '#D9EFD3')],
+  ['popup6', poster('When it suits you', ['In half an hour or in the slot you choose.', 'Seven days a week.'], ['chicken-curry-rice', 'milk', 'bread-slices'], '#FFEFC2')],
 ];
 
 /** The round badges of the certificates page. */
-const badge = (emoji: string, label: string, color: string): Draw => () =>
+const badge = (photo: string, label: string, color: string): Draw => () =>
   svg(
     300,
     300,
-    `${font(700)}<circle cx="150" cy="150" r="146" fill="#fff"/><circle cx="150" cy="150" r="134" fill="none" stroke="${color}" stroke-width="6" stroke-dasharray="2 12" stroke-linecap="round"/><circle cx="150" cy="150" r="122" fill="${color}" opacity=".12"/>` +
-      drawEmojis([{ emoji, x: 150, y: 126, size: 134 }]) +
-      text(150, 228, label, { size: 27, fill: color, anchor: 'middle' }),
+    `${font(700)}${plate('seal', photo, 150, 150, 138, color)}<path d="M16 176H284A138 138 0 0 1 16 176Z" fill="${color}" opacity=".9"/>${text(150, 222, label, { size: label.length > 7 ? 27 : 32, anchor: 'middle' })}`,
   );
 
-/** The app lays the badges over the card, which begins at `top`. */
 const certificatePage = (height: number, top: number): Draw => () =>
   svg(
     750,
@@ -127,14 +123,14 @@ const mapSketch: Draw = () =>
 const ICONS = 'images/mobile/icons';
 const TRACKING = 'images/mobile/order-tracking';
 const CERTIFICATE = 'images/certificate';
-const MEMBER: [string, string] = ['#471F76', '#D4AF37'];
+const MEMBER: BannerPicture['colors'] = ['#471F76', '#FFC145'];
 
 /** Every picture that the app asks for at a fixed address. */
 const pictures: Record<string, Draw> = {
   'images/logo/2021/logo-medium.png': logo,
   'images/mobile/track.png': () => icon('🛵', 48),
   'images/mobile/map-marker-black.svg': shipped('map-marker-black.svg'),
-  'images/mobile/cooking-instructions-banner.jpg': banner('How to cook it', 'Short films from our kitchen', '🍳', '#C8553D', '#FFD6A5', 900, 300),
+  'images/mobile/cooking-instructions-banner.jpg': banner('How to cook it', 'Short films from our kitchen', 'chicken-pan-fried', ['#8C2F1B', '#FFC145'], 900, 300),
   'images/mobile/home/new_landing_page.jpg': () => bannerPicture('landing') ?? '',
   'images/mobile/home/not_serviceable.png': scene(
     600,
@@ -148,20 +144,20 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/forgot-to-add-items-icon.png`]: () => icon('🛒'),
   [`${ICONS}/store.png`]: () => icon('🏪'),
   [`${ICONS}/flash.png`]: () => icon('⚡'),
-  [`${ICONS}/celebrate.png`]: () => icon('🥳'),
+  [`${ICONS}/celebrate.png`]: () => icon('🎉'),
   [`${ICONS}/location.png`]: () => icon('📍'),
   [`${ICONS}/tick-mark.png`]: tick,
   [`${ICONS}/smart.png`]: () => icon('🧠'),
   [`${ICONS}/corlane-market.png`]: () => icon('🏪'),
 
   [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#653190'),
-  [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', '👑', ...MEMBER, 900, 300),
-  [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Become a member', 'It pays for itself in three orders', '👑', ...MEMBER, 900, 450),
-  [`${ICONS}/empty_banner.png`]: banner('No plan yet', 'Choose one and save on each order', '💜', '#653190', '#EAD9F9', 900, 450),
+  [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', 'beef-t-bone', MEMBER, 900, 300),
+  [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Become a member', 'It pays for itself in three orders', 'prawns-cooked', MEMBER, 900, 450),
+  [`${ICONS}/empty_banner.png`]: banner('No plan yet', 'Choose one and save on each order', 'salmon-fillet', MEMBER, 900, 450),
   [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(300, { emoji: '🛒', x: 150, y: 170, size: 240 }, { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 }),
-  [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', '👑', ...MEMBER, 900, 300),
-  [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', '🪙', ...MEMBER, 900, 450),
-  [`${ICONS}/orvane_upgrade_cashback.jpeg`]: banner('You are Orvane now', 'Cashback comes with each order', '👑', ...MEMBER, 750, 900),
+  [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 300),
+  [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', 'chicken-biryani', MEMBER, 900, 450),
+  [`${ICONS}/orvane_upgrade_cashback.jpeg`]: banner('You are Orvane now', 'Cashback comes with each order', 'chicken-roast-whole', MEMBER, 750, 900),
   'images/orvane/orvane-animation-64.webp': swaying('👑'),
 
   [`${TRACKING}/map-placeholder.png`]: mapSketch,
@@ -174,15 +170,15 @@ const pictures: Record<string, Draw> = {
 
   [`${CERTIFICATE}/certificate-page-container-mobile-2021.jpg`]: certificatePage(1650, 520),
   [`${CERTIFICATE}/certificate-page-container-mobile-uae-1.jpg`]: certificatePage(1700, 640),
-  [`${CERTIFICATE}/certificate-icon-chicken-1.png`]: badge('🍗', 'CHICKEN', '#C8553D'),
-  [`${CERTIFICATE}/certificate-icon-fish-1.png`]: badge('🐟', 'FISH', '#0E6BA8'),
-  [`${CERTIFICATE}/certificate-icon-goat-1.png`]: badge('🥩', 'MEAT', '#9B2226'),
-  [`${CERTIFICATE}/certificate-icon-marinated-1.png`]: badge('🍢', 'MARINATED', '#BB3E03'),
-  [`${CERTIFICATE}/certificate-icon-halal.png`]: badge('🌙', 'HALAL', '#1F7A5C'),
-  'images/icons/category-icons/grocery-icon.png': badge('🥬', 'GROCERIES', GREEN),
+  [`${CERTIFICATE}/certificate-icon-chicken-1.png`]: badge('chicken-drumsticks', 'CHICKEN', '#C8553D'),
+  [`${CERTIFICATE}/certificate-icon-fish-1.png`]: badge('salmon-whole', 'FISH', '#0E6BA8'),
+  [`${CERTIFICATE}/certificate-icon-goat-1.png`]: badge('goat-curry-cut', 'MEAT', '#9B2226'),
+  [`${CERTIFICATE}/certificate-icon-marinated-1.png`]: badge('chicken-pan-fried', 'MARINATED', '#BB3E03'),
+  [`${CERTIFICATE}/certificate-icon-halal.png`]: badge('beef-tomahawk', 'HALAL', '#1F7A5C'),
+  'images/icons/category-icons/grocery-icon.png': badge('capsicum-mixed', 'GROCERIES', GREEN),
 };
 
-const whyBanner = banner('Why Kelvaro?', 'Six reasons, all of them fresh', '🐟', '#471F76', '#A98BD0', 750, 480);
+const whyBanner = banner('Why Kelvaro?', 'Six reasons, all of them fresh', 'red-mullet-on-ice', ['#0B4F6C', '#C7E36B'], 750, 480);
 for (const country of ['in', 'ae', 'om']) {
   pictures[`images/mobile/why/${country}/why-main.jpg`] = whyBanner;
   for (const [name, draw] of reasons) pictures[`images/mobile/why/${country}/${name}.jpg`] = draw;

@@ -61,10 +61,13 @@ export function pictureRoutes(app: ShopApp) {
 
   for (const path of fixedPicturePaths) app.get(`/${path}`, (c) => draw(c, path, () => fixedPicture(path)));
 
-  app.get('/images/others/delivery_road_v05.mp4', async (c) => {
-    const film = await readFile(join(__dirname, 'delivery-road.mp4'));
-    return c.body(new Uint8Array(film), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=3600' });
-  });
+  const films = { '/images/others/delivery_road_v05.mp4': 'delivery-road.mp4', '/pictures/films/kitchen.mp4': 'kitchen.mp4' };
+  for (const [path, file] of Object.entries(films)) {
+    app.get(path, async (c) => {
+      const film = await readFile(join(__dirname, file));
+      return c.body(new Uint8Array(film), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=3600' });
+    });
+  }
 
   app.get('/map/tile/:z/:x/:y', (c) => tile(c, c.req.param('z'), c.req.param('x'), c.req.param('y')));
   app.get('/tiles', (c) => tile(c, c.req.query('z') ?? '', c.req.query('x') ?? '', c.req.query('y') ?? ''));

@@ -1,0 +1,43 @@
+import { categoryData, dailyCategoryData, type CategoryData } from './data/categories';
+import { bannerAddress, goodsAddress } from './pictures/addresses';
+
+/** What stands over and between the products of a category. */
+function picturesOf({ id, banner, between }: CategoryData, origin: string) {
+  const picture = (name: string) => ({ img: bannerAddress(origin, name), name, type: 'banner', target_category: id });
+  return {
+    ...(banner && { banner: bannerAddress(origin, banner.name), ...(banner.leadsTo && { banner_cta: { ...picture(banner.name), target_category: undefined, ...banner.leadsTo } }) }),
+    ...(between && { banner_widgets: { unit: 'banner', type: 'slider', unit_size: '3x1', list: between.map(picture) } }),
+  };
+}
+
+function categoryRecord(category: CategoryData, origin: string) {
+  const { id, label, picture, parts, pinned, products, expressOnly } = category;
+  return {
+    id,
+    label,
+    active: 1,
+    icon: goodsAddress(origin, picture),
+    categories: parts.filter((part) => !part.collection).map((part) => part.id),
+    subcategories: parts.map((part) => ({
+      id: part.id,
+      label: part.label,
+      image_url: goodsAddress(origin, part.picture),
+      ...(part.collection && { collection_id: part.collection }),
+    })),
+    ...(pinned && { pinned_products: pinned }),
+    ...(products && { products }),
+    ...(expressOnly && { express_only: 1 }),
+    ...picturesOf(category, origin),
+  };
+}
+
+export const categoryMap = (origin: string) => Object.fromEntries(categoryData.map((category) => [category.id, categoryRecord(category, origin)]));
+
+/** The daily-essentials store sorts its goods by itself. */
+export const dailyCategories = (origin: string) =>
+  dailyCategoryData.map(({ id, name, picture, parts }) => ({
+    id,
+    name,
+    image_url: goodsAddress(origin, picture),
+    sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: goodsAddress(origin, part.picture) })),
+  }));

@@ -1,0 +1,15 @@
+import { bannerAddress } from '../pictures/addresses';
+
+/** What may open over the home page. A journey asks for one by the flag `shop_popup`. */
+export const popups = (origin: string): Record<string, object> => ({
+  message: { message: { title: 'Rain in the city', message: 'Our riders drive slowly today. Your order may be a little late.', button_texts: { oktext: 'All right' } } },
+  promotion: { promotion: { id: 'winter-sale', show_once: 1, title: 'Winter sale', content: 'Up to a fifth off, until Sunday night.', oktext: 'Show me', img: bannerAddress(origin, 'winter-sale') } },
+  picture: { promotion: { id: 'winter-picture', show_once: 1, img: bannerAddress(origin, 'winter-sale'), full_image: 1 } },
+  film: { promotion: { id: 'kitchen-film', show_once: 1, img: `${origin}/pictures/films/kitchen.mp4`, full_image: 1 } },
+  update: {
+    update: {
+      title: 'A better Kelvaro', message: 'The new version opens faster.', update_url: `${origin}/invite.html`, play_store_update: 1,
+      button_texts: { update_now: 'Update', update_later: 'Later' },
+    },
+  },
+});

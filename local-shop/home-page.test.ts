@@ -1,0 +1,77 @@
+/** @jest-environment node */
+import { app } from './app';
+import { ASHA, init, phone, signIn } from './test-phone';
+
+const PLACES = [
+  ['India', {}],
+  ['the Emirates', { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }],
+  ['Oman', { country: 'OM', city: 'Oman', subcity: 'Muscat', pincode: '999998', locality: 'Qurum' }],
+] as const;
+
+/** Every record inside an answer. */
+function recordsIn(value: unknown): Record<string, unknown>[] {
+  if (typeof value !== 'object' || value === null) return [];
+  const inner = Object.values(value).flatMap(recordsIn);
+  return Array.isArray(value) ? inner : [value as Record<string, unknown>, ...inner];
+}
+
+const ROUTES = ['app.prediction', 'app.vip', 'app.referral', 'app.products', 'app.groceries', 'app.certificates'];
+
+it.each(PLACES)('leads from every banner to something that is there (%s)', async (_, place) => {
+  const shopper = phone();
+  const answer = await init(shopper, place);
+  const banners = recordsIn(answer).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
+  expect(banners.length).toBeGreaterThan(20);
+
+  const query = { store_id: answer.store_id, oos: 1 };
+  const known = (filter: Record<string, unknown>) => shopper.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
+  const { data: daily } = answer.klv_daily_store_info ? await shopper.get('/api/catalog/v2/klvd/v2/categories', { store_id: answer.store_id }) : { data: [] };
+  for (const banner of banners) {
+    const lost = { [String(banner.name)]: 'leads nowhere' };
+    expect({ ...lost, status: (await app.request(String(banner.img))).status }).toMatchObject({ status: 200 });
+    if (banner.url_key) expect({ ...lost, known: await known({ url_keys: banner.url_key }) }).toMatchObject({ known: 1 });
+    if (banner.product_id) expect({ ...lost, known: await known({ prods: banner.product_id }) }).toMatchObject({ known: 1 });
+    if (banner.target_category) expect(answer.category_map).toHaveProperty([String(banner.target_category)]);
+    if (banner.special_product_key) expect(answer).toHaveProperty([String(banner.special_product_key), 'products']);
+    if (banner.target_state) expect(ROUTES).toContain(banner.target_state);
+    if (banner.target_category_klvd) expect(daily.map(({ name }: { name: string }) => name)).toContain(banner.target_category_klvd);
+    if (banner.target_url) expect((await app.request(String(banner.target_url))).headers.get('content-type')).toContain('text/html');
+  }
+});
+
+it('lists in widgets only what the stores of the place sell', async () => {
+  const shopper = phone();
+  const answer = await init(shopper);
+  const lists = recordsIn(answer).flatMap(({ unit, list, products }) => (unit === 'product' ? (list ?? []) : (products ?? []))) as string[];
+  const ids = [...new Set(lists)];
+  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: '1,21,31', prods: ids.join() });
+  expect(ids.length).toBeGreaterThan(30);
+  expect(ids.filter((id) => !data.some((product: { entity_id: string }) => product.entity_id === id))).toEqual([]);
+});
+
+it('greets once where a journey or the city wants it', async () => {
+  const shopper = phone();
+  expect(await init(shopper)).not.toHaveProperty('special_info');
+  await shopper.ask('/shop/flags', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"shop_popup":"update"}' });
+  expect(await init(shopper)).toMatchObject({ special_info: { update: { play_store_update: 1 } } });
+  const mumbai = { city: 'Mumbai', pincode: '400050', locality: 'Bandra West' };
+  expect(await init(phone(), mumbai)).toMatchObject({ special_info: { promotion: { show_once: 1 } } });
+});
+
+it.each([
+  ['prawns', '1340'], ['PRAWN peeled', '1340'], ['mutton', '1501'], ['झींगा', '1340'], ['chiken', '1401'], ['egg', '1430'],
+])('finds by "%s"', async (q, id) => {
+  const { data } = await phone().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
+  expect(data.map((product: { entity_id: string }) => product.entity_id)).toContain(id);
+});
+
+it('shows a customer the membership that fits: to buy, to extend or to take up again', async () => {
+  const plansOf = async (mobile?: string) => {
+    const shopper = phone();
+    if (mobile) await signIn(shopper, mobile);
+    return (await init(shopper)).subscription_plans;
+  };
+  expect(await plansOf(ASHA)).not.toHaveProperty('active_subscription');
+  expect(await plansOf('9845012345')).toMatchObject({ active_subscription: { product_id: '9001' }, can_extend_subscription: 1 });
+  expect(await plansOf('9840011223')).toMatchObject({ resubscription_plan: { product_id: '9001' } });
+});

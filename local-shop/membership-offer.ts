@@ -1,0 +1,59 @@
+import { planOfferedAgain } from './customer-record';
+import { activeMembership } from './membership';
+import { bannerAddress } from './pictures/addresses';
+import type { Session } from './session';
+import { priceIn } from './shelf';
+import { plans } from './data/plans';
+
+const advert = (title: string, subtitle: string) => ({ title, subtitle, active: 1 });
+
+const benefits = [
+  { title: 'Free delivery', body: 'On every order, however small, from every store.' },
+  { title: 'Member prices', body: 'Lower prices on what you eat most. Look for the crown on the card.' },
+  { title: 'First in line', body: 'Your orders are packed before all others.' },
+];
+
+/** The membership as the app sells and shows it. */
+export function membershipAnswer(session: Session, origin: string) {
+  const { country, shopper } = session;
+  const current = shopper.customer && activeMembership(shopper.customer);
+  const again = planOfferedAgain(session);
+  const join = advert('Become an Orvane member', 'Free delivery and lower prices');
+  const rejoin = advert('Come back to Orvane', 'Your old price is still yours');
+  return {
+    is_v2: true,
+    active: 1,
+    title: 'Orvane',
+    plans: plans.map(({ id, name, price, mrp, months }) => ({
+      product_id: id,
+      name,
+      price: Number(priceIn(country, price)),
+      mrp: Number(priceIn(country, mrp)),
+      subtext: months > 3 ? '<b>Best value</b>' : 'Free delivery',
+    })),
+    old_vip_products: ['9000'],
+    ...(current && { active_subscription: { product_id: current.plan }, can_extend_subscription: 1, extend_subscription: { days: 10 } }),
+    ...(again && { resubscription_plan: { ...again, profit: 'Save on your <b>very next order</b>' } }),
+    saved_shipping_amount: Number(priceIn(country, 50)),
+    savings_text: 'You save {{price}} with Orvane',
+    subscription_in_cart: { title: 'Orvane is in your cart', body: 'Free delivery begins with this order: {{plan_name}}', active: 1 },
+    content: {
+      subscription: { menu: join, home: join, cart: join, review: join, success: { content: 'You saved {{price}} on this order' } },
+      resubscription: { menu: rejoin, home: rejoin, cart: rejoin, review: rejoin, success: { content: 'You saved {{price}} on this order' }, banner: { title: 'Come back to Orvane', subtitle: 'Your old price is still yours' } },
+    },
+    benefits: {
+      title: 'Questions',
+      list: [
+        { title: 'When does it begin?', body: 'With the order that pays for it.' },
+        { title: 'Does it renew by itself?', body: 'No. We tell you ten days before it ends.' },
+        { title: 'Can I share it?', body: 'It holds for all addresses of your account.' },
+      ],
+    },
+    active_subscriber_benefits: { title: 'What you have', benefits },
+    show_banner_on_home: 1,
+    home_intro_banner: bannerAddress(origin, 'orvane-offer'),
+    subscription_checkout_message: 'Delivery is free with Orvane',
+    notice: 'A plan ends by itself. Nothing renews without you.',
+    labels: { brand_name: 'Orvane', cashback_message_template: 'Get {amount} back' },
+  };
+}

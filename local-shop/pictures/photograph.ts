@@ -1,0 +1,27 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** Of every file in `goods/`. */
+export const PHOTOGRAPH = { width: 600, height: 400 };
+
+/** As a data address, since a drawing may not load a second file. */
+const dataOf = (name: string) => `data:image/webp;base64,${readFileSync(join(__dirname, 'goods', `${name}.webp`)).toString('base64')}`;
+
+export type Frame = { x: number; y: number; width: number; height: number };
+
+/** Fills a frame with a photograph; what stands over is hidden by `attributes`, a clip or a mask. */
+export function photograph(name: string, { x, y, width, height }: Frame, attributes = ''): string {
+  const scale = Math.max(width / PHOTOGRAPH.width, height / PHOTOGRAPH.height);
+  const [drawnWidth, drawnHeight] = [PHOTOGRAPH.width * scale, PHOTOGRAPH.height * scale];
+  const place = `x="${(x + (width - drawnWidth) / 2).toFixed(1)}" y="${(y + (height - drawnHeight) / 2).toFixed(1)}"`;
+  return `<g ${attributes}><image ${place} width="${drawnWidth.toFixed(1)}" height="${drawnHeight.toFixed(1)}" href="${dataOf(name)}"/></g>`;
+}
+
+/** A round cut, as on a plate. */
+export function plate(id: string, name: string, x: number, y: number, radius: number, rim = '#fff'): string {
+  const frame = { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 };
+  return (
+    `<clipPath id="${id}"><circle cx="${x}" cy="${y}" r="${radius}"/></clipPath><circle cx="${x + radius * 0.03}" cy="${y + radius * 0.06}" r="${radius * 1.05}" fill="#000" opacity=".18"/>` +
+    `<circle cx="${x}" cy="${y}" r="${radius * 1.045}" fill="${rim}"/>${photograph(name, frame, `clip-path="url(#${id})"`)}`
+  );
+}
