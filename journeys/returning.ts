@@ -1,17 +1,22 @@
 import type { Page } from 'playwright-core';
 
-const PLACE = JSON.stringify({
-  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
-  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
-});
+const PLACES = {
+  IN: { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
+  AE: { city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
+};
+const placeIn = (country: keyof typeof PLACES) =>
+  JSON.stringify({ appid: 'k'.repeat(32), country, ...PLACES[country], gcmid: '', express_store_id: '', geoLat: '', geoLng: '' });
 
 /** Makes the phone one that has shopped before. */
-export async function returning(page: Page, { hasDeliveryArea = true } = {}): Promise<void> {
+export async function returning(
+  page: Page,
+  { hasDeliveryArea = true, country = 'IN' }: { hasDeliveryArea?: boolean; country?: keyof typeof PLACES } = {},
+): Promise<void> {
   await page.addInitScript(
     ({ place, keys }) => {
       if (localStorage.getItem('app_info')) return;
       for (const key of keys) localStorage.setItem(key, place);
     },
-    { place: PLACE, keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
+    { place: placeIn(country), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
   );
 }

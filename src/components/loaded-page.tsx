@@ -17,10 +17,11 @@ interface LoadedPageProps<Data> {
 /** A page from one answer. It can be asked for again, and a refresh that fails leaves it as it is. */
 export function LoadedPage<Data>({ query: { data, isError, isLoading, refetch }, children }: LoadedPageProps<Data>) {
   const paddingBottom = useBottomInset();
+  const hasOldData = isError && data !== undefined;
   useEffect(() => {
-    if (isError) showErrorToast({});
-  }, [isError]);
-  if (isError && !data) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
+    if (hasOldData) showErrorToast({});
+  }, [hasOldData]);
+  if (isError && !hasOldData) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
   return (
     <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
       {children(data)}

@@ -18,9 +18,9 @@ interface AccountPrivacyPopupProps extends Pick<ModalProps, 'visible' | 'animati
 /** The whole privacy policy of the shop. */
 export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide', transparent = true }: AccountPrivacyPopupProps) {
   const top = useTopInsetOnTransparentHeader();
-  const { data, isError } = usePrivacyPolicyQuery();
+  const { data, isFetching } = usePrivacyPolicyQuery();
   const text = data?.data;
-  const hasNoText = isError ? !text : Boolean(data) && !text;
+  const hasNoText = !text && !isFetching;
   useEffect(() => {
     if (!hasNoText) return;
     showErrorToast({});

@@ -1,0 +1,126 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const ASHA = '9876543210';
+const OMAR = '501234567';
+
+async function openAccount(page: Page, open: () => Promise<void>) {
+  await open();
+  await page.getByTestId('page-home').waitFor();
+  await page.getByTestId('Account').click();
+  await page.getByText('Hi, ').waitFor();
+}
+
+async function signIn(page: Page, shop: (method: 'GET', path: string) => Promise<unknown>, mobile: string) {
+  await page.getByTestId('userLogin').click();
+  await page.getByTestId('phoneNumber').fill(mobile);
+  await page.getByTestId('login').click();
+  await page.getByTestId('otpInput0').waitFor();
+  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+  await page.getByTestId('otpInput0').fill(code.text);
+  await page.getByTestId('login').last().click();
+  await page.getByText('Login Successful').waitFor();
+}
+
+async function logOut(page: Page) {
+  await page.getByTestId('userLogin').click();
+  await page.getByTestId('okButton').click();
+  await page.getByTestId('page-home').waitFor();
+  await page.getByTestId('Account').click();
+  await page.getByText('Hi, Guest').waitFor();
+}
+
+/** Each row of the menu, and a text that only its page shows. */
+const PAGES = {
+  kelcoin: 'Your recent transactions',
+  storeCredit: 'Refund for order',
+  savedCards: '4111 **** **** 1111',
+  Referral: 'Here is How it Works',
+  Faq: 'When will my order arrive?',
+  Terms: 'Delivery.',
+  Privacy: 'What we do with it',
+  SellerInfo: 'Kelvaro Foods Private Limited',
+  accountPrivacy: 'Request to delete account',
+  NotificationPreferences: 'SMS Subscribed',
+};
+
+for (const [country, mobile, missing] of [['IN', ASHA, 'savedCards'], ['AE', OMAR, 'SellerInfo']] as const) {
+  journey(`each row of the account opens its page in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
+    await returning(page, { country });
+    await arriveSignedIn(mobile);
+    await openAccount(page, open);
+    await page.getByTestId('NotificationPreferences').waitFor();
+    assert.equal(await page.getByTestId(missing).count(), 0);
+    for (const [row, text] of Object.entries(PAGES).filter(([name]) => name !== missing)) {
+      await page.getByTestId(row).click();
+      await page.getByText(text).first().waitFor();
+      await page.getByTestId('goBack').last().click();
+      await page.getByText(text).first().waitFor({ state: 'hidden' });
+    }
+  });
+}
+
+journey('who comes after a customer finds nothing of the former one', async ({ page, open, shop, signIn: arriveSignedIn }) => {
+  await returning(page);
+  await arriveSignedIn(ASHA);
+  await openAccount(page, open);
+  await page.getByTestId('kelcoin').click();
+  await page.getByText('Ravi placed a first order').waitFor();
+  await page.getByTestId('goBack').click();
+  await logOut(page);
+  assert.equal(await page.getByTestId('kelcoin').count(), 0);
+  const stored = await page.evaluate(() => JSON.stringify(localStorage));
+  for (const trace of ['Asha', ASHA]) assert.ok(!stored.includes(trace), `${trace} is still on the phone`);
+
+  await signIn(page, shop, '9845012345');
+  await page.getByText('Hi, Joseph Thomas').waitFor();
+  await page.getByTestId('kelcoin').getByText('40', { exact: true }).waitFor();
+  await page.getByTestId('kelcoin').click();
+  await page.getByText('Available Balance').waitFor();
+  assert.equal(await page.getByText('Ravi placed a first order').count(), 0);
+});
+
+journey('a logout that fails says so; a session that has ended leaves nothing behind', async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
+  expectErrors(/customer\/logout|Failed to load resource/);
+  await returning(page);
+  await arriveSignedIn(ASHA);
+  await openAccount(page, open);
+  await fault({ path: 'customer/logout', kind: 'error', message: 'Please try later' });
+  await page.getByTestId('userLogin').click();
+  await page.getByTestId('okButton').click();
+  await page.getByText('Please try later').waitFor();
+  await page.getByText('Hi, Asha Menon').waitFor();
+  await page.context().clearCookies();
+  await openAccount(page, open);
+  await page.getByText('Hi, Guest').waitFor();
+  assert.ok(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('Asha'));
+});
+
+journey('a customer moves to another country from the account', async ({ page, open }) => {
+  await returning(page);
+  await openAccount(page, open);
+  await page.getByTestId('switchCountry').click();
+  await page.getByTestId('selectCountry-OM').click();
+  await page.getByTestId('search-address').fill('Qurum');
+  await page.getByTestId('selectAddress').first().click();
+  await page.getByTestId('confirmLocation').click();
+  await page.getByText('OMR').first().waitFor();
+});
+
+journey('a customer asks for the deletion of the account', async ({ page, open, signIn: arriveSignedIn }) => {
+  await returning(page);
+  await arriveSignedIn(ASHA);
+  await openAccount(page, open);
+  await page.getByTestId('accountPrivacy').click();
+  await page.getByText('Request to delete account').click();
+  await page.getByText('I no longer need the app').click();
+  await page.getByTestId('subscribeButton').click();
+  await page.getByTestId('okButton').click();
+  await page.getByText('Your account will be deleted').waitFor();
+  await page.getByTestId('closeButton').click();
+  await page.getByTestId('Account').click();
+  await page.getByText('Hi, Guest').waitFor();
+});

@@ -1,0 +1,69 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+import { AccountPrivacy } from './account-privacy-screen';
+import { DeleteConfirmationScreen } from './delete-confirmation-screen';
+
+// The HTML renderer comes by an import that the test machine cannot do.
+jest.mock('@/design-system/lazy-html', () => ({ LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML }));
+
+const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+
+beforeAll(() => queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } }));
+beforeEach(() => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(appDataWriteAtom, { data: { country: 'IN', delete_account: { allow: 1 } }, merge: false });
+});
+
+test('the whole policy can be asked for again after it could not be read', async () => {
+  const config = { privacy_policy: '<p>We keep little.</p>', delete_reasons: [] };
+  const { answer } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
+    answers: { '/accountPrivacyConfig': config, '/getPrivacy': { data: '' } },
+  });
+  await screen.findByText('We keep little.');
+  await press('togglePress');
+  await screen.findByText('Something went wrong');
+  expect(screen.queryByTestId('accountPrivacyModal')).toBeNull();
+  answer({ '/getPrivacy': { data: '<p>In full.</p>' } });
+  await press('togglePress');
+  await screen.findByText('In full.');
+});
+
+const open = (reason: string, answer: object) =>
+  openScreen(DeleteConfirmationScreen, 'DeleteConfirmationScreen', {
+    params: { deleteReason: { id: 9, reason } },
+    answers: { '/initiateDeletion': answer },
+  });
+
+test('a reason of its own must be told, and a message comes before the home page', async () => {
+  const { asked, route } = await open('OTHER', { text: 'Gone in 30 days' });
+  const button = screen.getByTestId('subscribeButton');
+  const field = screen.getByPlaceholderText('Please share your feedback');
+  fireEvent.change(field, { target: { value: '  ' } });
+  expect(button.getAttribute('aria-disabled')).toBe('true');
+  fireEvent.change(field, { target: { value: ' Too far ' } });
+  await press('subscribeButton');
+  await press('okButton');
+  await screen.findByText('Gone in 30 days');
+  expect(asked('/initiateDeletion')[0]?.form).toEqual({ feedback: 'Too far', reasonId: '9' });
+  expect(store.get(customerInfoReadAtom)).toBeNull();
+  await press('closeButton');
+  expect(route()?.name).toBe('HomeTab');
+});
+
+test.each([
+  ['leads home without a message', {}, 'HomeTab', false],
+  ['changes nothing when it is refused', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
+])('the deletion %s', async (_what, answer, name, isSignedIn) => {
+  const { asked, route } = await open('I moved', answer);
+  await press('subscribeButton');
+  await press('okButton');
+  await waitFor(() => expect(asked('/initiateDeletion')).toHaveLength(1));
+  await waitFor(() => expect(route()?.name).toBe(name));
+  expect(Boolean(store.get(customerInfoReadAtom))).toBe(isSignedIn);
+});

@@ -1,0 +1,65 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { getCreditTransactionsQueryKey } from '@/features/account/credit-transactions';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+import { KelcoinScreen } from './kelcoin-screen';
+import { StoreCreditScreen } from './store-credit-screen';
+
+const transactions = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({ transaction_id: String(index + 5), comment: `Order ${index + 5}`, credit: '12.50', debit: '0.00', expiry_date: ' ' }));
+const shown = () => screen.queryAllByText(/^Order /).map(({ textContent }) => textContent);
+const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+
+beforeAll(() => queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } }));
+beforeEach(() => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
+});
+
+test('shows the newest transactions, and the others when asked', async () => {
+  const balance = { status: 'success', kelmerit: { balance: '120.50' } };
+  await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { transactions: transactions(6) }, '/getCreditInfo': balance } });
+  await screen.findByText('120.5');
+  expect(shown()).toEqual(['Order 10', 'Order 9', 'Order 8', 'Order 7', 'Order 6']);
+  await press('toggleTransactions');
+  expect(shown()).toHaveLength(6);
+  expect(screen.queryByText(/Expires/)).toBeNull();
+});
+
+test('names no balance that it does not know, and asks again', async () => {
+  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/getCreditInfo': { status: 'error' } } });
+  await screen.findByTestId('retry');
+  expect(screen.getByTestId('kelcoinInfo').textContent).not.toContain('0');
+  answer({ '/getCreditInfo': { status: 'success', kelmerit: { balance: 500 } } });
+  await press('retry');
+  await screen.findByText('500');
+});
+
+test('offers what could not be loaded again, and keeps it when a refresh fails', async () => {
+  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { status: 'error' } } });
+  await screen.findByText('Something went wrong');
+  answer({ '/kelmerit': { transactions: transactions(1) } });
+  await press('retry');
+  await screen.findByText('Order 5');
+  answer({ '/kelmerit': { status: 'error' } });
+  await act(async () => queryClient.refetchQueries({ queryKey: getCreditTransactionsQueryKey('kelmerit') }));
+  expect(shown()).toEqual(['Order 5']);
+});
+
+test.each([
+  ['IN', 'https://k.test/faq?x=1', 'https://k.test/faq?x=1'],
+  ['OM', 'https://k.test/faq?x=1', 'https://k.test/faq?x=1&_c=ae'],
+  ['AE', 'https://k.test/faq', 'https://k.test/faq?_c=ae'],
+  ['AE', 'https://k.test/faq?_c=ae&y=2', 'https://k.test/faq?_c=ae&y=2'],
+])('opens the questions of %s at %s', async (country, faq_url, url) => {
+  store.set(appDataWriteAtom, { data: { country }, merge: false });
+  const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', { answers: { '/storecredit': { faq_url } }, others: ['WebViewScreen'] });
+  await screen.findByTestId('creditFaq');
+  await press('creditFaq');
+  expect(route()).toMatchObject({ name: 'WebViewScreen', params: { url } });
+});

@@ -1,0 +1,35 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+
+import { NotificationPreferences } from './notification-preferences-screen';
+
+const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const toggle = () => act(async () => fireEvent.click(screen.getByRole('switch')));
+const isOn = () => screen.getByRole('switch').getAttribute('aria-checked') === 'true';
+
+test('messages stop only after a question, and go on when the shop has not heard', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', sms_subscription_status: '1' });
+  const { answer, asked } = await openScreen(NotificationPreferences, 'NotificationPreferences', {
+    answers: { '/sms': { status: 'error', message: 'Busy' } },
+  });
+  await toggle();
+  await press('okButton');
+  expect([isOn(), asked('/sms')]).toEqual([true, []]);
+
+  await toggle();
+  await press('cancelButton');
+  await screen.findByText('Busy');
+  expect(isOn()).toBe(true);
+
+  answer({ '/sms': { message: 'Saved' } });
+  await toggle();
+  await press('cancelButton');
+  await screen.findByText('Saved');
+  expect(isOn()).toBe(false);
+  expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('0');
+  await toggle();
+  expect(asked('/sms').map(({ form }) => form.is_subscribed)).toEqual(['0', '0', '1']);
+});

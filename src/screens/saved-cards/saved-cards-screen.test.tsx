@@ -1,0 +1,28 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { customerInfoWriteAtom } from '@/state/customer';
+
+import { SavedCardsScreen } from './saved-cards-screen';
+
+const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+
+test.each([
+  ['goes when the shop has removed it', { status: 'success' }, 'Your card has been successfully removed.', false],
+  ['stays when the shop has not', { status: 'pending', message: 'Try later' }, 'Try later', true],
+  ['stays when the shop refuses', { status: 'error', message: 'Not now' }, 'Not now', true],
+])('a card %s', async (_what, answer, message, stays) => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const cards = { data: [{ card_id: '9', scheme: 'VISA' }] };
+  const { asked } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': answer } });
+  await screen.findByText('VISA');
+  await press('removeCard-9');
+  await press('cancelButton');
+  expect(asked('/deleteSavedCard')).toEqual([]);
+  await press('removeCard-9');
+  await press('okButton');
+  await screen.findByText(message);
+  expect(asked('/deleteSavedCard')[0]?.form).toEqual({ card_id: '9' });
+  expect(screen.queryByText('No cards available.')).toEqual(stays ? null : expect.anything());
+});
