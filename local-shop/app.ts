@@ -5,11 +5,18 @@ import { browserApp } from './browser-app';
 import { cartRoutes } from './cart';
 import { catalogueRoutes } from './catalogue';
 import { deliveryRoutes } from './checkout/delivery';
+import { orderingRoutes } from './checkout/place-order';
+import { reviewRoutes } from './checkout/review';
+import { unfinishedRoutes } from './checkout/unfinished';
 import { controlRoutes } from './control';
 import { customerRoutes } from './customer';
 import { faultyAnswers } from './faults';
 import { requestHeaders } from './headers';
 import { locationRoutes } from './location/routes';
+import { orderListRoutes } from './orders/list';
+import { gatewayRoutes } from './payments/gateways';
+import { paymentPageRoutes } from './payments/payment-page';
+import { catchUp } from './payments/settle';
 import { pictureRoutes } from './pictures/routes';
 import { recipeRoutes } from './recipes';
 import { ContractBreach, Refusal } from './requests';
@@ -37,6 +44,12 @@ app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', 
 
 faultyAnswers(app);
 requestHeaders(app);
+for (const path of ['/xmlconnect/*', '/shop/*', '/payments/*']) {
+  app.use(path, (c, next) => {
+    catchUp(sessionOf(c));
+    return next();
+  });
+}
 controlRoutes(app);
 startupRoutes(app);
 catalogueRoutes(app);
@@ -46,6 +59,12 @@ customerRoutes(app);
 addressRoutes(app);
 cartRoutes(app);
 deliveryRoutes(app);
+reviewRoutes(app);
+orderingRoutes(app);
+unfinishedRoutes(app);
+gatewayRoutes(app);
+paymentPageRoutes(app);
+orderListRoutes(app);
 locationRoutes(app);
 pictureRoutes(app);
 browserApp(app);

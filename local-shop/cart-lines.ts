@@ -4,8 +4,9 @@ import type { Session } from './session';
 import { availableAt, itemById, priceIn, type Item } from './shelf';
 import type { CartLine } from './shopper';
 
-/** A line of the cart with what it costs: `regular` before the discount, `price` after it. */
-export type PricedLine = CartLine & { item: Item; each: { regular: number; price: number }; regular: number; price: number };
+/** What goods cost: `regular` before the discount, `price` after it; members get `cashback` of it as coins. */
+type Cost = { regular: number; price: number; cashback: number };
+export type PricedLine = CartLine & Cost & { item: Item; each: Cost };
 
 export function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
   const item = itemById(line.product);
@@ -13,7 +14,9 @@ export function pricedLine(session: Session, line: CartLine): PricedLine | undef
   const price = Number(priceIn(session.country, item.now ?? item.price));
   // A plan has one price: the app takes it from the plans that init lists.
   const regular = item.virtual ? price : Number(priceIn(session.country, item.price));
-  return { ...line, item, each: { regular, price }, regular: cents(regular * line.qty), price: cents(price * line.qty) };
+  const cashback = item.member ? Math.max(0, price - Number(priceIn(session.country, item.member))) : 0;
+  const all = (amount: number) => cents(amount * line.qty);
+  return { ...line, item, each: { regular, price, cashback }, regular: all(regular), price: all(price), cashback: all(cashback) };
 }
 
 export const linesOf = (session: Session): PricedLine[] => session.shopper.cart.flatMap((line) => pricedLine(session, line) ?? []);

@@ -9,20 +9,19 @@ import { storesOf } from './delivery-place';
 import { productAddress } from './pictures/addresses';
 import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
-import { availableAt, itemById, priceIn, type Item } from './shelf';
+import { availableAt, itemById, type Item } from './shelf';
 import type { CartLine, Shopper } from './shopper';
 
 const OK = { status: 'success' };
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-function lineRecord(session: Session, origin: string, { id, qty, item, each, regular, price, addOn }: PricedLine) {
+function lineRecord(session: Session, origin: string, line: PricedLine) {
+  const { id, qty, item, each, regular, price, addOn } = line;
   const stores = storesOf(session);
   const inStore = (store?: string) => Boolean(store) && availableAt(item, [store ?? '']).length > 0;
   const amount = (value: number) => value.toFixed(2);
-  // Members pay the same and get the difference back as coins.
-  const member = Number(priceIn(session.country, item.member ?? 0));
-  const memberPrices = (count: number) => ({
-    '@attributes': { vip_price: amount(member * count), vip_price_cashback: amount((each.price - member) * count), vip_price_discount: '0' },
+  const memberPrices = (cost: typeof each) => ({
+    '@attributes': { vip_price: amount(cost.price - cost.cashback), vip_price_cashback: amount(cost.cashback), vip_price_discount: '0' },
   });
   return {
     item_id: id,
@@ -43,7 +42,7 @@ function lineRecord(session: Session, origin: string, { id, qty, item, each, reg
     mini_only: '0',
     klv_daily_only: flag(item.daily && !addOn),
     ...(addOn && { misc_item: '1' }),
-    ...(item.member && { vip_cashback: memberPrices(1), vip_cashback_subtotal: memberPrices(qty) }),
+    ...(each.cashback > 0 && { vip_cashback: memberPrices(each), vip_cashback_subtotal: memberPrices(line) }),
   };
 }
 

@@ -1,5 +1,7 @@
 import { customerData } from './data/customers';
-import { placeOrder } from './orders';
+import { ledgerOf } from './ledger';
+import { orderForCustomer } from './orders/samples';
+import { GATEWAYS } from './payments/payment';
 import { escaped } from './pictures/svg';
 import { ContractBreach } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
@@ -59,6 +61,7 @@ export function controlRoutes(app: ShopApp) {
   app.get('/remote-config', (c) => c.json(flagsOf(sessionOf(c))));
 
   app.get('/shop', (c) => c.html(page(sessionOf(c))));
+  app.get('/shop/ledger', (c) => c.json(ledgerOf(sessionOf(c))));
   app.get('/shop/log', (c) => c.json(stateOf(sessionOf(c))));
 
   app.post('/shop/flags', async (c) => {
@@ -84,11 +87,22 @@ export function controlRoutes(app: ShopApp) {
     return done(c);
   });
 
-  // Until the app has a checkout, this is how a customer comes to an order that is on its way.
-  app.post('/shop/orders', (c) => {
-    const { customer } = sessionOf(c).shopper;
-    if (!customer?.addresses.length) throw new ContractBreach('nobody with an address is signed in');
-    placeOrder(customer);
+  app.post('/shop/gateway', async (c) => {
+    const { gateway } = await inputOf(c);
+    sessionOf(c).gateway = GATEWAYS.find((each) => each === gateway);
+    return done(c);
+  });
+
+  app.post('/shop/sold-out', async (c) => {
+    const { slots, goods } = await inputOf(c);
+    const listed = (text: unknown) => String(text ?? '').split(/\s+/).filter(Boolean);
+    sessionOf(c).soldOut = { slots: listed(slots), goods: listed(goods) };
+    return done(c);
+  });
+
+  app.post('/shop/orders', async (c) => {
+    const { minutesAgo = 0 } = await inputOf(c);
+    orderForCustomer(sessionOf(c), Number(minutesAgo));
     return done(c);
   });
 

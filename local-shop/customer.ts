@@ -1,7 +1,6 @@
 import { customerOf } from './customer-record';
 import { deleteReasons, privacy } from './data/account-texts';
 import { activeMembership } from './membership';
-import { activeOrders } from './orders';
 import { ContractBreach, formOf, queryOf, Refusal, textsOf } from './requests';
 import { originOf, sessionOf, type ShopApp } from './session';
 import { signOut } from './sign-in';
@@ -101,11 +100,6 @@ export function customerRoutes(app: ShopApp) {
   moneyRoutes(app);
   preferenceRoutes(app);
   deletionRoutes(app);
-
-  app.get('/xmlconnect/customer/activeorders', (c) => {
-    queryOf(c, ['np_app_code=true']);
-    return c.json({ active_orders: activeOrders(customerOf(c)) });
-  });
 
   // Guests ask too, and have invited nobody.
   app.get('/xmlconnect/referral/referralList/', (c) => c.json(sessionOf(c).shopper.customer?.invited ?? []));

@@ -14,7 +14,7 @@ const HEADERS: Record<string, RegExp> = {
   'X-DEDUP-FLAG': /^1$/,
 };
 
-const CALLS = ['/xmlconnect/*', '/api/*', '/catalog/*', '/customers/*', '/customer-app/*', '/3rd-party/*', '/outofstocksubscription'];
+const CALLS = ['/xmlconnect/*', '/api/*', '/catalog/*', '/customers/*', '/customer-app/*', '/3rd-party/*', '/outofstocksubscription', '/juspay/*', '/razorpay/*', '/ngenius/*'];
 
 export function requestHeaders(app: ShopApp) {
   for (const path of CALLS) {

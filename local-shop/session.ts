@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 
+import type { Gateway } from './payments/payment';
 import { newShopper, type Shopper } from './shopper';
 import type { CountryCode } from './world/places';
 
@@ -44,6 +45,10 @@ export type Session = {
   faults: Fault[];
   events: ReceivedEvent[];
   refused: RefusedRequest[];
+  /** Whoever the money goes through, where it isn't the usual one of the country. */
+  gateway?: Gateway;
+  /** How many times as fast as the clock riders are. */
+  pace: number;
   /** Slots and goods that nobody gets any more, though the lists still showed them. */
   soldOut: { slots: string[]; goods: string[] };
   /** Customers, cart, favourites: all that the shopper's own calls change. */
@@ -76,6 +81,7 @@ function newSession(appId: string): Session {
     faults: [],
     events: [],
     refused: [],
+    pace: 1,
     soldOut: { slots: [], goods: [] },
     shopper: newShopper(),
   };
@@ -120,7 +126,7 @@ export function renewCookie(c: ShopContext, session: Session) {
 
 export function resetSession(session: Session) {
   const fresh = newSession(session.appId);
-  Object.assign(session, { ...fresh, id: session.id, place: undefined, position: undefined });
+  Object.assign(session, { ...fresh, id: session.id, place: undefined, position: undefined, gateway: undefined });
 }
 
 /** The session that a bearer token belongs to: its guest's or its customer's. */

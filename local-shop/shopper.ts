@@ -1,11 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CustomerData } from './data/customers';
-import type { Order } from './orders';
 import type { Purchase } from './orders/purchase';
 
 /** A customer as the servers know one. The token opens the location calls, `utoken` the member prices. */
-export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean; orders: Order[]; purchases: Purchase[] };
+export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean; purchases: Purchase[] };
 
 export type CartLine = {
   id: string;
@@ -50,7 +49,7 @@ export const newShopper = (known = new Map<string, Customer>()): Shopper => ({ c
 export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Customer {
   const id = randomUUID();
   shopper.code = undefined;
-  const customer = shopper.known.get(data.mobile) ?? { ...structuredClone(data), token: '', utoken: '', isNew, wantsSms: true, orders: [], purchases: [] };
+  const customer = shopper.known.get(data.mobile) ?? { ...structuredClone(data), token: '', utoken: '', isNew, wantsSms: true, purchases: [] };
   shopper.customer = Object.assign(customer, { token: `tok-${id}`, utoken: `ut-${id}` });
   shopper.known.set(data.mobile, customer);
   return shopper.customer;

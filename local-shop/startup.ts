@@ -1,5 +1,6 @@
 import { deletion, homeTowns, languages, privacy, questions, sellers, terms } from './data/account-texts';
 import { categoryMap } from './categories';
+import { FREE_DELIVERY_FROM } from './checkout/bill';
 import { bannerLists, collections, homePage, offers, spendOffers } from './data/home-page';
 import { invitation } from './data/invitation';
 import { popups } from './data/popups';
@@ -8,6 +9,7 @@ import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, ser
 import { bannerAddress } from './pictures/addresses';
 import { membershipAnswer } from './membership-offer';
 import { recipeConfig } from './recipes';
+import { pendingPayment } from './payments/open';
 import { ContractBreach, formOf, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
 import { priceIn } from './shelf';
@@ -127,9 +129,11 @@ function initAnswer(session: Session, origin: string) {
     include_tax_v2: 1,
     tax_label: 'incl. taxes',
     short_tax_label: 'incl. taxes',
-    free_shipping_min_amount: Number(priceIn(session.country, 500)),
+    free_shipping_min_amount: Number(priceIn(session.country, FREE_DELIVERY_FROM)),
     home_delivery_eta: { enabled: 1, polling_frequency: 5000 },
     allow_cancel: 1,
+    juspay_click_stream_events: { active: 1, interval: 10 },
+    ...pendingPayment(session),
     is_report_issue_enabled: 1,
     support_phone_number: `${country.phoneCode}8012345678`,
     logo_url: `${origin}/pictures/logo.png`,

@@ -74,3 +74,36 @@ export function billing({ id = '', ...fields }: Record<string, string> = {}) {
     ...(id && { billing_address_id: id }),
   };
 }
+
+type Line = { item_id: string; entity_id: string; entity_type: string };
+export const linesOf = ({ products }: { products: { item: Line | Line[] } }) => [products.item].flat();
+export const add = (shopper: Phone, product: string, qty = 1) => shopper.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
+
+/** Whoever has this number, signed in and at home. */
+export async function customer(mobile = ASHA, place: Record<string, string> = {}) {
+  const shopper = phone();
+  await init(shopper, place);
+  await signIn(shopper, mobile);
+  return shopper;
+}
+
+/** From a full cart to the review: all goods in one delivery, in its first slot. */
+export async function toReview(shopper: Phone, addressId = '501') {
+  await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: addressId }));
+  const answer = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
+  const [value = '', name = ''] = Object.entries(JSON.parse(answer.slots) as Record<string, string>)[0] ?? [];
+  const goods = linesOf(await shopper.get('/xmlconnect/cart')).filter((line) => line.entity_type !== 'virtual');
+  const options = { standard: { products: goods.map(({ item_id }) => ({ item_id })), slot: value } };
+  await shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify(options) });
+  await shopper.post('/xmlconnect/checkout/applyStoreCredit?v=2&igkc=1', { storecredit: null });
+  const none = { products: [], slot: '' };
+  const deliveries = { standard: { products: goods.map(({ entity_id }) => ({ entity_id, name: '' })), slot: { name, value, store: 'standard_store' } }, express: none, mini_factory: none, klv_daily: none };
+  return { slot: value, deliveries };
+}
+
+export const saveOrder = (shopper: Phone, { slot, deliveries }: Awaited<ReturnType<typeof toReview>>, fields: Record<string, unknown> = {}) =>
+  shopper.post('/xmlconnect/checkout/saveOrder?v=3', { payment_method: 'pg', delivery_options: JSON.stringify(deliveries), slot, source: 'app', is_gift: 0, ...fields });
+
+/** Rules the shop as a journey does. */
+export const rule = async (shopper: Phone, path: string, body: Record<string, unknown>) =>
+  (await shopper.ask(`/shop/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })).json();

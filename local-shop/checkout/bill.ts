@@ -21,15 +21,19 @@ export type Bill = {
   addOns: number;
   plan: number;
   total: number;
+  /** Bought by a member, or by one who becomes it with this order. */
+  isMember: boolean;
 };
 
 const worthOf = (lines: PricedLine[]) => sumOf(lines.map(({ price }) => price));
 
-function isDeliveryFree({ country, shopper }: Session, lines: PricedLine[]): boolean {
-  const { customer } = shopper;
+const becomesMember = ({ shopper: { customer } }: Session, lines: PricedLine[]) =>
+  Boolean(customer && activeMembership(customer)) || lines.some(({ item }) => item.virtual);
+
+function isDeliveryFree(session: Session, lines: PricedLine[]): boolean {
+  const { customer } = session.shopper;
   const isNewcomer = customer?.isNew && customer.purchases.length < FREE_FOR_NEWCOMERS;
-  if (isNewcomer || (customer && activeMembership(customer)) || lines.some(({ item }) => item.virtual)) return true;
-  return !lines.length || worthOf(lines) >= Number(priceIn(country, FREE_DELIVERY_FROM));
+  return isNewcomer || becomesMember(session, lines) || worthOf(lines) >= Number(priceIn(session.country, FREE_DELIVERY_FROM));
 }
 
 /** What the cart costs as it stands: one reckoning for cart, review, payment and order. */
@@ -46,7 +50,8 @@ export function billOf(session: Session): Bill {
       : undefined;
   const fullDelivery = goods || addOns ? Number(priceIn(country, DELIVERY)) : 0;
   const delivery = isDeliveryFree(session, lines) ? 0 : fullDelivery;
-  return { goods, coupon, delivery, fullDelivery, addOns, plan, total: cents(goods - (coupon?.discount ?? 0) + delivery + addOns + plan) };
+  const total = cents(goods - (coupon?.discount ?? 0) + delivery + addOns + plan);
+  return { goods, coupon, delivery, fullDelivery, addOns, plan, total, isMember: becomesMember(session, lines) };
 }
 
 /** What keeps the cart from being ordered because it is too small; the empty text when nothing does. */

@@ -1,18 +1,7 @@
 /** @jest-environment node */
-import { ASHA, billing, init, phone, signIn, type Phone } from '../test-phone';
+import { add, ASHA, billing, customer, linesOf, type Phone } from '../test-phone';
 
-type Line = { item_id: string; entity_id: string; misc_item?: string };
-
-const linesOf = ({ products }: { products: { item: Line | Line[] } }) => [products.item].flat();
-const add = (shopper: Phone, product: string, qty = 1) => shopper.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
 const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? '{}') as Record<string, string>);
-
-async function customer(mobile = ASHA, place: Record<string, string> = {}) {
-  const shopper = phone();
-  await init(shopper, place);
-  await signIn(shopper, mobile);
-  return shopper;
-}
 
 describe('the cart', () => {
   it('tells what keeps it from being ordered, and what delivery costs', async () => {

@@ -1,10 +1,13 @@
-import { minutesToGo, riderOf, stageOf } from '../orders';
+import { addressRecord } from '../address-book';
+import { ordersOf } from '../orders/list';
+import { minutesToGo, riderOf, stageOf } from '../orders/progress';
 import { iconAddress } from '../pictures/addresses';
 import { queryOf, Refusal } from '../requests';
 import { originOf, type ShopApp } from '../session';
 import { customerSessionOf } from './bearer';
 
 const MESSAGES = {
+  placed: 'We have your order',
   packing: 'We are packing your order',
   pickedup: 'Your order is on the way',
   arrived: 'Your rider is at the door',
@@ -15,16 +18,19 @@ export function riderRoutes(app: ShopApp) {
   app.get('/customers/:customerId/order-tracking/:number/location', (c) => {
     queryOf(c, ['screenName']);
     const { customer } = customerSessionOf(c, c.req.param('customerId')).shopper;
-    const order = customer?.orders.find(({ number }) => number === c.req.param('number'));
-    if (!order) throw new Refusal('This order is not known');
+    const known = customer && ordersOf(customer).find(({ order }) => order.number === c.req.param('number'));
+    if (!known || known.order.cancelledAt) throw new Refusal('This order is not on its way');
+    const { order, purchase } = known;
     const stage = stageOf(order);
     const minutes = minutesToGo(order);
     const [hub] = order.route;
+    const isWithRider = stage !== 'placed' && stage !== 'packing';
     const origin = originOf(c);
+    const door = purchase.address && addressRecord(customer, purchase.address);
     return c.json({
       data: {
-        ...(stage !== 'packing' && { location: riderOf(order) }),
-        deliveryStatus: stage === 'packing' ? '' : stage,
+        ...(isWithRider && { location: riderOf(order) }),
+        deliveryStatus: isWithRider ? stage : '',
         eta: { etaInMinutes: minutes, title: 'Arriving in', description: `${minutes} mins` },
         shortMessage: MESSAGES[stage],
         message: MESSAGES[stage],
@@ -33,8 +39,8 @@ export function riderRoutes(app: ShopApp) {
         isOnTimeDelivery: true,
         isRiderArrivedEarly: false,
         isDropped: false,
-        shippingAddress: order.shippingAddress,
-        notify: [{ icon: iconAddress(origin, '🔔'), message: 'Keep your code ready' }],
+        shippingAddress: door ? `${door.flat_no}, ${door.street1}, ${door.street4}` : '',
+        notify: [{ icon: iconAddress(origin, '🔔'), message: `Keep your code ready: ${order.code}` }],
         notifyAutoScrollTimeout: 3000,
         rider: { image: iconAddress(origin, '🛵'), title: 'Manu', description: 'Your rider', phone: '9876500000' },
         customerSupport: { label: 'Customer care', image: iconAddress(origin, '🎧') },

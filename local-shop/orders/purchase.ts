@@ -1,5 +1,5 @@
-import type { AddressData } from '../data/customers';
 import type { Bill } from '../checkout/bill';
+import type { AddressData } from '../data/customers';
 import type { Payment } from '../payments/payment';
 import type { Delivery } from '../shopper';
 import type { Point } from '../world/geometry';
@@ -13,12 +13,25 @@ export type OrderLine = {
   each: { regular: number; price: number };
   regular: number;
   price: number;
+  /** What a member gets back. */
+  cashback: number;
   /** A membership plan. */
   virtual: boolean;
+  addOn?: true;
 };
 
-/** How an order's total was come to and paid; the parts of a split purchase add up to the cent. */
-export type Account = { goods: number; discount: number; delivery: number; surcharge: number; total: number; storecredit: number; kelmerit: number; rest: number };
+/** How an order's total came about and was paid. The parts of a split purchase add up to the cent. */
+export type Account = {
+  goods: number;
+  discount: number;
+  delivery: number;
+  surcharge: number;
+  total: number;
+  storecredit: number;
+  kelmerit: number;
+  /** Paid at the gateway or at the door. */
+  rest: number;
+};
 
 /** What one rider brings: one delivery of a purchase. */
 export type Order = {
@@ -30,27 +43,32 @@ export type Order = {
   account: Account;
   /** Told to the rider at the door. */
   code: string;
-  /** How far it is: so many minutes at that moment, and since then so many times as fast as the clock. */
+  /** So many minutes done at that moment, and since then so many times as fast as the clock. */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];
+  /** Coins for the shopper, once it is delivered. */
+  cashback: number;
+  cashbackGiven?: true;
   cancelledAt?: number;
-  rating?: number;
+  rated?: true;
 };
 
-/** What was ordered and is paid at once. */
+/** What was ordered, and is paid, at once. */
 export type Purchase = {
   number: string;
+  /** "awaiting" its payment. */
   state: 'awaiting' | 'placed' | 'cancelled';
+  /** When it was saved, then when it was paid for. */
   placedAt: number;
+  /** Was an order once, not just a try to pay. */
+  wasPlaced?: true;
   country: CountryCode;
   address?: AddressData;
   method: string;
   isGift: boolean;
   bill: Bill;
-  /** What the shopper has to pay beyond store credit and coins. */
+  /** What is left to pay after store credit and coins. */
   due: number;
   payments: Payment[];
   orders: Order[];
-  /** Its goods are back in the cart; the next order takes its place. */
-  inReview?: true;
 };

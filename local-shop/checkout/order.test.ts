@@ -1,0 +1,103 @@
+/** @jest-environment node */
+import { add, customer, linesOf, rule, saveOrder, toReview, type Phone } from '../test-phone';
+
+const apply = (shopper: Phone, query = '') => shopper.post(`/xmlconnect/checkout/applyStoreCredit?v=2${query}`, { storecredit: null });
+const review = (shopper: Phone) => shopper.get('/xmlconnect/checkout/orderReview');
+const balances = async (shopper: Phone) => {
+  const { storecredit, kelmerit } = await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
+  return [storecredit.balance, kelmerit.balance];
+};
+
+/** The total as the app works it out of the review. */
+function shownTotal({ totals, misc_item: addOns = [] }: Awaited<ReturnType<typeof review>>, plan: number) {
+  const chosen = addOns.filter((each: { is_added: string }) => each.is_added === '1').reduce((sum: number, each: { price: string }) => sum + Number(each.price), 0);
+  const grand = Number(totals.grand_total.value);
+  return plan ? grand - Number(totals.shipping?.value ?? 0) + plan + chosen : grand;
+}
+
+it.each([
+  ['goods alone', [], 0],
+  ['an add-on', ['klvd-548'], 0],
+  ['a plan', [], 149],
+  ['a plan and add-ons', ['klvd-548', 'klvd-534'], 149],
+])('charges what the review shows, with %s', async (_, addOns, plan) => {
+  const shopper = await customer('9840011223', { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' });
+  await add(shopper, '1340');
+  if (plan) await add(shopper, '9001');
+  for (const product of addOns) await shopper.post('/xmlconnect/cart/addMiscItem', { product });
+  const choice = await toReview(shopper, '521');
+  const shown = shownTotal(await review(shopper), plan);
+  await saveOrder(shopper, choice);
+  const { payments } = await shopper.get('/shop/ledger');
+  expect(payments[0].amount).toBeCloseTo(shown, 5);
+  expect(shown).toBe(349 + (plan || 40) + (addOns.length && 30) + (addOns.length > 1 ? 18 : 0));
+});
+
+it('uses store credit by itself and coins when asked, and takes them with the order', async () => {
+  const shopper = await customer();
+  await add(shopper, '1340');
+  const choice = await toReview(shopper);
+  expect(await apply(shopper, '&igkc=1')).toMatchObject({ credits: '250.50', kelmerits: '0', kelcoin_applicable: '100.50' });
+  expect(await apply(shopper)).toMatchObject({ kelmerits: '100.50' });
+  expect(await apply(shopper, '&igkc=1')).toMatchObject({ kelmerits: '100.50' });
+  await shopper.post('/xmlconnect/checkout/removekelcoin');
+  expect(await apply(shopper, '&igkc=1')).toMatchObject({ kelmerits: '0' });
+  await apply(shopper);
+  expect(await saveOrder(shopper, choice)).toMatchObject({ pg: 'juspay' });
+  expect(await balances(shopper)).toEqual(['0.00', '0.00']);
+  await shopper.post('/xmlconnect/checkout/retry/sid/', { paymentMethod: 'cancel' });
+  expect(await balances(shopper)).toEqual(['250.50', '100.50']);
+});
+
+it('splits a purchase into its deliveries, whose sums add up', async () => {
+  const shopper = await customer();
+  await add(shopper, '1340', 2);
+  await add(shopper, '1608');
+  await shopper.get('/xmlconnect/cart/coupon/coupon_code/FRESH10');
+  const { slot, deliveries } = await toReview(shopper);
+  const slots = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
+  const [value, name] = Object.entries(JSON.parse(slots.express_slots) as Record<string, string>)[0] ?? [];
+  const split = {
+    ...deliveries,
+    standard: { ...deliveries.standard, products: [{ entity_id: '1340', name: '' }] },
+    express: { products: [{ entity_id: '1608', name: '' }], slot: { name, value, store: 'express_store' } },
+  };
+  const { url } = await saveOrder(shopper, { slot, deliveries: split as unknown as typeof deliveries }, { payment_method: 'cashondelivery' });
+  const number = /\/order\/(\d+)\//.exec(url)?.[1];
+  const { orders } = await shopper.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${number}`);
+  const [parent, ...parts] = JSON.parse(orders) as { type: string; order_total: string; order_items: unknown[] }[];
+  expect(parent).toMatchObject({ order_id: number, type: 'parent', savings: '262.70' });
+  expect(parts.map(({ order_items: items }) => items.length)).toEqual([1, 1]);
+  expect(parts.reduce((sum, { order_total: total }) => sum + Number(total), 0)).toBeCloseTo(Number(parent?.order_total), 5);
+  expect((await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
+});
+
+describe('an order is refused', () => {
+  it('when it was saved before, the slot is gone or the method does not fit', async () => {
+    const shopper = await customer();
+    await add(shopper, '1340', 2);
+    const choice = await toReview(shopper);
+    expect(await saveOrder(shopper, choice, { payment_method: 'cashondelivery', is_gift: 1 })).toMatchObject({ status: 'error' });
+    await rule(shopper, 'sold-out', { slots: choice.slot });
+    const { message, slots } = await saveOrder(shopper, choice);
+    expect(message).toBe('Selected slot is not available');
+    expect(slots.slots).not.toContain(`"${choice.slot}"`);
+    expect(slots.default_slot).not.toBe(choice.slot);
+    const other = await toReview(shopper);
+    expect(await saveOrder(shopper, other)).toMatchObject({ url: expect.any(String) });
+    expect(await saveOrder(shopper, other)).toEqual({ status: 'error', message: 'There was an error processing your order. Please try again.' });
+  });
+
+  it('when goods sold out meanwhile, which the next cart tells once', async () => {
+    const shopper = await customer();
+    await add(shopper, '1340', 2);
+    await add(shopper, '1410');
+    const choice = await toReview(shopper);
+    await rule(shopper, 'sold-out', { goods: '1410' });
+    expect(await saveOrder(shopper, choice)).toMatchObject({ message: 'There was an error processing your order. Please try again.' });
+    const cart = await shopper.get('/xmlconnect/cart');
+    expect(cart.messages.message.text).toBe('Some of the products are currently out of stock and have been removed from the cart');
+    expect(linesOf(cart)).toHaveLength(1);
+    expect((await shopper.get('/xmlconnect/cart')).messages).toBeUndefined();
+  });
+});

@@ -1,0 +1,149 @@
+import { isMissing, linesOf } from '../cart-lines';
+import { customerOf } from '../customer-record';
+import { cents } from '../money';
+import { createPurchase, orderLine, type Parcel } from '../orders/create';
+import type { Order, OrderLine, Purchase } from '../orders/purchase';
+import { openPayment } from '../payments/open';
+import { place } from '../payments/settle';
+import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { originOf, sessionOf, type Session, type ShopApp } from '../session';
+import { newCheckout, type Customer, type Delivery } from '../shopper';
+import { book } from '../wallet';
+import { billOf, minimumMessage, presentOf } from './bill';
+import { checkoutAddressOf, deliveryOf, slotAnswer, slotsFor, SLOT_GONE } from './delivery';
+import { paymentMethods, presentLine } from './review';
+import { walletShare } from './wallet-share';
+
+const PROCESSING_ERROR = 'There was an error processing your order. Please try again.';
+
+type Slot = { name: string; value: string; store: string };
+type Sent = Record<Delivery, { products: { entity_id: string }[]; slot: Slot | '' }>;
+
+function sentDeliveries(json: string): Sent {
+  let sent: unknown;
+  try {
+    sent = JSON.parse(json);
+  } catch {
+    throw new ContractBreach(`no JSON: ${json}`);
+  }
+  const deliveries = sent as Partial<Sent>;
+  for (const name of ['standard', 'express', 'mini_factory', 'klv_daily'] as const) {
+    const one = deliveries?.[name];
+    const isRead = Array.isArray(one?.products) && one.products.every((each) => typeof each?.entity_id === 'string');
+    if (!isRead || (one.products.length > 0 && !one.slot)) throw new ContractBreach(`delivery "${name}" without products or slot`);
+  }
+  return deliveries as Sent;
+}
+
+export const successAddress = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
+
+/** What sold out meanwhile leaves the cart; the next cart tells so. */
+function dropMissing(session: Session) {
+  const { shopper } = session;
+  const missing = linesOf(session).filter(({ item }) => isMissing(session, item));
+  if (!missing.length) return;
+  shopper.cart = shopper.cart.filter(({ id }) => !missing.some((line) => line.id === id));
+  shopper.checkout.notice = 'Some of the products are currently out of stock and have been removed from the cart';
+  throw new Refusal(PROCESSING_ERROR);
+}
+
+/** Each delivery with its lines and a slot that still has room. The whole cart is ordered: plan, present and add-ons ride along with the first. */
+function parcelsOf(session: Session, sent: Sent): Parcel[] {
+  const parcels = new Map<Delivery, OrderLine[]>();
+  const riding: OrderLine[] = [];
+  for (const line of linesOf(session)) {
+    const named = (Object.keys(sent) as Delivery[]).find((delivery) => sent[delivery].products.some(({ entity_id: id }) => id === line.product));
+    if (line.item.virtual || line.addOn) riding.push(orderLine(line));
+    else {
+      const delivery = named ?? deliveryOf(session, line);
+      parcels.set(delivery, [...(parcels.get(delivery) ?? []), orderLine(line)]);
+    }
+  }
+  const present = presentOf(session);
+  if (present) riding.push(orderLine({ ...presentLine(session, present), product: present.id }));
+  if (!parcels.size) return [{ delivery: 'standard', slot: { name: '', value: '' }, lines: riding }];
+
+  return [...parcels].map(([delivery, lines], index) => {
+    const asked = sent[delivery].slot;
+    const slot = slotsFor(session, delivery).find(({ value }) => asked && value === asked.value);
+    if (!slot) throw new Refusal(SLOT_GONE, { slots: slotAnswer(session) });
+    return { delivery, slot: { name: slot.name, value: slot.value }, lines: index === 0 ? [...lines, ...riding] : lines };
+  });
+}
+
+/** The wallet's money is taken at once, so that nobody spends it twice; it comes back if the order comes to nothing. */
+function takeFromWallet(customer: Customer, { orders }: Purchase) {
+  for (const { number, account } of orders) {
+    book(customer, 'storecredit', -account.storecredit, `Used on order #${number}`);
+    book(customer, 'kelmerit', -account.kelmerit, `Used on order #${number}`);
+  }
+}
+
+function orderRecord(order: Order, { method }: Purchase) {
+  const { lines, slot, account } = order;
+  const savings = lines.reduce((sum, { regular, price }) => sum + regular - price, account.discount);
+  return {
+    order_id: order.number,
+    type: 'single',
+    order_items: lines.map(({ id, product, name, qty, each }) => ({
+      itemId: id, product_id: product, name, qty: qty.toFixed(3), price: each.price.toFixed(2), sku: `KLV-${product}`,
+    })),
+    delivery_info: slot.name,
+    savings: savings.toFixed(2),
+    shipping_amount: account.delivery.toFixed(2),
+    shipping_discount: '0',
+    order_total: account.total.toFixed(2),
+    subtotal: account.goods.toFixed(2),
+    payment_type: method,
+  };
+}
+
+/** The sums of a split purchase, which is no order by itself. */
+function parentRecord(purchase: Purchase) {
+  const records = purchase.orders.map((order) => orderRecord(order, purchase));
+  const sum = (name: 'savings' | 'shipping_amount' | 'order_total' | 'subtotal') => cents(records.reduce((all, record) => all + Number(record[name]), 0)).toFixed(2);
+  return {
+    order_id: purchase.number, type: 'parent', order_items: [], delivery_info: '', savings: sum('savings'), shipping_amount: sum('shipping_amount'),
+    shipping_discount: '0', order_total: sum('order_total'), subtotal: sum('subtotal'), payment_type: purchase.method,
+  };
+}
+
+export function orderingRoutes(app: ShopApp) {
+  app.post('/xmlconnect/checkout/saveOrder', async (c) => {
+    queryOf(c, ['v=3'], ['use_dynamic_eta=1']);
+    const asked = await formOf(c, ['payment_method', 'delivery_options', 'slot', 'source=app', 'is_gift'], ['external_member_id']);
+    const sent = sentDeliveries(asked.delivery_options);
+    const customer = customerOf(c);
+    const session = sessionOf(c);
+    const { shopper } = session;
+    if (!shopper.cart.length) throw new Refusal(PROCESSING_ERROR);
+    const address = checkoutAddressOf(c);
+    dropMissing(session);
+    const tooSmall = minimumMessage(session);
+    if (tooSmall) throw new Refusal(tooSmall);
+
+    const isGift = asked.is_gift === '1';
+    const bill = billOf(session);
+    const method = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).find(({ code }) => code === asked.payment_method);
+    if (!method) throw new Refusal('This order cannot be paid that way. Please choose another payment method');
+
+    const surcharge = 'surcharge' in method ? Number(method.surcharge.value) : 0;
+    const { storecredit, kelmerit } = walletShare(session);
+    const purchase = createPurchase(session, parcelsOf(session, sent), { method: method.code, surcharge, isGift, address, storecredit, kelmerit });
+    customer.purchases.unshift(purchase);
+    takeFromWallet(customer, purchase);
+    shopper.cart = [];
+    shopper.checkout = newCheckout(address.id);
+    if (method.code === 'pg' && purchase.due > 0) return c.json(openPayment(session, purchase, originOf(c)));
+    place(customer, purchase);
+    return c.json({ url: successAddress(originOf(c), purchase), pg: '' });
+  });
+
+  app.get('/xmlconnect/checkout/getOrderConfirmation/order_id/:number', (c) => {
+    queryOf(c, []);
+    const purchase = customerOf(c).purchases.find(({ number, state }) => number === c.req.param('number') && state === 'placed');
+    if (!purchase) throw new Refusal('This order is not known');
+    const orders = purchase.orders.map((order) => orderRecord(order, purchase));
+    return c.json({ orders: JSON.stringify(orders.length > 1 ? [parentRecord(purchase), ...orders] : orders) });
+  });
+}

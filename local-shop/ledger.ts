@@ -1,0 +1,37 @@
+import type { Purchase } from './orders/purchase';
+import { stageOf } from './orders/progress';
+import type { Session } from './session';
+import { balanceOf } from './wallet';
+
+const orderEntry = (purchase: Purchase) => {
+  const { number, state, method, isGift, bill, due, orders, placedAt } = purchase;
+  return {
+    number,
+    state,
+    method,
+    isGift,
+    coupon: bill.coupon?.code,
+    due,
+    placedAt: new Date(placedAt).toISOString(),
+    parts: orders.map((order) => ({
+      id: order.id,
+      number: order.number,
+      stage: order.cancelledAt ? 'cancelled' : state === 'placed' ? stageOf(order) : 'unpaid',
+      delivery: order.delivery,
+      slot: order.slot.name,
+      account: order.account,
+      items: order.lines.map(({ product, name, qty, price }) => ({ product, name, qty, price })),
+    })),
+  };
+};
+
+/** Everything that was ordered and paid in this session, newest first: the proof of what became of the money. */
+export function ledgerOf({ shopper }: Session) {
+  const customers = [...shopper.known.values()];
+  const purchases = customers.flatMap((customer) => customer.purchases);
+  return {
+    orders: purchases.map(orderEntry),
+    payments: purchases.flatMap(({ number, payments }) => payments.map(({ sid, gateway, amount, state, refunded }) => ({ sid, order: number, gateway, amount, state, refunded }))),
+    wallets: customers.map((customer) => ({ customer: customer.name, storecredit: balanceOf(customer, 'storecredit'), kelmerit: balanceOf(customer, 'kelmerit') })),
+  };
+}

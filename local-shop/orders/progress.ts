@@ -1,0 +1,71 @@
+import { homeOf } from '../address-book';
+import type { AddressData } from '../data/customers';
+import { distance, offsetBetween, type Point } from '../world/geometry';
+import { CROSS_GAP, inGrid, MAIN_GAP, outOfGrid, settlements } from '../world/streets';
+import type { Order } from './purchase';
+
+/** Nothing moves an order but the clock: where it is follows from the minutes since it was placed. */
+export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
+
+const BEGINS = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
+const MINUTE = 60_000;
+/** Metres: a pin this far from its locality is not where the rider goes. */
+const FARTHEST_DOOR = 3000;
+
+export const minutesOf = ({ progress: { minutes, at, pace } }: Order) => minutes + ((Date.now() - at) / MINUTE) * pace;
+
+export const isPlanAlone = ({ lines }: Order) => lines.every((line) => line.virtual);
+
+export function stageOf(order: Order): Stage {
+  const minutes = minutesOf(order);
+  if (minutes < BEGINS.packing) return 'placed';
+  // Nobody carries a membership to the door.
+  if (isPlanAlone(order)) return 'delivered';
+  if (minutes < BEGINS.pickedup) return 'packing';
+  if (minutes < BEGINS.arrived) return 'pickedup';
+  return minutes < BEGINS.delivered ? 'arrived' : 'delivered';
+}
+
+/** Goes on from where the order is, so many times as fast as the clock, or at once `ahead` minutes further. */
+export function setPace(order: Order, pace: number, ahead = 0) {
+  order.progress = { minutes: minutesOf(order) + ahead, at: Date.now(), pace };
+}
+
+export const minutesToGo = (order: Order) => Math.max(0, Math.ceil(BEGINS.arrived - minutesOf(order)));
+
+/** The rider's way from the store to the door, along the streets that the map draws. */
+export function routeTo(address: AddressData): Point[] {
+  const { locality } = homeOf(address);
+  const home = settlements.find((each) => each.locality === locality);
+  if (!home) throw new Error(`${locality.name} is not on the map`);
+  const pin = { lat: Number(address.saved?.geo_lat || locality.lat), lng: Number(address.saved?.geo_lng || locality.lng) };
+  const door = distance(pin, locality) < FARTHEST_DOOR ? inGrid(home, pin) : { x: 0, y: 0 };
+  const street = Math.round(door.y / MAIN_GAP) * MAIN_GAP;
+  const hub = { x: 5 * CROSS_GAP, y: 6 * MAIN_GAP };
+  return [hub, { x: hub.x, y: street }, { x: door.x, y: street }, door].map((corner) => outOfGrid(home, corner));
+}
+
+/** Where the rider is, and which way he drives. */
+export function riderOf(order: Order): { latitude: number; longitude: number; bearing: number } {
+  const { route } = order;
+  const legs = route.slice(1).map((to, index) => ({ from: route[index] ?? to, to })).filter(({ from, to }) => distance(from, to) > 1);
+  const length = legs.reduce((sum, { from, to }) => sum + distance(from, to), 0);
+  const share = Math.min(1, Math.max(0, (minutesOf(order) - BEGINS.pickedup) / (BEGINS.arrived - BEGINS.pickedup)));
+  let driven = share * length;
+  for (const { from, to } of legs) {
+    const leg = distance(from, to);
+    if (driven > leg && to !== legs.at(-1)?.to) {
+      driven -= leg;
+      continue;
+    }
+    const part = Math.min(1, driven / leg);
+    const { x, y } = offsetBetween(from, to);
+    const bearing = (Math.atan2(x, -y) * 180) / Math.PI;
+    return {
+      latitude: from.lat + (to.lat - from.lat) * part,
+      longitude: from.lng + (to.lng - from.lng) * part,
+      bearing: Math.round((bearing + 360) % 360),
+    };
+  }
+  throw new Error('a route has two ends');
+}

@@ -1,0 +1,106 @@
+import { randomInt } from 'node:crypto';
+
+import { customerOf } from '../customer-record';
+import { CURRENCY } from '../money';
+import { formOf, queryOf, Refusal } from '../requests';
+import { originOf, recordEvent, sessionOf, type ShopApp, type ShopContext } from '../session';
+import { findPayment } from './open';
+import { receive } from './settle';
+
+/** The payment that an address of the shop names. */
+export function paymentOf(c: ShopContext) {
+  const found = findPayment(sessionOf(c), c.req.param('sid') ?? '');
+  if (!found) throw new Refusal('This payment is not known');
+  return found;
+}
+
+/** The app says that the gateway took the money. Asked again, the answer is the same. */
+function confirm(c: ShopContext) {
+  const { customer, purchase, payment } = paymentOf(c);
+  if (payment.state === 'charged') receive(customer, purchase, payment);
+  if (purchase.state !== 'placed' || !['paid', 'returned'].includes(payment.state)) throw new Refusal('We have not received your payment');
+  return c.json({ status: 'success', order_id: purchase.number });
+}
+
+const masked = (number: string) => number.replaceAll(' ', '');
+
+function ngeniusPayload(c: ShopContext) {
+  const { customer, purchase, payment } = paymentOf(c);
+  const origin = originOf(c);
+  return {
+    orderId: purchase.number,
+    paymentUrl: `${origin}/ngenius/pay/sid/${payment.sid}/`,
+    redirectUrl: `${origin}/ngenius/return/sid/${payment.sid}/`,
+    amount: payment.amount.toFixed(2),
+    ngenius_order_object: { reference: payment.sid },
+    savedCards: customer.cards.map(({ card_id: id, scheme, card_no: number }) => ({ id, scheme: scheme.toLowerCase(), maskedPan: masked(number) })),
+    isSavedCardFeatureEnabled: true,
+    isCvvRequired: true,
+    saveCardbyDefault: false,
+    isApplePayEnabled: false,
+    language: 'en',
+    shouldShowOrderAmountOnSDK: true,
+  };
+}
+
+/** Each payload carries the sid as `reference`, by which the payment page knows what is paid. */
+const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
+  juspay: (c) => {
+    const { purchase, payment } = paymentOf(c);
+    return { options: { payload: { orderId: purchase.number, reference: payment.sid } } };
+  },
+  razorpay: (c) => {
+    const { customer, purchase, payment } = paymentOf(c);
+    const { name, email, mobile: contact } = customer;
+    return {
+      options: {
+        key: 'test', name: 'Kelvaro', description: `Order #${purchase.number}`, amount: Math.round(payment.amount * 100),
+        currency: CURRENCY[purchase.country], prefill: { name, email, contact }, reference: payment.sid,
+      },
+    };
+  },
+  ngenius: ngeniusPayload,
+};
+
+export function gatewayRoutes(app: ShopApp) {
+  for (const [gateway, payload] of Object.entries(PAYLOADS)) {
+    app.get(`/${gateway}/redirect/:pay/sid/:sid/`, (c) => {
+      queryOf(c, ['medium']);
+      return c.json(payload(c) as object);
+    });
+  }
+
+  app.post('/juspay/redirect/success/sid/:sid/src/app', async (c) => {
+    await formOf(c, []);
+    return confirm(c);
+  });
+
+  app.post('/razorpay/redirect/success/sid/:sid/src/app', async (c) => {
+    const { razorpay_payment_id: id } = await formOf(c, ['razorpay_payment_id']);
+    if (id !== `pay_${c.req.param('sid')}`) throw new Refusal('This payment is not known');
+    return confirm(c);
+  });
+
+  app.post('/ngenius/pay/sid/:sid/', async (c) => {
+    const { card_id: id, cvv } = await formOf(c, ['card_id', 'cvv']);
+    const { customer, payment } = paymentOf(c);
+    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is not saved any more');
+    if (!/^\d{3,4}$/.test(cvv)) throw new Refusal('The security code of the card is not right');
+    return c.json({ data: { reference: payment.sid, state: 'AWAIT_3DS' } });
+  });
+
+  app.get('/ngenius/return/sid/:sid/', (c) => {
+    const { should_save_card: isKept } = queryOf(c, [], ['should_save_card=1']);
+    const answer = confirm(c);
+    const { customer } = paymentOf(c);
+    if (isKept) customer.cards.push({ card_id: String(randomInt(100, 10_000)), scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' });
+    return answer;
+  });
+
+  app.post('/xmlconnect/events/juspayEvent', async (c) => {
+    const { event_details: details } = await formOf(c, ['event_id', 'platform', 'app_version', 'user_id', 'order_id', 'event_details']);
+    customerOf(c);
+    recordEvent(sessionOf(c), 'payment', 'juspay', details);
+    return c.json({ status: 'success' });
+  });
+}

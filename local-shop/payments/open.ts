@@ -1,0 +1,38 @@
+import type { Purchase } from '../orders/purchase';
+import type { Session } from '../session';
+import type { Customer } from '../shopper';
+import type { CountryCode } from '../world/places';
+import type { Gateway, Payment } from './payment';
+
+const USUAL: Record<CountryCode, Gateway> = { IN: 'juspay', AE: 'ngenius', OM: 'ngenius' };
+
+let paymentsSoFar = 734;
+
+/** Begins a payment, and answers where the app goes on with it. */
+export function openPayment(session: Session, purchase: Purchase, origin: string) {
+  paymentsSoFar += 1;
+  const gateway = session.gateway ?? USUAL[session.country];
+  const payment: Payment = { sid: String(paymentsSoFar), gateway, amount: purchase.due, state: 'open', refunded: 0 };
+  purchase.payments.push(payment);
+  return { url: `${origin}/${gateway}/redirect/pay_${purchase.number}_${purchase.payments.length}/sid/${payment.sid}/`, pg: gateway };
+}
+
+/** The payment of this sid among those of whoever is signed in, also after a sign-out. */
+export function findPayment({ shopper }: Session, sid: string): { customer: Customer; purchase: Purchase; payment: Payment } | undefined {
+  for (const customer of shopper.known.values()) {
+    for (const purchase of customer.purchases) {
+      const payment = purchase.payments.find((each) => each.sid === sid);
+      if (payment) return { customer, purchase, payment };
+    }
+  }
+  return undefined;
+}
+
+/** The order that waits for its payment, the latest one. */
+export const awaitingPurchase = ({ shopper }: Session) => shopper.customer?.purchases.find(({ state }) => state === 'awaiting');
+
+/** What init tells of an order whose payment has not ended. */
+export function pendingPayment(session: Session) {
+  const sid = awaitingPurchase(session)?.payments.at(-1)?.sid;
+  return sid && { pending_payment: { sid } };
+}

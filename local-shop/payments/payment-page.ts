@@ -1,0 +1,124 @@
+import { priceText } from '../money';
+import type { Purchase } from '../orders/purchase';
+import { escaped } from '../pictures/svg';
+import { ContractBreach, formOf } from '../requests';
+import { originOf, type ShopApp, type ShopContext } from '../session';
+import { paymentOf } from './gateways';
+import type { Gateway, Payment } from './payment';
+import { receive } from './settle';
+
+/** How a payment can end here. `told` is what the gateway says at once, whatever became of the money. */
+const OUTCOMES = {
+  paid: { label: 'Pay', hint: 'The money is taken, and the app hears of it.', told: 'paid' },
+  refused: { label: 'Be refused', hint: 'The bank says no.', told: 'failed' },
+  closed: { label: 'Close', hint: 'Go back without paying.', told: 'closed' },
+  lost: { label: 'Pay, but lose the answer', hint: 'The money is taken, the app hears of a failure. The shop learns the truth a little later.', told: 'failed' },
+  later: { label: 'Pay later', hint: 'Approved on another phone in a few seconds.', told: 'failed' },
+  never: { label: 'Leave it open', hint: 'Awaited for a few seconds, then refused.', told: 'failed' },
+} as const;
+type Outcome = keyof typeof OUTCOMES;
+type Told = (typeof OUTCOMES)[Outcome]['told'];
+
+const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, text);
+
+/** Milliseconds until the gateway tells the shop by itself. */
+const NEWS_AFTER = 8000;
+
+/** Does with the money what was chosen. Nobody pays twice for one order: the gateway refuses. */
+function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
+  const news = (isPaid: boolean) => ({ at: Date.now() + NEWS_AFTER, isPaid });
+  if (purchase.state !== 'awaiting' || payment.state !== 'open') {
+    if (payment.state === 'open') payment.state = outcome === 'closed' ? 'closed' : 'refused';
+    return outcome === 'closed' ? 'closed' : 'failed';
+  }
+  const changes: Record<Outcome, Partial<Payment>> = {
+    paid: { state: 'charged' },
+    refused: { state: 'refused' },
+    closed: { state: 'closed' },
+    lost: { state: 'charged', news: news(true) },
+    later: { state: 'awaited', news: news(true) },
+    never: { state: 'awaited', news: news(false) },
+  };
+  Object.assign(payment, changes[outcome]);
+  return OUTCOMES[outcome].told;
+}
+
+const promised = (told: Told, value: object) => (told === 'paid' ? { resolve: value } : { reject: { code: told } });
+
+/** What each gateway's kit reports; kits that answer with a promise post how it ended. */
+const REPORTS: Record<string, (told: Told, payment: Payment) => object> = {
+  juspay: (told) =>
+    told === 'paid'
+      ? { event: 'process_result', error: false, payload: { status: 'charged' } }
+      : { event: 'process_result', error: true, errorCode: 'E01', errorMessage: 'Not paid', payload: { status: told === 'closed' ? 'backpressed' : 'failed' } },
+  razorpay: (told, { sid }) => promised(told, { razorpay_payment_id: `pay_${sid}` }),
+  ngenius: (told) => promised(told, { status: 'Success' }),
+};
+
+const STYLE = `body{margin:0;min-height:100vh;box-sizing:border-box;padding:24px 20px;font:16px/1.4 system-ui,sans-serif;color:#333;background:#f4f1f8}
+main{max-width:420px;margin:0 auto}h1{margin:4px 0;font-size:34px;color:#471f76}p{margin:0 0 20px;color:#666}
+button{display:block;width:100%;min-height:60px;margin:0 0 10px;padding:10px 16px;border:1px solid #d9d0e4;border-radius:12px;background:#fff;font:inherit;text-align:left;color:inherit;cursor:pointer}
+button b{display:block}button small{color:#666}button[value=paid]{border-color:#471f76;background:#471f76;color:#fff}button[value=paid] small{color:#e5dcf0}`;
+
+/** `script` runs in the pages that stand in a frame over the app; the others send the form. */
+function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, script = ''): string {
+  const choices = Object.entries(OUTCOMES).map(([name, { label, hint }]) => `<button name="outcome" value="${name}"><b>${label}</b><small>${hint}</small></button>`);
+  return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>Payment</title><style>${STYLE}</style>
+<main><h1>${escaped(priceText(country, amount))}</h1><p>Order #${number} at Kelvaro. No real money moves here.</p>
+<form method="post" action="/payments/${sid}">${choices.join('')}</form></main>${script && `<script>${script}</script>`}</html>`;
+}
+
+/** Reports to the page that opened the frame, which knows its frame by the source of the message. */
+const inFrame = (gateway: string) => `const tell = (report) => parent.postMessage(JSON.stringify(report), '*');
+${gateway === 'juspay' ? "tell({ event: 'hide_loader' });" : ''}
+document.forms[0].addEventListener('submit', async (event) => {
+  event.preventDefault();
+  const body = 'outcome=' + event.submitter.value;
+  const answer = await fetch(event.target.action, { method: 'POST', body, headers: { 'content-type': 'application/x-www-form-urlencoded' } });
+  tell((await answer.json()).report);
+});`;
+
+/** The sid in whatever the kit was handed. */
+function referenceIn(request: string): string {
+  const sid = /"reference":\s*"(\w+)"/.exec(request)?.[1];
+  if (!sid) throw new ContractBreach('the payment page needs what its kit was handed');
+  return sid;
+}
+
+/** CCAvenue has no kit: its page leads on by itself, and the shop knows the outcome before the app does. */
+function returnAddress(c: ShopContext, told: Told): string {
+  const { customer, purchase, payment } = paymentOf(c);
+  if (told !== 'paid') return `${originOf(c)}/checkout/return/retry/sid/${payment.sid}/`;
+  receive(customer, purchase, payment);
+  return `${originOf(c)}/checkout/return/success/order/${purchase.number}/`;
+}
+
+export function paymentPageRoutes(app: ShopApp) {
+  app.get('/payments/:gateway', (c) => {
+    const gateway = c.req.param('gateway') as Gateway;
+    if (!REPORTS[gateway]) throw new ContractBreach(`no payment page of "${gateway}"`);
+    return c.redirect(`/payments/${gateway}/${referenceIn(c.req.query('request') ?? '')}`);
+  });
+
+  app.get('/payments/:gateway/:sid', (c) => {
+    const { purchase, payment } = paymentOf(c);
+    return c.html(paymentPage(purchase, payment, inFrame(c.req.param('gateway'))));
+  });
+
+  app.get('/ccavenuepay/redirect/:pay/sid/:sid/', (c) => {
+    const { purchase, payment } = paymentOf(c);
+    return c.html(paymentPage(purchase, payment));
+  });
+
+  app.post('/payments/:sid', async (c) => {
+    const { outcome } = await formOf(c, ['outcome']);
+    if (!isOutcome(outcome)) throw new ContractBreach(`no outcome "${outcome}"`);
+    const { purchase, payment } = paymentOf(c);
+    const told = settle(purchase, payment, outcome);
+    const report = REPORTS[payment.gateway];
+    return report ? c.json({ report: report(told, payment) }) : c.redirect(returnAddress(c, told), 303);
+  });
+
+  // The app leaves its web view at these addresses; whoever opened the page by hand reads a word.
+  app.get('/checkout/return/:outcome{success|retry}/*', (c) => c.text('You can go back to the app.'));
+}

@@ -1,0 +1,113 @@
+/** @jest-environment node */
+import { add, customer, init, linesOf, rule, saveOrder, toReview, type Phone } from '../test-phone';
+
+const OMAR = '501234567';
+const DUBAI = { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' };
+
+const ledger = (shopper: Phone) => shopper.get('/shop/ledger');
+const payments = async (shopper: Phone) => ((await ledger(shopper)).payments as { sid: string; state: string; refunded: number }[]).map(({ state }) => state);
+const sidOf = ({ url }: { url: string }) => /\/sid\/(\w+)\//.exec(url)?.[1] ?? '';
+const choose = async (shopper: Phone, sid: string, outcome: string) => (await shopper.post(`/payments/${sid}`, { outcome })).report;
+const status = (shopper: Phone) => shopper.get('/xmlconnect/checkout/paymentStatus');
+const retry = (shopper: Phone, sid: string, paymentMethod: string) => shopper.post(`/xmlconnect/checkout/retry/sid/${sid}`, { paymentMethod });
+
+/** Joseph is a member, without store credit, so that his orders cost what they say. */
+async function unpaid() {
+  const shopper = await customer('9845012345', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' });
+  await add(shopper, '1340', 2);
+  const answer = await saveOrder(shopper, await toReview(shopper, '511'));
+  return { shopper, answer, sid: sidOf(answer) };
+}
+
+afterEach(() => jest.useRealTimers());
+
+it('pays an order once: paid, confirmed twice, and one of its goods in no cart any more', async () => {
+  const { shopper, answer, sid } = await unpaid();
+  expect(answer).toMatchObject({ pg: 'juspay', url: expect.stringMatching(/^[^_]+_(\d+)_1\/sid\/\d+\/$/) });
+  expect(linesOf(await shopper.get('/xmlconnect/cart'))).toEqual([]);
+  const { options } = await shopper.get(new URL(answer.url).pathname, { medium: 'android' });
+  expect(options.payload).toMatchObject({ orderId: expect.stringMatching(/^\d+$/) });
+  const page = await shopper.ask(`/payments/juspay?request=${encodeURIComponent(JSON.stringify({ payload: options.payload }))}`);
+  expect(page.headers.get('location')).toBe(`/payments/juspay/${sid}`);
+
+  const confirm = () => shopper.post(`/juspay/redirect/success/sid/${sid}/src/app`);
+  expect(await confirm()).toMatchObject({ status: 'error' });
+  expect(await choose(shopper, sid, 'paid')).toMatchObject({ event: 'process_result', error: false });
+  expect(await status(shopper)).toMatchObject({ status: 3 });
+  expect((await init(shopper)).pending_payment).toEqual({ sid });
+  expect(await confirm()).toEqual({ status: 'success', order_id: options.payload.orderId });
+  expect(await confirm()).toMatchObject({ order_id: options.payload.orderId });
+  expect(await status(shopper)).toMatchObject({ status: 1 });
+  expect((await init(shopper)).pending_payment).toBeUndefined();
+  expect(await payments(shopper)).toEqual(['paid']);
+});
+
+it.each([
+  ['refused', 'failed', 0, 0, ['refused']],
+  ['closed', 'backpressed', 0, 0, ['closed']],
+  ['lost', 'failed', 3, 1, ['paid']],
+  ['later', 'failed', 3, 1, ['paid']],
+  ['never', 'failed', 3, 0, ['refused']],
+])('tells what becomes of a payment that ends as "%s"', async (outcome, told, now, soon, states) => {
+  const { shopper, sid } = await unpaid();
+  expect(await choose(shopper, sid, outcome)).toMatchObject({ error: true, payload: { status: told } });
+  expect((await status(shopper)).status).toBe(now);
+  jest.useFakeTimers({ now: Date.now() + 10_000, doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
+  expect((await status(shopper)).status).toBe(soon);
+  expect(await payments(shopper)).toEqual(states);
+});
+
+it('gives back what comes in for an order that is paid already', async () => {
+  const { shopper, sid } = await unpaid();
+  await choose(shopper, sid, 'paid');
+  const second = sidOf(await retry(shopper, sid, 'online'));
+  const third = sidOf(await retry(shopper, sid, 'online'));
+  await choose(shopper, second, 'paid');
+  await shopper.post(`/juspay/redirect/success/sid/${second}/src/app`);
+  expect(await choose(shopper, third, 'paid')).toMatchObject({ error: true });
+  expect(await shopper.post(`/juspay/redirect/success/sid/${sid}/src/app`)).toMatchObject({ status: 'success' });
+  expect(await payments(shopper)).toEqual(['returned', 'paid', 'refused']);
+  expect(await retry(shopper, sid, 'online')).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
+});
+
+it('goes on after a failed payment: at the door, not at all, or back in the cart', async () => {
+  const atTheDoor = await unpaid();
+  expect(await retry(atTheDoor.shopper, '', 'cashondelivery')).toMatchObject({ url: expect.stringContaining('/success/'), pg: '' });
+  const given = await unpaid();
+  expect(await retry(given.shopper, given.sid, 'cancel')).toMatchObject({ url: expect.stringContaining('checkout/onepage/cancelled/') });
+  expect(await status(given.shopper)).toMatchObject({ cancelled: 1 });
+  const edited = await unpaid();
+  expect(await edited.shopper.get('/xmlconnect/checkout/reviewCart/')).toEqual({ status: 'success' });
+  expect(linesOf(await edited.shopper.get('/xmlconnect/cart'))).toMatchObject([{ entity_id: '1340', qty: '2.0000' }]);
+});
+
+it('pays through Razorpay and at the page of CCAvenue', async () => {
+  const { shopper, sid } = await unpaid();
+  await rule(shopper, 'gateway', { gateway: 'razorpay' });
+  const razorpay = await retry(shopper, sid, 'online');
+  const { options } = await shopper.get(new URL(razorpay.url).pathname, { medium: 'ios' });
+  expect(options).toMatchObject({ amount: 69800, currency: 'INR' });
+  expect(await choose(shopper, sidOf(razorpay), 'closed')).toEqual({ reject: { code: 'closed' } });
+  await rule(shopper, 'gateway', { gateway: 'ccavenuepay' });
+  const page = await retry(shopper, sid, 'online');
+  const form = { method: 'POST', headers: { 'content-type': 'application/x-www-form-urlencoded' }, body: 'outcome=paid' };
+  const paid = await shopper.ask(`/payments/${sidOf(page)}`, form);
+  expect(paid.headers.get('location')).toMatch(/\/checkout\/return\/success\/order\/\d+\/$/);
+  expect(await status(shopper)).toMatchObject({ status: 1 });
+});
+
+it('takes saved cards in the Gulf, and keeps a new one', async () => {
+  const shopper = await customer(OMAR, DUBAI);
+  await add(shopper, '1221', 3);
+  const review = await toReview(shopper, '601');
+  const { url, pg } = await saveOrder(shopper, review);
+  expect(pg).toBe('ngenius');
+  const payload = await shopper.get(new URL(url).pathname, { medium: 'android' });
+  expect(payload).toMatchObject({ savedCards: [{ id: '9', scheme: 'visa', maskedPan: '4111********1111' }, {}], isCvvRequired: true });
+  const pay = (cvv: string) => shopper.post(new URL(payload.paymentUrl).pathname, { card_id: '9', cvv });
+  expect(await pay('1')).toMatchObject({ status: 'error' });
+  expect(await pay('123')).toEqual({ data: { reference: sidOf({ url }), state: 'AWAIT_3DS' } });
+  expect(await choose(shopper, sidOf({ url }), 'paid')).toEqual({ resolve: { status: 'Success' } });
+  expect(await shopper.get(new URL(payload.redirectUrl).pathname, { should_save_card: 1 })).toMatchObject({ order_id: payload.orderId });
+  expect((await shopper.get('/xmlconnect/customer/getSavedCards')).data).toHaveLength(3);
+});

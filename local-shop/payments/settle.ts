@@ -1,0 +1,73 @@
+import { beginPlan, undoPlan } from '../membership';
+import { cents } from '../money';
+import { stageOf } from '../orders/progress';
+import type { Order, Purchase } from '../orders/purchase';
+import type { Session } from '../session';
+import type { Customer } from '../shopper';
+import { book } from '../wallet';
+import { isUndecided, type Payment } from './payment';
+
+const MINUTE = 60_000;
+/** An order that nobody pays is given up after this long. */
+const PAYMENT_TIME = 30 * MINUTE;
+
+const plansOf = (orders: Order[]) => orders.flatMap(({ lines }) => lines.filter((line) => line.virtual).map(({ product }) => product));
+
+/** Paid, or to be paid at the door: from now on the order is on its way. */
+export function place(customer: Customer, purchase: Purchase) {
+  purchase.state = 'placed';
+  purchase.wasPlaced = true;
+  purchase.placedAt = Date.now();
+  for (const order of purchase.orders) order.progress.at = purchase.placedAt;
+  for (const plan of plansOf(purchase.orders)) beginPlan(customer, plan);
+  // Whatever else the gateways took for this order was one payment too many.
+  for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
+}
+
+/** Money has reached the shop. For an order that no longer waits for it, it goes back. */
+export function receive(customer: Customer, purchase: Purchase, payment: Payment) {
+  payment.news = undefined;
+  payment.state = purchase.state === 'awaiting' ? 'paid' : 'returned';
+  if (purchase.state === 'awaiting') place(customer, purchase);
+}
+
+/** Gives the money back the way it came: credit and coins to the wallet, the rest through the gateway. */
+export function cancelOrders(customer: Customer, purchase: Purchase, orders: Order[]) {
+  for (const order of orders) {
+    order.cancelledAt = Date.now();
+    const { storecredit, kelmerit, rest } = order.account;
+    book(customer, 'storecredit', storecredit, `Refund for order #${order.number}`);
+    book(customer, 'kelmerit', kelmerit, `Refund for order #${order.number}`);
+    const paid = purchase.payments.find(({ state }) => state === 'paid');
+    if (paid) paid.refunded = cents(paid.refunded + rest);
+  }
+  if (purchase.wasPlaced) for (const plan of plansOf(orders)) undoPlan(customer, plan);
+  if (purchase.orders.every((order) => order.cancelledAt)) purchase.state = 'cancelled';
+  for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
+}
+
+function hearNews(customer: Customer, purchase: Purchase) {
+  for (const payment of purchase.payments) {
+    if (!payment.news || payment.news.at > Date.now()) continue;
+    if (payment.news.isPaid) receive(customer, purchase, payment);
+    else Object.assign(payment, { state: 'refused', news: undefined });
+  }
+}
+
+function giveCashback(customer: Customer, order: Order) {
+  if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
+  order.cashbackGiven = true;
+  book(customer, 'kelmerit', order.cashback, `Cashback for order #${order.number}`);
+}
+
+/** Brings about what the clock has brought since the last call: late money, orders given up, goods delivered. */
+export function catchUp({ shopper }: Session) {
+  for (const customer of shopper.known.values()) {
+    for (const purchase of customer.purchases) {
+      hearNews(customer, purchase);
+      const isGivenUp = purchase.state === 'awaiting' && Date.now() - purchase.placedAt > PAYMENT_TIME && !purchase.payments.some(isUndecided);
+      if (isGivenUp) cancelOrders(customer, purchase, purchase.orders);
+      if (purchase.state === 'placed') for (const order of purchase.orders) giveCashback(customer, order);
+    }
+  }
+}
