@@ -3,6 +3,7 @@ import { cityOf, storesOf } from './delivery-place';
 import { goodsAddress, iconAddress } from './pictures/addresses';
 import type { Session } from './session';
 import { QUICK_MINUTES, slotRecord, slotsOf, type Slot } from './slots';
+import { distance } from './world/geometry';
 import type { Stores } from './world/places';
 
 const NO_STORE = { store_id: -1 };
@@ -21,15 +22,20 @@ const quickStore = (id: string, minutes: number) => ({
   timing: 'Day and night',
 });
 
-/** A mini factory in place of the main store rides by the timetable, not at once. */
-const scheduledStore = (id: string, slot: Slot | undefined) => ({
-  ...quickStore(id, 0),
-  date: slot ? phoneTime(slot.start).slice(0, 10) : '',
-  delivery: slotRecord(slot)?.slot_string_short ?? '',
-  slot_window: '180',
-  use_scheduled_delivery_slot: 1,
-  scheduled_slot_id: slot?.value ?? '',
-});
+/** A mini factory in place of the main store rides by the timetable: nobody gets anything from it at once. */
+const standInStore = (id: string) => ({ store_id: id, active: 0, date: '', delivery: '' });
+
+const MINUTES_PER_KILOMETRE = 2;
+
+/** Where the shop reckons with the way to the door, from the middle of the city. */
+function estimate(session: Session) {
+  const city = cityOf(session);
+  const localities = city.pincodes.flatMap((pincode) => (pincode.pincode === session.place?.pincode ? pincode.localities : []));
+  const home = localities.find(({ name }) => name === session.place?.locality) ?? localities[0];
+  if (!city.etaByPosition || !home) return {};
+  const minutes = Math.min(QUICK_MINUTES.express, 8 + Math.round((distance(city, home) / 1000) * MINUTES_PER_KILOMETRE));
+  return { slot_eta: minutes, slot_eta_heading: 'Delivery in', slot_eta_text: `${minutes} mins` };
+}
 
 /** "Tomorrow 6 AM - 7:30 AM" */
 const promise = (slot: Slot | undefined) => (slot ? `${slot.name.split(' : ')[0]} ${slotRecord(slot)?.slot_string_short}` : '');
@@ -52,13 +58,14 @@ export function storeAnswer(session: Session, origin: string) {
   const slots = slotsOf(city, stores);
   const [nextDaily] = slots.dailyEssentials;
   const standsIn = Boolean(city.miniFactoryStandsIn && stores.miniFactory);
-  const miniFactory = (id: string) => (standsIn ? scheduledStore(id, slots.miniFactory[0]) : quickStore(id, QUICK_MINUTES.miniFactory));
+  const miniFactory = (id: string) => (standsIn ? standInStore(id) : quickStore(id, QUICK_MINUTES.miniFactory));
   return {
     express_store_id: stores.express ?? '',
-    express_store_info: stores.express ? { ...quickStore(stores.express, QUICK_MINUTES.express), ...storeTile('Express', 'chicken-curry-rice', origin) } : NO_STORE,
+    express_store_info: stores.express ? { ...quickStore(stores.express, QUICK_MINUTES.express), ...estimate(session), ...storeTile('Express', 'chicken-curry-rice', origin) } : NO_STORE,
     mini_factory_info: stores.miniFactory ? { ...miniFactory(stores.miniFactory), ...storeTile('Cut to order', 'goat-curry-cut', origin) } : NO_STORE,
     minifactory_as_factory: standsIn,
     combined_express_category: stores.express && stores.miniFactory && city.oneQuickTile ? { active: 1, label: 'Quick delivery' } : null,
+    ...(city.etaByPosition && { is_enable_dynamic_delivery: 1 }),
     app_express_config: stores.express && city.twoModes ? modes(stores, origin) : null,
     klv_daily_store_info: stores.dailyEssentials
       ? {

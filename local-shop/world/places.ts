@@ -38,6 +38,8 @@ export type City = {
   twoModes?: true;
   /** Both quick stores stand behind one tile of the home page. */
   oneQuickTile?: true;
+  /** The express store promises by the way to the door, not for the whole city alike. */
+  etaByPosition?: true;
   /** The daily-essentials store rides along with the main one; else it has slots of its own. */
   dailyInStandardSlot?: true;
   /** Whoever orders here is served by the mini factory in place of the main store. */
@@ -117,7 +119,7 @@ export const countries: Country[] = [
       },
       {
         name: 'Chennai', aliases: ['Madras'], state: 'Tamil Nadu', popular: true, lat: 13.0627, lng: 80.2407,
-        stores: { standard: '3', express: '23', dailyEssentials: '43' }, dailyInStandardSlot: true,
+        stores: { standard: '3', express: '23', dailyEssentials: '43' }, dailyInStandardSlot: true, etaByPosition: true,
         pincodes: [
           { pincode: '600017', served: true, localities: [{ name: 'T Nagar', lat: 13.0418, lng: 80.2341, road: 'Usman Road', landmark: 'Panagal Park' }] },
           {
