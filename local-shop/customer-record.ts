@@ -1,4 +1,5 @@
 import { plans } from './data/plans';
+import { settlePicks } from './game';
 import { activeMembership } from './membership';
 import { Refusal } from './requests';
 import { sessionOf, type Session, type ShopContext } from './session';
@@ -10,6 +11,7 @@ import { balanceOf } from './wallet';
 export function customerOf(c: ShopContext): Customer {
   const { customer } = sessionOf(c).shopper;
   if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
+  settlePicks(customer);
   return customer;
 }
 

@@ -1,4 +1,5 @@
 import { phoneTime } from '../clock';
+import { earlierPicks } from '../game';
 import type { CountryCode } from '../world/places';
 
 export type AddressData = {
@@ -40,6 +41,8 @@ export type CustomerData = {
   favourites: string[];
   membership?: Membership;
   cards: SavedCard[];
+  /** By match of the game. `coins` is what it brought or cost, once the match is over. */
+  picks: { match: number; option: 1 | 2; coins?: number }[];
   /** Names and state of those who came by this customer's invitation. */
   invited: { name: string; status: string }[];
   /** What the surveys after an order asked; the empty text until they are answered. */
@@ -54,7 +57,7 @@ const daysAgo = (days: number) => Date.now() - days * DAY;
 const day = (fromToday: number) => phoneTime(new Date(daysAgo(-fromToday))).slice(0, 10);
 
 /** A customer of whom the shop knows no more than the sign-in tells. */
-export const newCustomer = { addresses: [], wallet: [], favourites: [], cards: [], invited: [], language: '', homeTown: '', heardFrom: '', wantsNewsletter: false };
+export const newCustomer = { addresses: [], wallet: [], favourites: [], cards: [], picks: [], invited: [], language: '', homeTown: '', heardFrom: '', wantsNewsletter: false };
 
 /** Whoever signs in with one of these numbers is that customer; any other number is new to the shop. */
 export const customerData: CustomerData[] = [
@@ -68,11 +71,13 @@ export const customerData: CustomerData[] = [
     ],
     wallet: [
       { purse: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
-      { purse: 'kelmerit', at: daysAgo(34), amount: 120.5, comment: 'Ravi placed a first order' },
+      { purse: 'kelmerit', at: daysAgo(34), amount: 30.5, comment: 'Ravi placed a first order' },
       { purse: 'storecredit', at: daysAgo(12), amount: -49.5, comment: 'Used on order #100006950' },
       { purse: 'kelmerit', at: daysAgo(12), amount: -20, comment: 'Used on order #100006950' },
+      { purse: 'kelmerit', at: daysAgo(1), amount: 90, comment: 'Two right picks, one wrong' },
     ],
     favourites: ['1340', '1410'],
+    picks: earlierPicks(),
     invited: [{ name: 'Ravi', status: 'ordered' }],
   },
   {

@@ -8,6 +8,8 @@ export const iconAddress = (origin: string, emoji: string): string => `${origin}
 export const bannerAddress = (origin: string, name: string): string => `${origin}/pictures/banners/${name}.svg`;
 export const goodsAddress = (origin: string, picture: string): string => `${origin}/pictures/goods/${picture}.webp`;
 
+export const teamAddress = (origin: string, team: string): string => `${origin}/pictures/teams/${team.toLowerCase()}.svg`;
+
 /** The picture of a product, or that of the membership for its plans. */
 export function productAddress(origin: string, id: string): string {
   const picture = pictures.get(id);

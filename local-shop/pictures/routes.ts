@@ -9,6 +9,7 @@ import { codeOf, emojiOf } from './emoji';
 import { fixedPicture, fixedPicturePaths, icon, logo } from './fixed-pictures';
 import { mapTile } from './map-tile';
 import { page } from './pages';
+import { teamCrest } from './team-crest';
 
 const MOST_DRAWINGS = 800;
 const DEEPEST_ZOOM = 20;
@@ -52,6 +53,10 @@ export function pictureRoutes(app: ShopApp) {
   app.get('/pictures/banners/:file', (c) => {
     const name = nameOf(c.req.param('file'));
     return draw(c, `banner/${name}`, () => bannerPicture(name));
+  });
+  app.get('/pictures/teams/:file', (c) => {
+    const name = nameOf(c.req.param('file'));
+    return draw(c, `team/${name}`, () => teamCrest(name));
   });
   app.get('/pictures/icons/:file', (c) => {
     const emoji = emojiOf(nameOf(c.req.param('file')));

@@ -1,0 +1,56 @@
+import { customerOf } from './customer-record';
+import { leaders } from './data/game';
+import { appTime, matchesAround, matchOf, resultOf, stakesOf, streakOf, trendOf, wonBy, type Match } from './game';
+import { teamAddress } from './pictures/addresses';
+import { ContractBreach, formOf, Refusal } from './requests';
+import { originOf, sessionOf, type Session, type ShopApp } from './session';
+
+function matchRecord({ country, shopper: { customer } }: Session, origin: string, match: Match) {
+  const { win, lose } = stakesOf(country);
+  const pick = customer?.picks.find((each) => each.match === match.id);
+  return {
+    id: match.id,
+    team1: match.team1,
+    team2: match.team2,
+    team1_logo: teamAddress(origin, match.team1),
+    team2_logo: teamAddress(origin, match.team2),
+    trend: trendOf(match.id),
+    saved_prediction: pick ? String(pick.option) : '',
+    start_time: appTime(match.start),
+    predict_start: appTime(match.opens),
+    predict_end: appTime(match.closes),
+    streak: customer ? streakOf(customer) : 0,
+    cashback: win,
+    cashback_lose: lose,
+  };
+}
+
+export function gameRoutes(app: ShopApp) {
+  app.get('/xmlconnect/prediction/getMatches', (c) => c.json({ matches: matchesAround().map((match) => matchRecord(sessionOf(c), originOf(c), match)) }));
+
+  app.post('/xmlconnect/prediction/savePrediction', async (c) => {
+    const { match_id: id, option } = await formOf(c, ['match_id', 'option']);
+    if (option !== '1' && option !== '2') throw new ContractBreach(`no team "${option}"`);
+    const match = matchesAround().find((each) => String(each.id) === id);
+    const customer = customerOf(c);
+    const now = Date.now();
+    if (!match || match.opens > now || match.closes <= now) throw new Refusal('This match cannot be predicted now');
+    if (customer.picks.some((pick) => pick.match === match.id)) throw new Refusal('You have made your pick for this match');
+    customer.picks.push({ match: match.id, option: option === '1' ? 1 : 2 });
+    const { team1, team2 } = trendOf(match.id);
+    const shift = option === '1' ? 1 : -1;
+    return c.json({ status: 'success', trend: { team1: team1 + shift, team2: team2 - shift } });
+  });
+
+  app.get('/xmlconnect/prediction/getWinnings', (c) => c.json({ cashback_won: wonBy(customerOf(c)) }));
+
+  app.get('/xmlconnect/prediction/getPredictions', (c) => {
+    const predictions = customerOf(c).picks.map(({ match: id, option, coins = 0 }) => {
+      const { team1, team2, start } = matchOf(id);
+      return { match_date: appTime(start).slice(0, 10), team1, team2, option, result: resultOf(id) ?? '', cashback_won: Math.max(0, coins), cashback_lost: Math.max(0, -coins) };
+    });
+    return c.json({ predictions: predictions.reverse() });
+  });
+
+  app.get('/xmlconnect/prediction/getLeaderboard', (c) => c.json({ leaderboard: leaders }));
+}
