@@ -1,6 +1,9 @@
 import { customerData } from './data/customers';
 import { ledgerOf } from './ledger';
+import { ordersOf } from './orders/list';
+import { setPace } from './orders/progress';
 import { orderForCustomer } from './orders/samples';
+import { catchUp } from './payments/settle';
 import { GATEWAYS } from './payments/payment';
 import { escaped } from './pictures/svg';
 import { ContractBreach } from './requests';
@@ -90,6 +93,16 @@ export function controlRoutes(app: ShopApp) {
   app.post('/shop/gateway', async (c) => {
     const { gateway } = await inputOf(c);
     sessionOf(c).gateway = GATEWAYS.find((each) => each === gateway);
+    return done(c);
+  });
+
+  app.post('/shop/pace', async (c) => {
+    const { pace, ahead } = await inputOf(c);
+    const session = sessionOf(c);
+    session.pace = Number(pace ?? session.pace);
+    const customers = [...session.shopper.known.values()];
+    for (const { order } of customers.flatMap(ordersOf)) setPace(order, session.pace, Number(ahead || 0));
+    catchUp(session);
     return done(c);
   });
 

@@ -129,6 +129,9 @@ export function resetSession(session: Session) {
   Object.assign(session, { ...fresh, id: session.id, place: undefined, position: undefined, gateway: undefined });
 }
 
+/** For calls that come without a cookie. */
+export const allSessions = () => sessions.values();
+
 /** The session that a bearer token belongs to: its guest's or its customer's. */
 export function sessionOfToken(token: string): Session | undefined {
   for (const session of sessions.values()) {

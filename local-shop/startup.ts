@@ -2,6 +2,7 @@ import { deletion, homeTowns, languages, privacy, questions, sellers, terms } fr
 import { categoryMap } from './categories';
 import { FREE_DELIVERY_FROM } from './checkout/bill';
 import { bannerLists, collections, homePage, offers, spendOffers } from './data/home-page';
+import { gameTexts } from './data/game';
 import { invitation } from './data/invitation';
 import { popups } from './data/popups';
 import { customerRecord } from './customer-record';
@@ -9,6 +10,7 @@ import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, ser
 import { bannerAddress } from './pictures/addresses';
 import { membershipAnswer } from './membership-offer';
 import { recipeConfig } from './recipes';
+import { orderToRate } from './orders/ratings';
 import { pendingPayment } from './payments/open';
 import { ContractBreach, formOf, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
@@ -120,6 +122,7 @@ function initAnswer(session: Session, origin: string) {
         active: 1, page: bannerAddress(origin, 'daily-promo'), dl_link_checkout: `${origin}/mobile/app/groceries`, banner_checkout: bannerAddress(origin, 'daily-store'),
       },
     }),
+    prediction_game: gameTexts,
     recipe_config: recipeConfig(origin),
     feature_product_share: { disabled: 0, template: 'Look what I found at Kelvaro: <product>' },
     max_spice_level: 4,
@@ -134,6 +137,7 @@ function initAnswer(session: Session, origin: string) {
     allow_cancel: 1,
     juspay_click_stream_events: { active: 1, interval: 10 },
     ...pendingPayment(session),
+    ...orderToRate(session),
     is_report_issue_enabled: 1,
     support_phone_number: `${country.phoneCode}8012345678`,
     logo_url: `${origin}/pictures/logo.png`,

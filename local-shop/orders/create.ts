@@ -1,4 +1,4 @@
-import { randomInt } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
 
 import type { PricedLine } from '../cart-lines';
 import { billOf } from '../checkout/bill';
@@ -72,6 +72,8 @@ export function createPurchase(session: Session, parcels: Parcel[], { address, m
       progress: { minutes: 0, at: Date.now(), pace: session.pace },
       route: address ? routeTo(address) : [],
       cashback: cashbackOf(parcel.lines, bill.isMember),
+      issues: {},
+      key: randomUUID(),
     };
   });
   return {

@@ -1,13 +1,18 @@
 import { phoneTime } from '../clock';
 import { customerOf } from '../customer-record';
-import { queryOf } from '../requests';
-import type { ShopApp } from '../session';
+import { priceText } from '../money';
+import { productAddress } from '../pictures/addresses';
+import { ContractBreach, queryOf, Refusal } from '../requests';
+import { originOf, type ShopApp, type ShopContext } from '../session';
 import type { Customer } from '../shopper';
 import { isPlanAlone, minutesOf, stageOf, type Stage } from './progress';
-import type { Order, Purchase } from './purchase';
+import type { Order, OrderLine, Purchase } from './purchase';
 
-/** The app follows an order for a while after it came. */
+/** Minutes that the app follows an order, also after it came. */
 const FORGOTTEN = 30;
+const PAGE = 10;
+/** Days. */
+export const REPORT_LIMIT = '3';
 
 export type Known = { purchase: Purchase; order: Order };
 
@@ -15,25 +20,89 @@ export type Known = { purchase: Purchase; order: Order };
 export const ordersOf = ({ purchases }: Customer): Known[] =>
   purchases.filter(({ wasPlaced }) => wasPlaced).flatMap((purchase) => purchase.orders.map((order) => ({ purchase, order })));
 
-export const placedTime = ({ placedAt }: Purchase) => phoneTime(new Date(placedAt)).replace(' ', 'T');
+/** The order of this entity id, of whoever is signed in. */
+export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
+  const known = ordersOf(customerOf(c)).find(({ order }) => order.id === id);
+  if (!known) throw new Refusal('This order is not one of yours');
+  return known;
+}
+
+const PAID_BY: Record<string, string> = { pg: 'Online Payment', cashondelivery: 'Cash on Delivery' };
+export const paidBy = ({ method, due }: Purchase) => (due ? (PAID_BY[method] ?? method) : 'Wallet');
 
 const ACTIVE: Record<Stage, string> = { placed: 'pending', packing: 'processing', pickedup: 'complete', arrived: 'complete', delivered: 'complete' };
 
-export const activeOrders = (customer: Customer) =>
-  ordersOf(customer)
-    .filter(({ order }) => !order.cancelledAt && !isPlanAlone(order) && minutesOf(order) < FORGOTTEN)
-    .map(({ purchase, order }) => ({
-      entity_id: order.id,
-      number: order.number,
-      status: ACTIVE[stageOf(order)],
-      ...(stageOf(order) === 'delivered' && { delivered: 1 }),
-      created_at: placedTime(purchase),
-      can_show_eta_in_home: true,
-    }));
+/** As lists and details name it; an order that came stays "shipped", so that its issues can be reported. */
+export function statusOf(order: Order): string {
+  if (order.cancelledAt) return 'canceled';
+  const stage = stageOf(order);
+  if (stage === 'placed') return 'pending';
+  if (stage === 'packing') return 'processing';
+  return isPlanAlone(order) ? 'delivered' : 'shipped';
+}
+
+export const isDelivered = (order: Order) => !order.cancelledAt && stageOf(order) === 'delivered';
+
+const placedTime = ({ placedAt }: Purchase) => phoneTime(new Date(placedAt)).replace(' ', 'T');
+
+/** "23 Dec, 7:00 am - 9:00 am": the slot's own name says "Tomorrow". */
+export function deliveryTime({ slot }: Order, { placedAt }: Purchase): string {
+  const day = slot.value.split(',')[1];
+  const date = day ? new Date(`${day}T12:00:00`) : new Date(placedAt);
+  const time = slot.name.split(' : ')[1]?.replace(' - Express Delivery', '');
+  return [date.toLocaleDateString('en-GB', { day: 'numeric', month: 'short' }), time].filter(Boolean).join(', ');
+}
+
+export function codeRecord(order: Order) {
+  if (order.cancelledAt || isPlanAlone(order) || isDelivered(order)) return {};
+  return { delivery_otp: { title: 'Share this code', subtitle: 'with the rider at the door', otp: order.code } };
+}
+
+export const lineRecord = ({ product, name, virtual }: OrderLine, origin: string) => ({
+  name,
+  imageURL: productAddress(origin, product),
+  entity_type: virtual ? 'virtual' : 'simple',
+});
+
+const listRow = ({ purchase, order }: Known, origin: string) => ({
+  entity_id: order.id,
+  number: order.number,
+  created_timestamp: placedTime(purchase),
+  total: priceText(purchase.country, order.account.total),
+  status: statusOf(order),
+  ...(isDelivered(order) && { is_delivered: '1' }),
+  is_virtual: isPlanAlone(order) ? '1' : '0',
+  payment_method: paidBy(purchase),
+  delivery_details: isPlanAlone(order) ? '' : deliveryTime(order, purchase),
+  ...codeRecord(order),
+  itemList: order.lines.map((line) => lineRecord(line, origin)),
+});
+
+const activeRow = ({ purchase, order }: Known) => ({
+  entity_id: order.id,
+  number: order.number,
+  status: ACTIVE[stageOf(order)],
+  ...(isDelivered(order) && { delivered: 1 }),
+  created_at: placedTime(purchase),
+  can_show_eta_in_home: true,
+});
 
 export function orderListRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/activeorders', (c) => {
     queryOf(c, ['np_app_code=true']);
-    return c.json({ active_orders: activeOrders(customerOf(c)) });
+    const active = ordersOf(customerOf(c)).filter(({ order }) => !order.cancelledAt && !isPlanAlone(order) && minutesOf(order) < FORGOTTEN);
+    return c.json({ active_orders: active.map(activeRow) });
+  });
+
+  app.get('/xmlconnect/customer/orderList/count/10/offset/:offset', (c) => {
+    queryOf(c, ['no_app_code=true']);
+    const offset = Number(c.req.param('offset'));
+    if (!Number.isInteger(offset) || offset < 0) throw new ContractBreach(`no offset "${c.req.param('offset')}"`);
+    const orders = ordersOf(customerOf(c));
+    const item = orders.slice(offset, offset + PAGE).map((known) => listRow(known, originOf(c)));
+    return c.json({
+      '@attributes': { orders_count: String(orders.length), report_issue_timelimit: REPORT_LIMIT },
+      ...(item.length && { item: item.length === 1 ? item[0] : item }),
+    });
   });
 }

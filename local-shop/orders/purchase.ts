@@ -33,6 +33,16 @@ export type Account = {
   rest: number;
 };
 
+export type Issue = {
+  ticket: string;
+  title: string;
+  description: string;
+  at: number;
+  /** What was done last: "open" at first. */
+  action: string;
+  comments: { at: number; isStaff: boolean; body: string }[];
+};
+
 /** What one rider brings: one delivery of a purchase. */
 export type Order = {
   id: string;
@@ -50,7 +60,11 @@ export type Order = {
   cashback: number;
   cashbackGiven?: true;
   cancelledAt?: number;
-  rated?: true;
+  isRated?: true;
+  /** By topic. */
+  issues: Record<string, Issue>;
+  /** Opens its invoice and takes its photos, where no login travels along. */
+  key: string;
 };
 
 /** What was ordered, and is paid, at once. */

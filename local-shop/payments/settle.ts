@@ -54,10 +54,11 @@ function hearNews(customer: Customer, purchase: Purchase) {
   }
 }
 
-function giveCashback(customer: Customer, order: Order) {
+function giveCashback(customer: Customer, { bill, orders }: Purchase, order: Order) {
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
   book(customer, 'kelmerit', order.cashback, `Cashback for order #${order.number}`);
+  if (bill.isMember && customer.membership) customer.membership.savings += order.cashback + (order === orders[0] ? bill.fullDelivery : 0);
 }
 
 /** Brings about what the clock has brought since the last call: late money, orders given up, goods delivered. */
@@ -67,7 +68,7 @@ export function catchUp({ shopper }: Session) {
       hearNews(customer, purchase);
       const isGivenUp = purchase.state === 'awaiting' && Date.now() - purchase.placedAt > PAYMENT_TIME && !purchase.payments.some(isUndecided);
       if (isGivenUp) cancelOrders(customer, purchase, purchase.orders);
-      if (purchase.state === 'placed') for (const order of purchase.orders) giveCashback(customer, order);
+      if (purchase.state === 'placed') for (const order of purchase.orders) giveCashback(customer, purchase, order);
     }
   }
 }

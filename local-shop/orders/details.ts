@@ -1,0 +1,114 @@
+import { addressRecord } from '../address-book';
+import { priceText } from '../money';
+import { formOf, queryOf, Refusal } from '../requests';
+import { allSessions, originOf, type ShopApp, type ShopContext } from '../session';
+import type { Customer } from '../shopper';
+import { customerOf } from '../customer-record';
+import { cancelOrders } from '../payments/settle';
+import { invoicePdf } from './invoice-pdf';
+import { codeRecord, deliveryTime, isDelivered, lineRecord, orderOf, ordersOf, REPORT_LIMIT, statusOf, type Known } from './list';
+import { isPlanAlone, stageOf } from './progress';
+
+const SELLER = 'Kelvaro Foods\n14 100 Feet Road, Indiranagar\nBengaluru 560038';
+
+/** Lines that the app takes apart again: address, telephone, landmark. */
+function addressText(customer: Customer, { purchase }: Known): string {
+  if (!purchase.address) return '';
+  const { firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode, telephone } = addressRecord(customer, purchase.address);
+  const house = [[flat_no, block_name].filter(Boolean).join(' '), street1, street2].filter(Boolean).join(', ');
+  return [firstname, house, `${street4}, ${city} ${postcode}`, `T: ${telephone}`, ...(street3 ? [`Land Mark: ${street3}`] : [])].join('\n');
+}
+
+function totalsOf({ purchase, order }: Known) {
+  const { goods, discount, delivery, surcharge, total, storecredit, kelmerit, rest } = order.account;
+  const text = (amount: number) => priceText(purchase.country, amount);
+  const paid = (amount: number) => (amount ? text(amount) : undefined);
+  const wasPaidOnline = purchase.method === 'pg';
+  return {
+    subtotal: text(goods),
+    shipping: text(delivery + surcharge),
+    tax: { label: '', summary: '' },
+    discount: discount ? text(discount) : '',
+    grand_total: text(total),
+    amount_storecredit: paid(storecredit),
+    amount_kelmerit: paid(kelmerit),
+    amount_online: wasPaidOnline ? paid(rest) : undefined,
+    amount_due: wasPaidOnline || order.cancelledAt || isDelivered(order) ? undefined : paid(rest),
+    ...(order.cancelledAt && {
+      refund: paid(storecredit + kelmerit + (wasPaidOnline ? rest : 0)) ?? '',
+      refund_storecredit: paid(storecredit),
+      refund_kelmerit: paid(kelmerit),
+      refund_online: wasPaidOnline ? paid(rest) : undefined,
+    }),
+  };
+}
+
+function orderDetails(c: ShopContext) {
+  queryOf(c, ['no_app_code=true']);
+  const known = orderOf(c);
+  const { purchase, order } = known;
+  const origin = originOf(c);
+  const status = statusOf(order);
+  const text = (value: number) => ({ '@attributes': { value: priceText(purchase.country, value) } });
+  return c.json({
+    order: {
+      '@attributes': {
+        label: `Order #${order.number} - ${status[0]?.toUpperCase()}${status.slice(1)}`,
+        number: order.number,
+        ...(purchase.orders.length > 1 && { parent: purchase.number }),
+        is_virtual: isPlanAlone(order) ? '1' : '0',
+      },
+    },
+    ordered_items: {
+      item: order.lines.map((line) => ({
+        '@attributes': { product_id: line.product },
+        ...lineRecord(line, origin),
+        price: { excluding_tax: text(line.each.price) },
+        qty: { value: String(line.qty) },
+        subtotal: { excluding_tax: text(line.price) },
+      })),
+    },
+    shipping_address: addressText(customerOf(c), known),
+    seller_address: SELLER,
+    delivery_at: isPlanAlone(order) ? '' : deliveryTime(order, purchase),
+    ...codeRecord(order),
+    report_issue_timelimit: REPORT_LIMIT,
+    totals: totalsOf(known),
+    ...(order.cancelledAt && purchase.method === 'pg' && order.account.rest > 0 && { refund_details: { '@attributes': { description: 'What you paid online is back in your account within five days.' } } }),
+    invoice_url: `${origin}/invoices/${order.key}/${order.number}.pdf`,
+  });
+}
+
+/** The invoice is opened outside of the app, without its login: its address is a secret of the customer. */
+function invoice(c: ShopContext) {
+  for (const { shopper } of allSessions()) {
+    for (const customer of shopper.known.values()) {
+      const known = ordersOf(customer).find(({ order }) => order.key === c.req.param('key'));
+      if (known) return c.body(invoicePdf(known, addressText(customer, known)), 200, { 'content-type': 'application/pdf' });
+    }
+  }
+  return c.notFound();
+}
+
+/** What was bought together and is not yet being packed goes along: coupon and free delivery held for all of it. */
+async function cancel(c: ShopContext) {
+  queryOf(c, ['no_app_code=true']);
+  const { order_id: id } = await formOf(c, ['order_id']);
+  const { purchase, order } = orderOf(c, id);
+  if (order.cancelledAt) throw new Refusal('This order has been cancelled already');
+  if (isDelivered(order)) throw new Refusal('This order has been delivered. Please report an issue instead');
+  const siblings = purchase.orders.filter((each) => each !== order && !each.cancelledAt && stageOf(each) === 'placed');
+  cancelOrders(customerOf(c), purchase, [order, ...siblings]);
+  const isPaid = [order, ...siblings].some(({ account }) => account.storecredit + account.kelmerit > 0) || purchase.method === 'pg';
+  return c.json({
+    status: 'success',
+    text: `Your order has been cancelled.${isPaid ? ' Your money is on its way back to you.' : ''}`,
+    ...(siblings.length && { cancelled_siblings: siblings.map((each) => each.id).join(',') }),
+  });
+}
+
+export function orderDetailsRoutes(app: ShopApp) {
+  app.get('/xmlconnect/customer/orderDetails/order_id/:id', orderDetails);
+  app.get('/invoices/:key/:file', invoice);
+  app.post('/xmlconnect/customer/cancelOrder', cancel);
+}

@@ -1,0 +1,122 @@
+import { phoneTime } from '../clock';
+import { customerOf } from '../customer-record';
+import { escaped } from '../pictures/svg';
+import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import type { ShopApp, ShopContext } from '../session';
+import { isDelivered, orderOf, ordersOf } from './list';
+import type { Issue, Order } from './purchase';
+
+type Topic = { topic_id: string; title: string; action: string; sub_heading: string; message?: string; show_track_order_button?: 1 };
+
+const AFTER_DELIVERY: Topic[] = [
+  { topic_id: '4', title: 'Missing items', action: 'SELECT_PRODUCT_ITEM', sub_heading: 'Tick what was missing' },
+  { topic_id: '5', title: 'Poor quality', action: 'SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA', sub_heading: 'Show us what is wrong' },
+  { topic_id: '6', title: 'Wrong product', action: 'SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA', sub_heading: 'A photo of it, and one of its label' },
+];
+const ON_THE_WAY: Topic[] = [
+  { topic_id: '9', title: 'Where is my order?', action: 'INFO', sub_heading: '', message: 'Your rider has it. Follow him live on the map.', show_track_order_button: 1 },
+  { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'Your money comes back' },
+];
+const ALWAYS: Topic[] = [{ topic_id: '12', title: 'Something else', action: 'NOTES', sub_heading: 'Tell us in your own words' }];
+
+const topicsOf = (order: Order) => [...(isDelivered(order) ? AFTER_DELIVERY : ON_THE_WAY), ...ALWAYS];
+
+const dateTime = (time: number) => phoneTime(new Date(time)).replace(' ', 'T');
+
+const issueRecord = ({ title, description, at, ticket, action }: Issue) => ({
+  title,
+  message: '',
+  reportedDate: dateTime(at),
+  ticketNumber: ticket,
+  action_performed: action,
+  reportedText: 'We will call you within 24 hours',
+  issueDescription: description,
+});
+
+let ticketsSoFar = 88_000;
+
+/** Names of the goods that were ticked in a list which came as JSON. */
+function namesIn(json: string): string[] {
+  if (!json) return [];
+  let items: unknown;
+  try {
+    items = JSON.parse(json);
+  } catch {
+    throw new ContractBreach(`no JSON: ${json}`);
+  }
+  if (!Array.isArray(items) || items.some((item) => typeof item?.name !== 'string')) throw new ContractBreach(`no list of products: ${json}`);
+  return items.map(({ name }) => name);
+}
+
+const FIELDS = ['poor_items', 'missing_items', 'message', 'poor_image_url', 'poor_image_label_url', 'ticket_no', 'customer_action'] as const;
+type Report = Record<(typeof FIELDS)[number], string>;
+
+/** What the shopper wrote stands in a page: as text, never as markup. */
+function threadText({ message, poor_image_url: photo, poor_image_label_url: label }: Report, names: string[]): string {
+  const photos = [photo, label].flatMap((list) => list.split(',')).filter((address) => /^https?:\/\//.test(address));
+  return [names.join(', '), message, ...photos].filter(Boolean).map((line) => `<p>${escaped(line)}</p>`).join('');
+}
+
+function openIssue(order: Order, topic: Topic, report: Report) {
+  const names = [...namesIn(report.missing_items), ...namesIn(report.poor_items)];
+  if (topic.action.startsWith('SELECT') && !names.length) throw new Refusal('Please choose the products');
+  const now = Date.now();
+  ticketsSoFar += 1;
+  order.issues[topic.topic_id] = {
+    ticket: String(ticketsSoFar),
+    title: topic.title,
+    description: [names.join(', '), report.message].filter(Boolean).join(': '),
+    at: now,
+    action: 'open',
+    comments: [
+      { at: now, isStaff: false, body: threadText(report, names) },
+      { at: now, isStaff: true, body: '<p>We are sorry. We are looking into it and will call you within 24 hours.</p>' },
+    ],
+  };
+}
+
+const THREAD_ACTIONS = ['update', 'closed', 'reopen'];
+
+function continueIssue(order: Order, report: Report) {
+  const issue = Object.values(order.issues).find(({ ticket }) => ticket === report.ticket_no);
+  if (!issue) throw new Refusal('This report is not known');
+  if (!THREAD_ACTIONS.includes(report.customer_action)) throw new ContractBreach(`no action "${report.customer_action}"`);
+  issue.action = report.customer_action;
+  const body = threadText(report, []);
+  if (body) issue.comments.push({ at: Date.now(), isStaff: false, body });
+}
+
+async function submit(c: ShopContext) {
+  const asked = await formOf(c, ['v=2', 'issue_type', 'order_id', 'topic_id', 'source=app'], FIELDS);
+  const { order } = orderOf(c, asked.order_id);
+  if (asked.customer_action !== 'ticket') {
+    continueIssue(order, asked);
+    return c.json({ status: 'success' });
+  }
+  const topic = topicsOf(order).find(({ topic_id: id }) => id === asked.topic_id);
+  if (!topic) throw new Refusal('This can no longer be reported for this order');
+  if (order.issues[topic.topic_id]) throw new Refusal('You have reported this already');
+  openIssue(order, topic, asked);
+  return c.json({ status: 'success', show_message_in_app: '1', title: 'Thank you', text: 'We will get back to you within 24 hours.' });
+}
+
+export function issueRoutes(app: ShopApp) {
+  app.get('/xmlconnect/customer/getOrderIssues/order_id/:id', (c) => {
+    queryOf(c, ['v=3']);
+    const { order } = orderOf(c);
+    const reported = Object.entries(order.issues).map(([topic, issue]) => [topic, issueRecord(issue)]);
+    return c.json({ submitted_issues: { hash: order.key, ...Object.fromEntries(reported) }, help_topics: order.cancelledAt ? [] : topicsOf(order) });
+  });
+
+  app.post('/xmlconnect/customer/submitOrderIssue', submit);
+
+  app.get('/xmlconnect/customer/getIssueComments', (c) => {
+    const { ticket_number: ticket } = queryOf(c, ['ticket_number']);
+    const issue = ordersOf(customerOf(c)).flatMap(({ order }) => Object.values(order.issues)).find((each) => each.ticket === ticket);
+    if (!issue) throw new Refusal('This report is not known');
+    return c.json({
+      ticket_status: issue.action === 'closed' ? 'closed' : 'open',
+      comments: issue.comments.map(({ at, isStaff, body }) => ({ created: dateTime(at), done_by_staff: isStaff ? '1' : '0', body })),
+    });
+  });
+}

@@ -1,0 +1,116 @@
+/** @jest-environment node */
+import { add, customer, init, phone, rule, saveOrder, toReview, type Phone } from '../test-phone';
+
+const MUMBAI = { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' };
+type Row = { entity_id: string; number: string; status: string };
+
+const rows = async (shopper: Phone): Promise<Row[]> => [(await shopper.get('/xmlconnect/customer/orderList/count/10/offset/0?no_app_code=true')).item ?? []].flat();
+const details = (shopper: Phone, id: string) => shopper.get(`/xmlconnect/customer/orderDetails/order_id/${id}?no_app_code=true`);
+const cancel = (shopper: Phone, id: string) => shopper.post('/xmlconnect/customer/cancelOrder?no_app_code=true', { order_id: id });
+const tracking = (shopper: Phone, id: string) => shopper.get(`/xmlconnect/customer/getOrderTracking/order_id/${id}`);
+const firstRow = async (shopper: Phone) => {
+  const [row] = await rows(shopper);
+  if (!row) throw new Error('no order');
+  return row;
+};
+
+/** Paid with coins and online, for a plan and goods. */
+async function paidOrder() {
+  const shopper = await customer('9845012345', MUMBAI);
+  await add(shopper, '1340', 2);
+  await add(shopper, '9002');
+  const choice = await toReview(shopper, '511');
+  await shopper.post('/xmlconnect/checkout/applyStoreCredit?v=2', { storecredit: null });
+  const { url } = await saveOrder(shopper, choice);
+  const sid = /\/sid\/(\d+)\//.exec(url)?.[1];
+  await shopper.post(`/payments/${sid}`, { outcome: 'paid' });
+  await shopper.post(`/juspay/redirect/success/sid/${sid}/src/app`);
+  return { shopper, id: (await firstRow(shopper)).entity_id };
+}
+
+const membershipEnd = async (shopper: Phone) =>
+  (await shopper.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0].end_at;
+
+it('says the same of an order in every answer, from the store to the door', async () => {
+  const { shopper, id } = await paidOrder();
+  const stages = [];
+  for (const minutes of [0, 1.6, 1, 8, 1]) {
+    await rule(shopper, 'pace', { pace: 0, ahead: minutes });
+    const active = (await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders[0].status;
+    const { order } = await details(shopper, id);
+    stages.push([(await firstRow(shopper)).status, order['@attributes'].label.split(' - ')[1], active, (await tracking(shopper, id)).order_tracking_info.order_status]);
+  }
+  expect(stages).toEqual([
+    ['pending', 'Pending', 'pending', 'packing'],
+    ['processing', 'Processing', 'processing', 'packing'],
+    ['shipped', 'Shipped', 'complete', 'pickedup'],
+    ['shipped', 'Shipped', 'complete', 'pickedup'],
+    ['shipped', 'Shipped', 'complete', 'delivered'],
+  ]);
+  expect(await firstRow(shopper)).toMatchObject({ is_delivered: '1' });
+  expect(await cancel(shopper, id)).toMatchObject({ status: 'error', message: expect.stringContaining('delivered') });
+  expect((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance).toBe('46.98');
+
+  const { rate_order: asked } = await init(shopper, MUMBAI);
+  expect(asked).toMatchObject({ order_id: id });
+  await shopper.post('/xmlconnect/customer/addOrderRating', { rating: 5, source: 'app', comment: '', order_id: id, 'val[0]': 0, 'val[1]': 0, 'val[2]': 0 });
+  expect((await init(shopper, MUMBAI)).rate_order).toBeUndefined();
+});
+
+it.each([['before it is packed', 0], ['when the rider has it', 5]])('gives everything back for an order cancelled %s', async (_, minutes) => {
+  const before = await membershipEnd(await customer('9845012345', MUMBAI));
+  const { shopper, id } = await paidOrder();
+  expect(await membershipEnd(shopper)).not.toBe(before);
+  await rule(shopper, 'pace', { pace: 0, ahead: minutes });
+  expect(await cancel(shopper, id)).toMatchObject({ status: 'success' });
+  expect(await details(shopper, id)).toMatchObject({ totals: { grand_total: 'INR1147', refund: 'INR1147', refund_kelmerit: 'INR40', refund_online: 'INR1107' } });
+  expect(await shopper.get('/shop/ledger')).toMatchObject({ payments: [{ state: 'paid', amount: 1107, refunded: 1107 }], wallets: [{ kelmerit: 40 }] });
+  expect(await membershipEnd(shopper)).toBe(before);
+  expect(await tracking(shopper, id)).toMatchObject({ status: 'error' });
+  expect(await cancel(shopper, id)).toMatchObject({ status: 'error' });
+});
+
+it('pages orders, keeps them to their owner, and hands out the invoice without a login', async () => {
+  const shopper = await customer();
+  for (let count = 0; count < 12; count += 1) await rule(shopper, 'orders', { minutesAgo: count });
+  const page = async (offset: number) => shopper.get(`/xmlconnect/customer/orderList/count/10/offset/${offset}?no_app_code=true`);
+  expect(await page(0)).toMatchObject({ '@attributes': { orders_count: '12' }, item: { length: 10 } });
+  expect((await page(10)).item).toHaveLength(2);
+  const { entity_id: id, number } = await firstRow(shopper);
+  const { shipping_address: address, invoice_url: url } = await details(shopper, id);
+  expect(address).toBe('Asha Menon\n12, Lake View, 100 Feet Road\nIndiranagar, Bengaluru 560038\nT: 9876543210\nLand Mark: Near Metro Station');
+  const invoice = await phone().ask(new URL(url).pathname, { headers: { 'X-APP-VERSION': '' } });
+  expect(await invoice.text()).toMatch(new RegExp(`^%PDF-1.4[^]*order #${number}`));
+  const other = await customer('9845012345');
+  expect(await details(other, id)).toMatchObject({ status: 'error' });
+  expect(await details(phone(), id)).toMatchObject({ logged_in: '0' });
+});
+
+it('takes a report with a photo, answers it, and lets the shopper close it', async () => {
+  const shopper = await customer();
+  await rule(shopper, 'orders', { minutesAgo: 60 });
+  const { entity_id: id } = await firstRow(shopper);
+  const issues = () => shopper.get(`/xmlconnect/customer/getOrderIssues/order_id/${id}?v=3`);
+  const { submitted_issues: none, help_topics: topics } = await issues();
+  expect(topics.map(({ action }: { action: string }) => action)).not.toContain('CANCEL');
+
+  const upload = (hash: string) =>
+    shopper.post(`/customers/88123/orders/${id}/document/generate-signed-url`, { filePath: '1798000000000.jpg', hash, uploadFrom: 'report-issue' });
+  expect(await upload('wrong')).toMatchObject({ status: 'error' });
+  const { data } = await upload(none.hash);
+  const put = (address: string) => phone().ask(address.replace(/^http:\/\/[^/]+/, ''), { method: 'PUT', body: 'a photo' });
+  expect((await put(data.signedUrl.replace(/sig=.*/, 'sig=1'))).status).toBe(403);
+  expect((await put(data.signedUrl)).status).toBe(200);
+  expect(await (await phone().ask(new URL(data.imageUrl).pathname)).text()).toBe('a photo');
+
+  const report = (fields: Record<string, string>) =>
+    shopper.post('/xmlconnect/customer/submitOrderIssue', { v: 2, issue_type: 'Poor quality', order_id: id, topic_id: '5', source: 'app', ...fields });
+  const poor = JSON.stringify([{ productId: '1340', name: 'Prawns', poor: true }]);
+  expect(await report({ poor_items: poor, message: '<b>Soft</b>', poor_image_url: data.imageUrl, customer_action: 'ticket' })).toMatchObject({ show_message_in_app: '1' });
+  expect(await report({ poor_items: poor, customer_action: 'ticket' })).toMatchObject({ status: 'error' });
+  const { 5: issue } = (await issues()).submitted_issues;
+  expect(issue).toMatchObject({ title: 'Poor quality', action_performed: 'open', issueDescription: 'Prawns: <b>Soft</b>' });
+  await report({ message: 'It is all right', ticket_no: issue.ticketNumber, customer_action: 'closed' });
+  const thread = await shopper.get('/xmlconnect/customer/getIssueComments', { ticket_number: issue.ticketNumber });
+  expect(thread).toMatchObject({ ticket_status: 'closed', comments: [{ body: expect.stringContaining('&lt;b&gt;Soft') }, { done_by_staff: '1' }, { done_by_staff: '0' }] });
+});

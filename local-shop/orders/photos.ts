@@ -1,0 +1,53 @@
+import { randomUUID } from 'node:crypto';
+
+import { formOf, Refusal } from '../requests';
+import { allSessions, originOf, type ShopApp } from '../session';
+import { ordersOf } from './list';
+
+type Photo = { signature: string; bytes?: Uint8Array<ArrayBuffer>; type: string };
+
+const MOST_PHOTOS = 50;
+const LARGEST = 15_000_000;
+
+/** Photos of reported issues; the oldest make room. */
+const photos = new Map<string, Photo>();
+
+/** No login comes with the call: the hash of the order's issues stands for it, where the app has one. */
+function isOrderOf(customerId: string, orderId: string, hash: string): boolean {
+  for (const { shopper } of allSessions()) {
+    for (const customer of shopper.known.values()) {
+      const isKnown = customer.id === customerId && ordersOf(customer).some(({ order }) => order.id === orderId && (!hash || order.key === hash));
+      if (isKnown) return true;
+    }
+  }
+  return false;
+}
+
+export function photoRoutes(app: ShopApp) {
+  app.post('/customers/:customerId/orders/:id/document/generate-signed-url', async (c) => {
+    const { hash } = await formOf(c, ['filePath', 'hash', 'uploadFrom=report-issue']);
+    if (!isOrderOf(c.req.param('customerId'), c.req.param('id'), hash)) throw new Refusal('This order is not known');
+    const id = randomUUID();
+    const signature = randomUUID();
+    photos.set(id, { signature, type: '' });
+    const oldest = photos.keys().next().value;
+    if (photos.size > MOST_PHOTOS && oldest !== undefined) photos.delete(oldest);
+    return c.json({ data: { signedUrl: `${originOf(c)}/upload/${id}?sig=${signature}`, imageUrl: `${originOf(c)}/files/${id}.jpg` } });
+  });
+
+  app.put('/upload/:id', async (c) => {
+    const photo = photos.get(c.req.param('id'));
+    if (!photo || photo.signature !== c.req.query('sig')) return c.text('This address is not valid any more', 403);
+    if (Number(c.req.header('content-length') ?? 0) > LARGEST) return c.text('This photo is too large', 413);
+    const bytes = new Uint8Array(await c.req.arrayBuffer());
+    if (!bytes.length || bytes.length > LARGEST) return c.text('This is no photo', 400);
+    const type = c.req.header('content-type') ?? '';
+    Object.assign(photo, { bytes, type: /^image\/(png|jpeg|webp|heic)$/.test(type) ? type : 'image/jpeg' });
+    return c.body(null, 200);
+  });
+
+  app.get('/files/:file', (c) => {
+    const photo = photos.get(c.req.param('file').replace(/\.jpg$/, ''));
+    return photo?.bytes ? c.body(photo.bytes, 200, { 'content-type': photo.type }) : c.notFound();
+  });
+}

@@ -1,0 +1,45 @@
+import { queryOf, Refusal } from '../requests';
+import type { ShopApp } from '../session';
+import { orderOf, statusOf } from './list';
+import { isPlanAlone, stageOf, type Stage } from './progress';
+
+const STEPS: [Stage, string][] = [['placed', 'Order placed'], ['packing', 'Being packed'], ['pickedup', 'Out for delivery'], ['delivered', 'Delivered']];
+const ORDER: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
+
+/** What the tracking page says beside the map; the rider himself is asked for at another call. */
+const WORDS: Record<Stage, { title: string; description: string }> = {
+  placed: { title: 'We have your order', description: 'The store will begin to pack it in a moment' },
+  packing: { title: 'Being packed', description: 'Cleaned, cut and weighed for you right now' },
+  pickedup: { title: 'On the way', description: 'Your rider has left the store' },
+  arrived: { title: 'At the door', description: 'Your rider has arrived' },
+  delivered: { title: 'Delivered', description: 'Enjoy your meal' },
+};
+
+const placedDate = (time: number) =>
+  new Date(time).toLocaleString('en-GB', { day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: '2-digit', hour12: true });
+
+export function trackingRoutes(app: ShopApp) {
+  app.get('/xmlconnect/customer/getOrderTracking/order_id/:id', (c) => {
+    queryOf(c, []);
+    const { purchase, order } = orderOf(c);
+    if (order.cancelledAt) throw new Refusal('This order has been cancelled');
+    if (isPlanAlone(order)) throw new Refusal('There is nothing to deliver for this order');
+    const stage = stageOf(order);
+    const isWithRider = stage === 'pickedup' || stage === 'arrived';
+    const door = order.route.at(-1);
+    return c.json({
+      success: true,
+      number: order.number,
+      created_at: placedDate(purchase.placedAt),
+      status: statusOf(order),
+      info: STEPS.map(([step, status]) => ({ status, complete: ORDER.indexOf(step) <= ORDER.indexOf(stage) })),
+      order_tracking_feature: { enableOrderTrackingV2: true, enableQuickCommerceOrderTracking: true, polling_frequency: 5000 },
+      order_tracking_info: {
+        shipping_latlng: door ? `${door.lat},${door.lng}` : '',
+        order_status: isWithRider ? 'pickedup' : stage === 'delivered' ? 'delivered' : 'packing',
+        order_status_details: WORDS[stage],
+        address_overlay: { title: 'Packing your order', description: 'We show you the rider as soon as he has it' },
+      },
+    });
+  });
+}
