@@ -1,4 +1,4 @@
-import { goodsAddress, iconAddress } from '../pictures/addresses';
+import { goodsAddress } from '../pictures/addresses';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
@@ -12,9 +12,9 @@ export function invitation(origin: string, country: CountryCode) {
     invite_msg: `I buy my fish and meat at Kelvaro: fresh, clean and at the door in time. Order with my number {mobile} and we both get ${coins} Kelcoins.`,
     invite_url: `${origin}/invite.html`,
     actions: [
-      { img: iconAddress(origin, '💬'), title: 'Invite', text: 'Send your friends the link.' },
-      { img: iconAddress(origin, '🛍️'), title: 'They order', text: 'Their first order must be delivered.' },
-      { img: iconAddress(origin, '🪙'), title: 'Both of you win', text: `${coins} Kelcoins each, on the next day.` },
+      { img: `${origin}/images/mobile/invite/send.png`, title: 'Invite', text: 'Send your friends the link.' },
+      { img: `${origin}/images/mobile/invite/order.png`, title: 'They order', text: 'Their first order must be delivered.' },
+      { img: `${origin}/images/mobile/invite/win.png`, title: 'Both of you win', text: `${coins} Kelcoins each, on the next day.` },
     ],
     tnc: ['Only numbers that are new to us count.', 'Kelcoins from invitations are valid for 180 days.', 'Ten friends a month at most.'],
   };

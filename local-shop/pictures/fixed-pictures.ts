@@ -33,6 +33,10 @@ export const logo: Draw = () =>
 
 const scene = (size: number, ...placed: Placed[]): Draw => () => svg(size, size, drawEmojis(placed));
 
+/** One step of several on a page: as wide as the page, and low. */
+const step = (...emojis: string[]): Draw => () =>
+  svg(780, 260, drawEmojis(emojis.map((emoji, index) => ({ emoji, x: 390 + (index - (emojis.length - 1) / 2) * 190, y: 130, size: 200 }))));
+
 const wordmark = (word: string, emoji: string, fill: string): Draw => () =>
   svg(340, 96, font(700) + drawEmojis([{ emoji, x: 48, y: 46, size: 80 }]) + text(98, 66, word, { size: 56, fill }));
 
@@ -138,6 +142,10 @@ const pictures: Record<string, Draw> = {
     { emoji: '📍', x: 330, y: 200, size: 230 },
     { emoji: '🛵', x: 150, y: 470, size: 200 },
   ),
+
+  'images/mobile/invite/send.png': step('💬', '🐟'),
+  'images/mobile/invite/order.png': step('🛍️', '🛵'),
+  'images/mobile/invite/win.png': step('🪙', '🎉', '🪙'),
 
   [`${ICONS}/k-coin-40x40.png`]: coin,
   [`${ICONS}/party-popper.gif`]: swaying('🎉'),

@@ -9,6 +9,7 @@ import { Queries } from '@/core/constants';
 import { AuthError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
+import { ClarityTracking } from '@/core/session-recording';
 import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
@@ -52,6 +53,7 @@ export function forgetCustomer(): void {
   if (customer) leaveFavorites(customer.id ?? '');
   store.set(customerInfoWriteAtom, null);
   appData.setUserInfo(null);
+  ClarityTracking.setCustomUserId('');
   store.set(activeOrdersWriteAtom, null);
   store.set(vipReSubscriptionPlanWriteAtom, []);
   store.set(appDataWriteAtom, { data: { rate_order: undefined, pending_payment: undefined }, merge: true });
