@@ -1,0 +1,57 @@
+/** @jest-environment node */
+import { customerData, newCustomer, type CustomerData } from './data/customers';
+import { matchesAround, matchOf, nextMatch, resultOf, settlePicks, streakOf, wonBy } from './game';
+import { ASHA, phone, signIn } from './test-phone';
+import { balanceOf } from './wallet';
+
+const player = (picks: CustomerData['picks']): CustomerData => ({
+  ...newCustomer, id: '1', country: 'IN', name: 'Asha', email: '', mobile: ASHA, picks, wallet: [{ purse: 'kelmerit', at: 0, amount: 4, comment: '' }],
+});
+
+it('always has a match ahead that can be predicted, and one that is played', () => {
+  for (let minute = 0; minute < 24 * 60; minute += 7) {
+    const now = Date.UTC(2026, 11, 22, 0, minute);
+    const [next, ...others] = matchesAround(now);
+    expect(next && next.opens < now && next.closes - now >= 5 * 60_000).toBe(true);
+    expect(others.some(({ start, ends }) => start <= now && now < ends)).toBe(true);
+    expect(new Set([next, ...others].map((match) => match?.id)).size).toBe(5);
+    expect(next?.team1).not.toBe(next?.team2);
+  }
+});
+
+it('pays a right pick once, when its match is over, and takes no more than there is', () => {
+  const id = nextMatch(0);
+  const over = matchOf(id).ends;
+  const right = resultOf(id, over) ?? 1;
+  const winner = player([{ match: id, option: right }]);
+  settlePicks(winner, over - 1);
+  expect(balanceOf(winner, 'kelmerit')).toBe(4);
+  settlePicks(winner, over);
+  settlePicks(winner, over + 1);
+  expect([balanceOf(winner, 'kelmerit'), wonBy(winner), streakOf(winner, over)]).toEqual([54, 50, 1]);
+  const loser = player([{ match: id, option: right === 1 ? 2 : 1 }]);
+  settlePicks(loser, over);
+  expect([balanceOf(loser, 'kelmerit'), wonBy(loser), streakOf(loser, over)]).toEqual([0, 0, 0]);
+});
+
+it('takes one pick for a match, from customers only', async () => {
+  const shopper = phone();
+  const matches = () => shopper.get('/xmlconnect/prediction/getMatches').then((answer) => answer.matches);
+  const [first, , , closed] = await matches();
+  expect(first).toMatchObject({ id: expect.any(Number), saved_prediction: '' });
+  const save = (id: number, option = 2) => shopper.post('/xmlconnect/prediction/savePrediction', { match_id: id, option });
+  expect(await save(first.id)).toMatchObject({ status: 'error', logged_in: '0' });
+  await signIn(shopper, ASHA);
+  expect(await save(first.id)).toMatchObject({ status: 'success', trend: { team1: first.trend.team1 - 1 } });
+  expect(await save(first.id, 1)).toMatchObject({ status: 'error' });
+  expect(await save(closed.id)).toMatchObject({ status: 'error' });
+  expect((await matches())[0]).toMatchObject({ id: first.id, saved_prediction: '2' });
+
+  const { predictions } = await shopper.get('/xmlconnect/prediction/getPredictions');
+  expect(predictions[0]).toMatchObject({ option: 2, result: '', cashback_won: 0 });
+  const { cashback_won: won } = await shopper.get('/xmlconnect/prediction/getWinnings');
+  expect(won).toBe(predictions.reduce((sum: number, each: { cashback_won: number }) => sum + each.cashback_won, 0));
+  expect(won).toBeGreaterThan(0);
+  expect((await phone().get('/xmlconnect/prediction/getLeaderboard')).leaderboard.length).toBeGreaterThan(10);
+  expect(customerData[0]?.picks.some(({ match }) => match === first.id)).toBe(false);
+});
