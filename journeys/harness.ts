@@ -17,7 +17,7 @@ export const PHONE = { width: 390, height: 844 };
 
 export interface Fault {
   path: string;
-  kind: 'error' | 'status' | 'slow' | 'lost' | 'nonsense';
+  kind: 'error' | 'status' | 'slow' | 'lost' | 'unheard' | 'nonsense';
   times?: number;
   message?: string;
   status?: number;

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 
 import { customerOf } from './customer-record';
 import type { AddressData } from './data/customers';
-import { moveTo, storesOf } from './delivery-place';
+import { cityOf, moveTo, storesOf } from './delivery-place';
 import { deliveryPromises } from './open-slots';
 import { formOf, queryOf, Refusal } from './requests';
 import { sessionOf, type Session, type ShopApp } from './session';
@@ -170,7 +170,7 @@ export function addressRoutes(app: ShopApp) {
       mini_factory_id: miniFactory ?? '-1',
       ...deliveryPromises(session),
       capture_location_force: '0',
-      is_enable_dynamic_delivery: '0',
+      is_enable_dynamic_delivery: cityOf(session).etaByPosition ? '1' : '0',
       vosk_available_flag: express || miniFactory ? '1' : '0',
     });
   });

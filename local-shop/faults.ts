@@ -21,6 +21,11 @@ export function faultyAnswers(app: ShopApp) {
       case 'lost':
         c.env?.incoming?.socket.destroy();
         return c.body(null);
+      case 'unheard':
+        await next();
+        c.env?.incoming?.socket.destroy();
+        c.res = c.body(null);
+        return;
       case 'slow':
         await wait(fault.ms ?? 3000);
         return next();

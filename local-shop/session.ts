@@ -19,7 +19,8 @@ export type Place = {
 export type Fault = {
   /** Part of the address, "utils/init". */
   path: string;
-  kind: 'error' | 'status' | 'slow' | 'lost' | 'nonsense';
+  /** "lost" drops the call before anything is done, "unheard" does the work and drops the answer. */
+  kind: 'error' | 'status' | 'slow' | 'lost' | 'unheard' | 'nonsense';
   /** How many calls it still hits. */
   times: number;
   message?: string;

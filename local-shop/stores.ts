@@ -1,8 +1,9 @@
 import { phoneTime } from './clock';
 import { cityOf, storesOf } from './delivery-place';
 import { goodsAddress, iconAddress } from './pictures/addresses';
+import { openSlots } from './open-slots';
 import type { Session } from './session';
-import { QUICK_MINUTES, slotRecord, slotsOf, type Slot } from './slots';
+import { QUICK_MINUTES, slotRecord, type Slot } from './slots';
 import { distance } from './world/geometry';
 import type { Stores } from './world/places';
 
@@ -55,7 +56,7 @@ const modes = ({ standard, express }: Stores, origin: string) => ({
 export function storeAnswer(session: Session, origin: string) {
   const stores = storesOf(session);
   const city = cityOf(session);
-  const slots = slotsOf(city, stores);
+  const slots = openSlots(session);
   const [nextDaily] = slots.dailyEssentials;
   const standsIn = Boolean(city.miniFactoryStandsIn && stores.miniFactory);
   const miniFactory = (id: string) => (standsIn ? standInStore(id) : quickStore(id, QUICK_MINUTES.miniFactory));

@@ -72,6 +72,16 @@ it('splits a purchase into its deliveries, whose sums add up', async () => {
   expect((await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
+it('stands although its answer was lost', async () => {
+  const shopper = await customer();
+  await add(shopper, '1340', 2);
+  const choice = await toReview(shopper);
+  await rule(shopper, 'faults', { path: 'saveOrder', kind: 'unheard' });
+  await expect(saveOrder(shopper, choice)).rejects.toThrow();
+  expect(linesOf(await shopper.get('/xmlconnect/cart'))).toEqual([]);
+  expect((await shopper.get('/shop/ledger')).orders).toHaveLength(1);
+});
+
 describe('an order is refused', () => {
   it('when it was saved before, the slot is gone or the method does not fit', async () => {
     const shopper = await customer();
