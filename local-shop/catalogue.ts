@@ -1,5 +1,5 @@
 import { dailyCategories } from './categories';
-import { categoryData, dailyCategoryData } from './data/categories';
+import { categoryData, dailyCategoryData, sourceOf } from './data/categories';
 import { popularSearches } from './data/home-page';
 import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
@@ -9,7 +9,6 @@ import type { CountryCode } from './world/places';
 const PLACE = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
 const LIST = ['cat_id', 'prods', 'url_keys', 'price_range', 'vohp', 'utok', 'oos', 'desc', 'size', 'from', ...PLACE] as const;
 const MARKET_CATEGORY = '98';
-const SUGGESTIONS = 50;
 
 const listed = (text: string) => text.split(',').filter(Boolean);
 
@@ -26,7 +25,7 @@ const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
 function chosen(c: ShopContext, asked: Record<(typeof LIST)[number], string>, daily: boolean): Item[] {
   const ids = listed(asked.prods);
   const keys = listed(asked.url_keys);
-  const categories = listed(asked.cat_id);
+  const categories = listed(asked.cat_id).map(sourceOf);
   const isWanted = (item: Item) =>
     (!keys.length || keys.includes(item.urlKey)) && (!categories.length || categories.includes(String(item.category)));
   if (ids.length) return ids.flatMap((id) => itemById(id) ?? []).filter(isWanted);
@@ -40,14 +39,13 @@ function products(c: ShopContext, daily: boolean) {
   const asked = queryOf(c, ['store_id'], LIST);
   const stores = listed(asked.store_id);
   const from = Number(asked.from || 0);
-  const size = Number(asked.size || SUGGESTIONS);
+  const size = Number(asked.size || Number.MAX_SAFE_INTEGER);
   if (!Number.isInteger(from) || !Number.isInteger(size)) throw new ContractBreach(`no page: from "${asked.from}", size "${asked.size}"`);
   const country = countryOfStores(stores) ?? sessionOf(c).country;
   const found = chosen(c, asked, daily)
     .filter((item) => inPriceRange(item, asked.price_range, country))
     .filter((item) => item.virtual || asked.oos === '1' || availableAt(item, stores).length > 0);
-  const isNamed = Boolean(asked.prods || asked.url_keys);
-  const page = isNamed && !asked.size ? found : found.slice(from, from + size);
+  const page = found.slice(from, from + size);
   return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
 }
 
@@ -61,7 +59,7 @@ function hasProducts(c: ShopContext) {
   }
   const stores = listed(store_id);
   const answer = Object.entries(asked).map(([id, { cat_id = [] }]) => {
-    const categories = cat_id.map(String);
+    const categories = cat_id.map((each) => sourceOf(String(each)));
     const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && availableAt(item, stores).length > 0);
     return [id, isFull];
   });

@@ -1,5 +1,7 @@
 import { categoryData, dailyCategoryData, type CategoryData } from './data/categories';
 import { bannerAddress, goodsAddress } from './pictures/addresses';
+import { priceIn } from './shelf';
+import type { CountryCode } from './world/places';
 
 /** What stands over and between the products of a category. */
 function picturesOf({ id, banner, between }: CategoryData, origin: string) {
@@ -10,28 +12,31 @@ function picturesOf({ id, banner, between }: CategoryData, origin: string) {
   };
 }
 
-function categoryRecord(category: CategoryData, origin: string) {
-  const { id, label, picture, parts, pinned, products, expressOnly } = category;
+function categoryRecord(category: CategoryData, origin: string, country: CountryCode) {
+  const { id, label, picture, parts, pinned, products, collection, expressOnly } = category;
   return {
     id,
     label,
     active: 1,
     icon: goodsAddress(origin, picture),
-    categories: parts.filter((part) => !part.collection).map((part) => part.id),
+    categories: parts.filter((part) => !part.collection && !part.cheapOf).map((part) => part.id),
     subcategories: parts.map((part) => ({
       id: part.id,
       label: part.label,
       image_url: goodsAddress(origin, part.picture),
       ...(part.collection && { collection_id: part.collection }),
+      ...(part.cheapOf && { price: { lt: priceIn(country, part.cheapOf.most) } }),
     })),
     ...(pinned && { pinned_products: pinned }),
     ...(products && { products }),
+    ...(collection && { collection_id: collection }),
     ...(expressOnly && { express_only: 1 }),
     ...picturesOf(category, origin),
   };
 }
 
-export const categoryMap = (origin: string) => Object.fromEntries(categoryData.map((category) => [category.id, categoryRecord(category, origin)]));
+export const categoryMap = (origin: string, country: CountryCode) =>
+  Object.fromEntries(categoryData.map((category) => [category.id, categoryRecord(category, origin, country)]));
 
 /** The daily-essentials store sorts its goods by itself. */
 export const dailyCategories = (origin: string) =>

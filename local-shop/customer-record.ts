@@ -72,6 +72,7 @@ export function customerRecord(session: Session) {
     referral_source: { ...(!customer.heardFrom && { get: 1 }), options: SOURCES },
     ...(again && { re_subscription_info: again }),
     ...(customer.isNew && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
+    ...(session.flags.shop_popup === 'upgrade' && { is_vip_upgraded_to_orvane: true }),
     ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coins} Kelcoins</b>` }),
   };
 }

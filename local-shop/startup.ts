@@ -73,7 +73,7 @@ function cityAnswer(session: Session, origin: string) {
     country: session.country,
     city: mainCityOf(session),
     store_id: stores.standard ?? '-1',
-    category_map: categoryMap(origin),
+    category_map: categoryMap(origin, session.country),
     dynamic_collection: collections,
     ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials), expressStore: storesOf(session).express }),
     product_offers: offers(),

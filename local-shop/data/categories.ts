@@ -3,14 +3,22 @@ export type CategoryData = {
   id: string;
   label: string;
   picture: string;
-  parts: { id: number; label: string; picture: string; collection?: string }[];
+  parts: {
+    id: number;
+    label: string;
+    picture: string;
+    collection?: string;
+    /** Lists what another part has, up to this price in rupees. */
+    cheapOf?: { part: number; most: number };
+  }[];
   pinned?: string[];
   /** A picture over the list, and where a press leads. */
   banner?: { name: string; leadsTo?: Record<string, unknown> };
   /** Banners further down. */
   between?: string[];
-  /** A fixed list in place of categories. */
+  /** A fixed list in place of categories, or a collection. */
   products?: string[];
+  collection?: string;
   expressOnly?: true;
 };
 
@@ -47,10 +55,17 @@ export const categoryData: CategoryData[] = [
       { id: 73, label: 'Kebabs & sausages', picture: 'seekh-kebab' },
     ],
   },
-  { id: '11', label: 'Ready Meals', picture: 'butter-chicken', parts: [{ id: 74, label: 'Ready meals', picture: 'chicken-biryani' }] },
+  {
+    id: '11', label: 'Ready Meals', picture: 'butter-chicken',
+    parts: [
+      { id: 74, label: 'All meals', picture: 'chicken-biryani' },
+      { id: 745, label: 'Small price', picture: 'dal-rice', cheapOf: { part: 74, most: 250 } },
+    ],
+  },
   { id: '10', label: 'Combos', picture: 'combo-seafood', parts: [{ id: 95, label: 'Combos', picture: 'combo-grill' }] },
   { id: '9', label: 'Spices & Oil', picture: 'spices', parts: [{ id: 91, label: 'Spices & oil', picture: 'chilli-powder' }] },
   { id: '12', label: 'Quick Bites', picture: 'chicken-curry-rice', parts: [], products: ['1608', '1610', '1611', '1612'], expressOnly: true },
+  { id: '13', label: 'Grill Night', picture: 'beef-tomahawk', parts: [], collection: 'grill_night' },
   { id: 'corlanemarket', label: 'Corlane Market', picture: 'coffee', parts: [{ id: 98, label: 'Corlane Market', picture: 'almonds' }] },
 ];
 
@@ -71,3 +86,8 @@ export const dailyCategoryData = [
   { id: 740, name: 'Fruits', picture: 'orange', parts: [{ id: 741, name: 'Fruits', picture: 'apple' }] },
   { id: 750, name: 'Staples', picture: 'rice-raw', parts: [{ id: 751, name: 'Rice, flour & pulses', picture: 'toor-dal' }] },
 ];
+
+const parts = categoryData.flatMap((category) => category.parts);
+
+/** The catalogue category whose products a part lists. */
+export const sourceOf = (id: string): string => String(parts.find((part) => String(part.id) === id)?.cheapOf?.part ?? id);

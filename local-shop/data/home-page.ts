@@ -97,7 +97,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     ...daily({ unit: 'klvd_category', type: 'slider', title: 'KLV Daily', row: 1, col: 4 }),
     ...(expressStore
       ? [{
-          unit: 'product', type: 'slider', title: 'At your door in 30 minutes', list: atTheDoorSoon, source: 'express',
+          unit: 'product', type: 'slider', title: 'At your door in 30 minutes', list: atTheDoorSoon, category: '12', source: 'express',
           hub_store_ids: [expressStore], intro_unit: bannerAddress(origin, 'intro-deals'), background_color: '#F0F8EE',
         }]
       : []),
@@ -115,7 +115,8 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     {
       unit: 'banner', type: 'slider', title: 'Cook it tonight', unit_size: 'circle', width: 28,
       list: [
-        ['story-harbour', 'red-mullet-on-ice', { url_key: 'red-mullet-whole' }],
+        ['film', 'prawns-cooked', { popup: { img: `${origin}/pictures/films/kitchen.mp4`, full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
+        ['youtube', 'chicken-curry', { target_url: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' }],
         ['biryani', 'chicken-biryani', { url_key: 'chicken-biryani' }],
         ['keema', 'keema-peas', { url_key: 'keema-with-peas' }],
         ['roast', 'chicken-roast-whole', { url_key: 'whole-chicken-roasted' }],
