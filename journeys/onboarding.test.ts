@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
+import { arrive } from './newcomer';
 import { returning } from './returning';
 
 async function addToCart(page: Page) {
@@ -18,7 +19,7 @@ async function deliverTo(page: Page, place: string) {
 }
 
 journey('a new shopper finds the home by search, and a later launch goes straight there', async ({ page, open, events }) => {
-  await open();
+  await arrive(page, open);
   await deliverTo(page, 'Indiranagar');
   await page.getByText('INR349').first().waitFor();
   await addToCart(page);
@@ -31,18 +32,18 @@ journey('a new shopper finds the home by search, and a later launch goes straigh
 });
 
 journey('a shopper who shares the position is at home at once', async ({ page, open }) => {
-  await open();
+  await arrive(page, open);
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
 
 journey('a link waits until a new shopper has a place', async ({ page, open }) => {
-  await open('/mobile/app/favorites');
+  await arrive(page, open, '/mobile/app/favorites');
   await page.getByRole('heading', { name: 'Favorites' }).waitFor();
   assert.equal(page.context().pages().length, 1);
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
 
 journey('a place without a store is said so, and another one can be tried', async ({ page, open }) => {
-  await open();
+  await arrive(page, open);
   await page.getByText('Location not serviceable').waitFor();
   await page.getByTestId('changeLocation').click();
   await deliverTo(page, 'Koramangala');
@@ -50,7 +51,7 @@ journey('a place without a store is said so, and another one can be tried', asyn
 
 for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qurum', 'OMR1.90']] as const) {
   journey(`a shopper in ${code} changes the country first`, async ({ page, open }) => {
-    await open();
+    await arrive(page, open);
     await page.getByTestId('search-address').fill('nowhere at all');
     await page.getByTestId('switchCountry').click();
     await page.getByTestId(`selectCountry-${code}`).click();
@@ -79,7 +80,7 @@ journey('a shopper abroad takes the shop along to another country', async ({ pag
 });
 
 journey('a customer has the next order delivered to a saved address', async ({ page, open, signIn }) => {
-  await open();
+  await arrive(page, open);
   await deliverTo(page, 'Indiranagar');
   await signIn('9876543210');
   await open();

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 const PLACES = {
   IN: { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
   AE: { city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
+  OM: { city: 'Muscat', subcity: 'Muscat', locality: 'Qurum', pincode: '999998' },
 };
 const placeIn = (country: keyof typeof PLACES) =>
   JSON.stringify({ appid: 'k'.repeat(32), country, ...PLACES[country], gcmid: '', express_store_id: '', geoLat: '', geoLng: '' });

@@ -26,14 +26,18 @@ function checkCode(c: ShopContext, mobile: string, typed: string) {
   throw new Refusal('Invalid OTP');
 }
 
-/** Any four digits but zeros alone, which the app takes for no code. */
-const newCode = () => String(randomInt(1, 10_000)).padStart(4, '0');
+/**
+ * Any four digits but zeros alone, which the app takes for no code. A newcomer's code always begins with a zero, so that
+ * none gets lost on its way through the registration unnoticed.
+ */
+const newCode = (isKnown: boolean) => String(isKnown ? randomInt(1, 10_000) : randomInt(1, 1000)).padStart(4, '0');
 
 async function sendCode(c: ShopContext) {
   queryOf(c, ['v']);
   const { mobile } = await formOf(c, ['mobile']);
   if (!MOBILE.test(mobile)) throw new Refusal('Please enter a valid mobile number');
-  sessionOf(c).shopper.code = { mobile, text: newCode() };
+  const session = sessionOf(c);
+  session.shopper.code = { mobile, text: newCode(Boolean(accountOf(session, mobile))) };
   return c.json({ status: 'success', data: { whatsapp: 1, otp_length: 4 } });
 }
 

@@ -128,6 +128,10 @@ export const colors = {
     caption: 'rgba(0,0,0,0.5)',
     grey: 'rgba(128,128,128,0.5)',
   },
+  landing: {
+    background: '#471F76',
+    pill: 'rgba(255,255,255,0.6)',
+  },
   why: {
     background: '#D8D9DB',
     picture: '#623783',

@@ -89,6 +89,7 @@ const onboarding: Route[] = [
     name: 'LandingLoginScreen',
     isRegistered: (state) => mapOnboarding(state) && !state.isLandingLoginSkipped && !state.isLoggedIn,
     options: { ...bare, ...still },
+    screen: lazyScreen(() => import('@/screens/landing-login/landing-login-screen'), 'LandingLoginScreen'),
   },
   {
     name: 'SelectAddressScreen',

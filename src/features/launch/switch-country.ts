@@ -14,19 +14,20 @@ import { loadOnboardingConfig } from './onboarding-config-query';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
-/** Tells the shop which country the next answers are for. */
 const setCountrySync = mutationOptions({
   mutationFn: ({ country }: { country: string }) =>
     Api.post({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/utils/setCountry', postData: { country, appid: getAppid() } }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
+/** Tells the shop which country the next answers are for. */
+export const setCountry = (country: string) => runMutation(setCountrySync, { country });
 
 /**
  * Moves the app to another country. A shopper who had a place in the old one chooses a new one then.
  * `onAsked` is told when the new country's configuration, which has a placeholder and a retry, is on its way.
  */
 export async function switchCountry(country: string, onAsked?: () => void): Promise<void> {
-  await runMutation(setCountrySync, { country });
+  await setCountry(country);
   await loadOnboardingConfig(country);
   if (!getAppInfo()?.city) return;
   store.set(nonServiceableLocationWriteAtom, null);

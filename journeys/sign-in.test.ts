@@ -1,0 +1,75 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey, type Journey } from './harness';
+import { returning } from './returning';
+
+type Shop = Journey['shop'];
+
+const readCode = async (shop: Shop) => ((await shop('GET', '/shop/log')) as { code: { text: string } }).code.text;
+
+async function enterCode(page: Page, code: string) {
+  await page.getByTestId('otpInput0').fill(code);
+  await page.getByTestId('login').last().click();
+}
+
+const CUSTOMERS = { IN: ['9876543210', 'Asha Menon'], AE: ['501234567', 'Omar Haddad'], OM: ['91234567', 'Salma Al Balushi'] } as const;
+
+for (const country of ['IN', 'AE', 'OM'] as const) {
+  journey(`a customer in ${country} signs in with the second code, after a wrong one`, async ({ page, open, shop }) => {
+    const [mobile, name] = CUSTOMERS[country];
+    await page.clock.install();
+    await returning(page, { country });
+    await open();
+    await page.getByTestId('Account').click();
+    await page.getByTestId('signInButton').click();
+    await page.getByTestId('phoneNumber').fill(mobile);
+    await page.getByTestId('login').click();
+    await page.getByText(/Regenerate OTP in \d+ seconds/).first().waitFor();
+    const first = await readCode(shop);
+    await enterCode(page, first === '1111' ? '2222' : '1111');
+    await page.getByText('Invalid OTP').waitFor();
+
+    await page.clock.fastForward(60_000);
+    await page.getByTestId('resendOTP').click();
+    await page.getByText(/Regenerate OTP in \d+ seconds/).first().waitFor();
+    await enterCode(page, await readCode(shop));
+    await page.getByText(`Hi, ${name}`).waitFor();
+  });
+}
+
+const NEWCOMERS = { IN: ['9000000001', 'Indiranagar'], AE: ['509999999', 'Al Barsha'], OM: ['79999999', 'Qurum'] } as const;
+
+for (const country of ['IN', 'AE', 'OM'] as const) {
+  journey(`a newcomer in ${country} registers with a code that begins with a zero`, async ({ page, open, shop, events }) => {
+    const [mobile, place] = NEWCOMERS[country];
+    const registration = page.waitForRequest('**/initRegistration**');
+    await open();
+    await page.getByTestId('switchCountry').click();
+    await page.getByTestId(`selectCountry-${country}`).click();
+    await page.getByTestId(`selectCountry-${country}`).waitFor({ state: 'detached' });
+    await page.getByTestId('phoneNumber').fill(mobile);
+    await page.getByTestId('login').click();
+    await page.getByTestId('otpInput0').waitFor();
+    const code = await readCode(shop);
+    assert.match(code, /^0/);
+    await enterCode(page, code);
+    await page.getByTestId('name').fill('Ravi Kumar');
+    await page.getByTestId('registerButton').click();
+
+    await page.getByTestId('search-address').fill(place);
+    await page.getByTestId('selectAddress').first().click();
+    await page.getByTestId('confirmLocation').click();
+    await page.getByTestId('page-home').waitFor();
+    await page.getByTestId('Account').click();
+    await page.getByText('Hi, Ravi Kumar').waitFor();
+
+    // Neither the services nor the address bar learn what opens the account.
+    const told = `${JSON.stringify(await events())} ${page.url()}`;
+    const password = new URLSearchParams((await registration).postData() ?? '').get('password');
+    const { token } = (await page.evaluate(() => JSON.parse(localStorage.getItem('is_logged_in') ?? '{}'))) as { token: string };
+    for (const secret of [code, password, token]) {
+      assert.ok(secret && !new RegExp(`\\b${secret}\\b`).test(told), `${secret} was told`);
+    }
+  });
+}

@@ -1,0 +1,26 @@
+import { useEffect, useRef } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { CountryCodes } from '@/core/constants';
+import { to } from '@/core/result';
+import { useRunWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { setCountry, switchCountry } from '@/features/launch/switch-country';
+
+/** Moves the landing page to another country. */
+export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
+  const runWithLoader = useRunWithLoader();
+  const isSwitched = useRef(false);
+
+  // The shop takes everybody for an Indian shopper until it is told; a switch tells it by itself.
+  useEffect(() => {
+    if (country === CountryCodes.AE && !isSwitched.current) void to(setCountry(country));
+  }, [country]);
+
+  return async (chosen) => {
+    isSwitched.current = true;
+    const [error] = await to(runWithLoader(() => switchCountry(chosen)));
+    if (error) showErrorToast({ error });
+    Analytics.onboarding.landingPage.trackClickSwitchCountry({ country: chosen });
+  };
+}
