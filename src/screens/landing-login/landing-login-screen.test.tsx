@@ -1,0 +1,70 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { getIsLandingLoginSkipped } from '@/core/storage';
+import { pickPhoneNumber } from '@/platform/phone-hint';
+import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
+
+import { LandingLoginScreen } from './landing-login-screen';
+
+jest.mock('@/platform/phone-hint', () => ({ pickPhoneNumber: jest.fn() }));
+const pick = jest.mocked(pickPhoneNumber) as unknown as jest.Mock;
+
+const configurationOf = (country: string) => ({ country, can_switch_country: 1, countries: [{ code: 'AE', name: 'UAE' }, { code: 'OM', name: 'Oman' }] });
+
+async function open(country = 'AE') {
+  store.set(onboardingConfigWriteAtom, configurationOf(country));
+  return openScreen(LandingLoginScreen, 'LandingLoginScreen', {
+    answers: {
+      app: { data: { otp_length: 6 } },
+      onboardingConfigV2: { AE: configurationOf('AE'), OM: configurationOf('OM') },
+    },
+    others: ['VerifyOtp', 'SelectAddressScreen'],
+  });
+}
+const focusField = () => act(async () => fireEvent.focus(screen.getByTestId('phoneNumber')));
+const valueOfField = () => (screen.getByTestId('phoneNumber') as HTMLInputElement).value;
+
+test("one of the phone's own numbers is offered once, and signs in by itself when it fits the country", async () => {
+  pick.mockResolvedValueOnce('+971501234567');
+  const { asked, route } = await open();
+  await focusField();
+  await focusField();
+  expect(pick).toHaveBeenCalledTimes(1);
+  expect(asked('/source/app')[0]?.form).toEqual({ mobile: '501234567' });
+  expect(route()).toMatchObject({ name: 'VerifyOtp', params: { phoneNumber: '501234567', otpLength: 6, isOnboardingFlow: true } });
+});
+
+test.each([
+  ['a number of another country is left to the shopper', () => pick.mockResolvedValueOnce('+919876543210'), '876543210'],
+  ['a dismissed offer changes nothing', () => pick.mockRejectedValueOnce(new Error('dismissed')), ''],
+])('%s', async (_, answer, value) => {
+  answer();
+  const { asked } = await open();
+  await focusField();
+  expect(valueOfField()).toBe(value);
+  expect(asked('/source/app')).toEqual([]);
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+  expect(screen.getByRole('alert').textContent).toBe(value ? 'Mobile Number is incorrect' : 'Enter mobile number to login');
+});
+
+test('the shop learns the country once, from the page or from the switch', async () => {
+  const { asked } = await open('AE');
+  expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
+  fireEvent.click(screen.getByTestId('switchCountry'));
+  fireEvent.click(screen.getByTestId('selectCountry-OM'));
+  await screen.findByTestId('phoneNumber');
+  await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
+  fireEvent.click(screen.getByTestId('switchCountry'));
+  fireEvent.click(screen.getByTestId('selectCountry-AE'));
+  await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
+  expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE', 'OM', 'AE']);
+});
+
+test('who skips the sign-in is not asked again', async () => {
+  const { route } = await open();
+  await act(async () => fireEvent.click(screen.getByTestId('skip')));
+  expect(route()?.name).toBe('SelectAddressScreen');
+  expect(getIsLandingLoginSkipped()).toBe(true);
+});

@@ -1,0 +1,34 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
+import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-return-route';
+
+import { SignInScreen } from './sign-in-screen';
+
+const open = () =>
+  openScreen(SignInScreen, 'SignIn', {
+    params: { from: 'Cart', shouldCheckout: true },
+    answers: { app: { data: { whatsapp: 1 } } },
+    others: ['VerifyOtp'],
+  });
+
+beforeEach(() => {
+  store.set(appDataWriteAtom, { data: { country: 'OM', city: 'Muscat' }, merge: false });
+  store.set(authReturnRouteWriteAtom, { screenName: 'Vip' });
+});
+
+test('the way back is kept while the sign-in goes on, and forgotten when it is left', async () => {
+  const { route, navigation } = await open();
+  fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '91234567' } });
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+  expect(route()).toMatchObject({
+    name: 'VerifyOtp',
+    params: { from: 'Cart', shouldCheckout: true, phoneNumber: '91234567', whatsAppOtp: true, otpLength: 4 },
+  });
+  expect(store.get(authReturnRouteReadAtom)).toEqual({ screenName: 'Vip' });
+  await act(async () => navigation.goBack());
+  await act(async () => navigation.goBack());
+  expect(store.get(authReturnRouteReadAtom)).toBeNull();
+});
