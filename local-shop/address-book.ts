@@ -1,11 +1,12 @@
 import { randomInt } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
 
 import { customerOf } from './customer-record';
 import type { AddressData } from './data/customers';
 import { cityOf, moveTo, storesOf } from './delivery-place';
 import { deliveryPromises } from './open-slots';
 import { formOf, queryOf, Refusal } from './requests';
-import { sessionOf, type Session, type ShopApp } from './session';
+import { sessionOf, type Place, type Session, type ShopApp } from './session';
 import type { Customer } from './shopper';
 import { distance } from './world/geometry';
 import { countries, type City, type Country } from './world/places';
@@ -119,14 +120,23 @@ function pin(address: AddressData, { lat, lng }: { lat: string; lng: string }) {
   address.saved = { ...address.saved, geo_lat: lat, geo_lng: lng };
 }
 
+/** The place of an address, as the app names it to init. */
+function placeOf(address: AddressData): Place {
+  const { country, city, pincode } = homeOf(address);
+  const isIndia = country.code === 'IN';
+  return { city: isIndia ? city.name : country.mainCity, subcity: isIndia ? '' : city.name, locality: address.locality, pincode: pincode.pincode };
+}
+
 /** From now on stores, prices and slots are those of this door. */
 function deliverTo(session: Session, address: AddressData) {
-  const { country, city, pincode } = homeOf(address);
-  if (country.code !== session.country) throw new Refusal('This address is not in the country that you shop in');
-  const isIndia = country.code === 'IN';
-  moveTo(session, { city: isIndia ? city.name : country.mainCity, subcity: isIndia ? '' : city.name, locality: address.locality, pincode: pincode.pincode });
+  if (homeOf(address).country.code !== session.country) throw new Refusal('This address is not in the country that you shop in');
+  moveTo(session, placeOf(address));
   session.shopper.checkout.address = address.id;
 }
+
+/** Whether the stores that the shopper sees deliver to this address; not so after a move to another city. */
+export const isWithinReach = (session: Session, address: AddressData) =>
+  homeOf(address).country.code === session.country && isDeepStrictEqual(storesOf(session), storesOf({ ...session, place: placeOf(address) }));
 
 export function addressRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/address', (c) => {

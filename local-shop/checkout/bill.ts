@@ -62,9 +62,12 @@ export function minimumMessage(session: Session): string {
   return `The minimum order is ${priceText(session.country, Number(priceIn(session.country, MINIMUM_ORDER)))}. Please add goods for ${priceText(session.country, missing)} more.`;
 }
 
-/** The present that the offer bar of the cart promises. */
+const SPICE_PACKS = ['1621', '1620', '1622'];
+
+/** The present that the offer bar of the cart promises: one that isn't in the cart already. */
 export function presentOf(session: Session): Item | undefined {
   const lines = linesOf(session);
   const { threshold = Infinity } = spendOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};
-  return lines.some(isGoods) && worthOf(lines) >= threshold ? itemById('1621') : undefined;
+  if (!lines.some(isGoods) || worthOf(lines) < threshold) return undefined;
+  return itemById(SPICE_PACKS.find((id) => !lines.some(({ product }) => product === id)) ?? '');
 }

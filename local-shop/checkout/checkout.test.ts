@@ -105,5 +105,7 @@ describe('the delivery', () => {
     expect(await shopper.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ status: 'error', address_not_set: 1 });
     await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: '501' }));
     expect(await shopper.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ skip_delivery_slot: 1 });
+    await shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Mumbai', appid: '' });
+    expect(await shopper.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ address_not_set: 1 });
   });
 });

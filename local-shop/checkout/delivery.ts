@@ -1,3 +1,4 @@
+import { isWithinReach } from '../address-book';
 import { linesOf, type PricedLine } from '../cart-lines';
 import { customerOf } from '../customer-record';
 import { cityOf, storesOf } from '../delivery-place';
@@ -38,11 +39,11 @@ export function slotsFor(session: Session, delivery: Delivery): Slot[] {
   return delivery === 'klv_daily' ? [...dailyEssentials, ...standard, ...miniFactory] : standard;
 }
 
-/** An order goes to an address that was chosen for it. */
+/** An order goes to an address that was chosen for it; after a move it is chosen anew. */
 export function checkoutAddressOf(c: ShopContext) {
-  const { address: id } = sessionOf(c).shopper.checkout;
-  const address = customerOf(c).addresses.find((each) => each.id === id);
-  if (!address) throw new Refusal('Please choose a delivery address', { address_not_set: 1 });
+  const session = sessionOf(c);
+  const address = customerOf(c).addresses.find(({ id }) => id === session.shopper.checkout.address);
+  if (!address || !isWithinReach(session, address)) throw new Refusal('Please choose a delivery address', { address_not_set: 1 });
   return address;
 }
 

@@ -49,6 +49,15 @@ it('uses store credit by itself and coins when asked, and takes them with the or
   expect(await balances(shopper)).toEqual(['250.50', '100.50']);
 });
 
+it('needs no gateway when the wallet pays all of it', async () => {
+  const shopper = await customer();
+  await add(shopper, '1410');
+  const choice = await toReview(shopper);
+  await apply(shopper);
+  expect(await saveOrder(shopper, choice)).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
+  expect(await balances(shopper)).toEqual(['0.00', '46.00']);
+});
+
 it('splits a purchase into its deliveries, whose sums add up', async () => {
   const shopper = await customer();
   await add(shopper, '1340', 2);

@@ -30,6 +30,9 @@ it('pays an order once: paid, confirmed twice, and one of its goods in no cart a
   const page = await shopper.ask(`/payments/juspay?request=${encodeURIComponent(JSON.stringify({ payload: options.payload }))}`);
   expect(page.headers.get('location')).toBe(`/payments/juspay/${sid}`);
 
+  const event = { event_id: 'e', platform: 'android', app_version: '7.4.1', user_id: '88130', order_id: options.payload.orderId, event_details: '{}' };
+  expect(await shopper.post('/xmlconnect/events/juspayEvent', event)).toEqual({ status: 'success' });
+
   const confirm = () => shopper.post(`/juspay/redirect/success/sid/${sid}/src/app`);
   expect(await confirm()).toMatchObject({ status: 'error' });
   expect(await choose(shopper, sid, 'paid')).toMatchObject({ event: 'process_result', error: false });
