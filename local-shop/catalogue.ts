@@ -3,7 +3,7 @@ import { categoryData, dailyCategoryData, sourceOf } from './data/categories';
 import { popularSearches } from './data/home-page';
 import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
-import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type Item } from './shelf';
+import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type Asker, type Item } from './shelf';
 import type { CountryCode } from './world/places';
 
 const PLACE = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
@@ -18,6 +18,13 @@ function inPriceRange(item: Item, range: string, country: CountryCode): boolean 
   const price = Number(priceIn(country, item.now ?? item.price));
   return price >= Number(from) && (to === 'inf' || price <= Number(to));
 }
+
+function askerOf(c: ShopContext, stores: string[]): Asker {
+  const { country, soldOut } = sessionOf(c);
+  return { country: countryOfStores(stores) ?? country, stores, origin: originOf(c), soldOut: soldOut.goods };
+}
+
+const isInStock = (item: Item, { stores, soldOut }: Asker) => availableAt(item, stores, soldOut).length > 0;
 
 /** The sister market lists nothing before it knows where the phone is. */
 const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
@@ -41,12 +48,12 @@ function products(c: ShopContext, daily: boolean) {
   const from = Number(asked.from || 0);
   const size = Number(asked.size || Number.MAX_SAFE_INTEGER);
   if (!Number.isInteger(from) || !Number.isInteger(size)) throw new ContractBreach(`no page: from "${asked.from}", size "${asked.size}"`);
-  const country = countryOfStores(stores) ?? sessionOf(c).country;
+  const asker = askerOf(c, stores);
   const found = chosen(c, asked, daily)
-    .filter((item) => inPriceRange(item, asked.price_range, country))
-    .filter((item) => item.virtual || asked.oos === '1' || availableAt(item, stores).length > 0);
+    .filter((item) => inPriceRange(item, asked.price_range, asker.country))
+    .filter((item) => item.virtual || asked.oos === '1' || isInStock(item, asker));
   const page = found.slice(from, from + size);
-  return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
+  return c.json({ data: page.map((item) => productRecord(item, asker)) });
 }
 
 function hasProducts(c: ShopContext) {
@@ -57,10 +64,10 @@ function hasProducts(c: ShopContext) {
   } catch {
     throw new ContractBreach(`payload is no encoded JSON: ${payload}`);
   }
-  const stores = listed(store_id);
+  const asker = askerOf(c, listed(store_id));
   const answer = Object.entries(asked).map(([id, { cat_id = [] }]) => {
     const categories = cat_id.map((each) => sourceOf(String(each)));
-    const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && availableAt(item, stores).length > 0);
+    const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && isInStock(item, asker));
     return [id, isFull];
   });
   return c.json({ data: Object.fromEntries(answer) });
@@ -112,10 +119,10 @@ export function catalogueRoutes(app: ShopApp) {
     const asked = queryOf(c, ['store_id'], ['url_keys', 'prods', 'is_klvd', ...PLACE]);
     const item = asked.prods ? itemById(asked.prods) : items.find(({ urlKey }) => urlKey === asked.url_keys);
     const stores = listed(asked.store_id);
-    const country = countryOfStores(stores) ?? sessionOf(c).country;
-    const alike = items.filter((each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && availableAt(each, stores).length > 0);
+    const asker = askerOf(c, stores);
+    const alike = items.filter((each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && isInStock(each, asker));
     const near = alike.sort((a, b) => Math.abs(a.category - (item?.category ?? 0)) - Math.abs(b.category - (item?.category ?? 0)));
-    return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, { country, stores, origin: originOf(c) })) });
+    return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, asker)) });
   });
 
   app.get('/xmlconnect/search/popular', (c) => {
@@ -128,8 +135,8 @@ export function catalogueRoutes(app: ShopApp) {
     const stores = [...listed(asked.store_id), ...listed(asked.express_store_id)];
     const from = Number(asked.from || 0);
     const page = ranked(asked.q, asked.klvd === '1').slice(from, from + Number(asked.size || 30));
-    const country = countryOfStores(stores) ?? sessionOf(c).country;
-    return c.json({ data: page.map((item) => productRecord(item, { country, stores, origin: originOf(c) })) });
+    const asker = askerOf(c, stores);
+    return c.json({ data: page.map((item) => productRecord(item, asker)) });
   });
 
   for (const path of ['/api/search/:store/products', '/api/searchV2/:store/products'] as const) {

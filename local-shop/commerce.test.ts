@@ -42,6 +42,16 @@ it('pages a category, leaves out what is sold out, and finds by name', async () 
   expect((await shopper.get('/xmlconnect/recipe/getRecipeById?id=31')).data.ingredient_ids).toContain('1340');
 });
 
+it('calls sold out what runs out, on the shelf as in the cart', async () => {
+  const shopper = phone();
+  await shopper.ask('/shop/sold-out', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"goods":["1340","1202"]}' });
+  const prawns = await shopper.get('/api/catalog/v2/products?store_id=1,21&prods=1340&oos=1');
+  expect(prawns.data).toMatchObject([{ availabilities: [] }]);
+  expect(idsOf(await shopper.get('/api/catalog/v2/products?store_id=1,21&cat_id=43'))).not.toContain('1340');
+  expect((await shopper.get('/api/catalog/v2/products?store_id=1&prods=1201')).data).toMatchObject([{ available_children: ['1203'] }]);
+  expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 })).toMatchObject({ status: 'error' });
+});
+
 it('keeps the cart of a guest who signs in, and empties it at the logout', async () => {
   const shopper = phone();
   await init(shopper);

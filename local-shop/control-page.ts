@@ -1,5 +1,6 @@
 import { linesOf } from './cart-lines';
 import { customerData } from './data/customers';
+import { POPUPS } from './data/popups';
 import { ledgerOf } from './ledger';
 import { openSlots } from './open-slots';
 import { GATEWAYS } from './payments/payment';
@@ -68,6 +69,8 @@ ${form('faults', `<input name="path" placeholder="utils/init" aria-label="Part o
 <p>"lost" drops the call before anything is done, "unheard" does the work and drops the answer.</p>
 <h2>Flags</h2>${list(Object.entries(flags))}
 ${form('flags', '<input name="name" placeholder="geo_location_onboarding" aria-label="Flag"><input name="value" placeholder="0" aria-label="Value"><button>Set</button>')}
+<h2>Over the home page</h2>
+${form('flags', `<input type="hidden" name="name" value="shop_popup"><select name="value" aria-label="Popup">${POPUPS.map((kind) => option(kind, kind, kind === flags.shop_popup)).join('')}</select><button>Show at the next opening</button>`)}
 <h2>Tracking</h2>${form('tracking', `<button name="disabled" value="${trackingDisabled ? '0' : '1'}">${trackingDisabled ? 'Switch on' : 'Switch off'}</button>from the next opening of the app on`)}
 ${form('reset', '<button>Start afresh</button>')}
 <h2>Refused requests</h2>${list(session.refused)}<h2>Events</h2>${list(session.events)}</html>`;

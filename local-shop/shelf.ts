@@ -44,8 +44,8 @@ function isAt(item: Item, store: string): boolean {
 }
 
 /** Which of these stores have it; a product with cuts is there while one of them is. */
-export function availableAt(item: Item, stores: string[]): string[] {
-  const sold = item.cuts ? item.cuts.flatMap(({ id }) => itemById(id) ?? []) : [item];
+export function availableAt(item: Item, stores: string[], soldOut: string[] = []): string[] {
+  const sold = (item.cuts ? item.cuts.flatMap(({ id }) => itemById(id) ?? []) : [item]).filter(({ id }) => !soldOut.includes(id));
   return stores.filter((store) => store && sold.some((each) => isAt(each, store)));
 }
 
@@ -65,11 +65,21 @@ export function priceIn(country: CountryCode, rupees: number): string {
   return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(2);
 }
 
+/** Whoever asks for products: which stores, in whose money, and what has run out there. */
+export type Asker = { country: CountryCode; stores: string[]; origin: string; soldOut: string[] };
+
+/** Members pay the same and get the difference back as coins. */
+function memberPrice(item: Item, country: CountryCode) {
+  const [final, member] = [item.now ?? item.price, item.member ?? 0].map((rupees) => Number(priceIn(country, rupees)));
+  if (!item.member || final === undefined || member === undefined || member >= final) return {};
+  return { vip_price: member.toFixed(2), vip_price_cashback: (final - member).toFixed(2) };
+}
+
 /** A product as the catalogue answers it. */
-export function productRecord(item: Item, { country, stores, origin }: { country: CountryCode; stores: string[]; origin: string }) {
+export function productRecord(item: Item, { country, stores, origin, soldOut }: Asker) {
   const price = (rupees: number) => priceIn(country, rupees);
   const byWeight = !item.pack;
-  const available = availableAt(item, stores);
+  const available = availableAt(item, stores, soldOut);
   return {
     entity_id: item.id,
     type_id: item.virtual ? 'virtual' : byWeight && !item.cuts ? 'configurable' : 'simple',
@@ -83,7 +93,7 @@ export function productRecord(item: Item, { country, stores, origin }: { country
     product_images: [productAddress(origin, item.id)],
     price: price(item.price),
     final_price: price(item.now ?? item.price),
-    ...(item.member && { vip_price: price(item.member) }),
+    ...memberPrice(item, country),
     sell_by: byWeight ? 'kg' : 'pack',
     min_sale_qty: byWeight ? '0.5' : '1',
     qty_increments: byWeight ? '0.5' : '1',
@@ -92,7 +102,7 @@ export function productRecord(item: Item, { country, stores, origin }: { country
     availabilities: item.virtual ? stores : available,
     child_products: item.cuts?.map(({ id }) => id) ?? [],
     ...(item.cuts && {
-      available_children: item.cuts.map(({ id }) => id).filter((id) => availableAt(itemById(id) ?? item, stores).length > 0),
+      available_children: item.cuts.map(({ id }) => id).filter((id) => availableAt(itemById(id) ?? item, stores, soldOut).length > 0),
     }),
     category_id: item.category ? [String(item.category)] : [],
     ...(!item.cut && { visible_on_homepage: 1 }),

@@ -171,7 +171,7 @@ const GREEN_BOX = { color: '#3C8031', highlight_color: '#3C8031', show_bold_high
 
 /** A card has room for about twenty letters. */
 export const offers = () => [
-  { rule_id: '77', offer_template: '{{Less}} for members', category_id: ['43'], style_config: GREEN_BOX },
+  { rule_id: '77', offer_template: '{{Coins}} for members', category_id: ['43'], style_config: GREEN_BOX },
   { rule_id: '78', offer_template: '{{Deal}} until midnight', product_id: dealOfTheDay },
   { rule_id: '79', offer_template: '{{Coins}} on top', category_id: ['61', '62'], exclude_product_id: ['1510'], style_config: GREEN_BOX },
 ];

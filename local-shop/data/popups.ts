@@ -1,6 +1,9 @@
 import { bannerAddress } from '../pictures/addresses';
 
-/** What may open over the home page. A journey asks for one by the flag `shop_popup`. */
+/** What a person or a journey may ask for, by the flag `shop_popup`. "upgrade" is told with the customer. */
+export const POPUPS = ['none', 'message', 'promotion', 'picture', 'film', 'update', 'upgrade'];
+
+/** What may open over the home page. */
 export const popups = (origin: string): Record<string, object> => ({
   message: { message: { title: 'Rain in the city', message: 'Our riders drive slowly today. Your order may be a little late.', button_texts: { oktext: 'All right' } } },
   promotion: { promotion: { id: 'winter-sale', show_once: 1, title: 'Winter sale', content: 'Up to a fifth off, until Sunday night.', oktext: 'Show me', img: bannerAddress(origin, 'winter-sale') } },
