@@ -1,3 +1,4 @@
+import { DELIVERY } from './checkout/bill';
 import { planOfferedAgain } from './customer-record';
 import { activeMembership } from './membership';
 import { bannerAddress } from './pictures/addresses';
@@ -9,7 +10,7 @@ const advert = (title: string, subtitle: string) => ({ title, subtitle, active: 
 
 const benefits = [
   { title: 'Free delivery', body: 'On every order, however small, from every store.' },
-  { title: 'Member prices', body: 'Lower prices on what you eat most. Look for the crown on the card.' },
+  { title: 'Member prices', body: 'On what you eat most, the difference comes back as Kelcoins with each delivery.' },
   { title: 'First in line', body: 'Your orders are packed before all others.' },
 ];
 
@@ -34,7 +35,7 @@ export function membershipAnswer(session: Session, origin: string) {
     old_vip_products: ['9000'],
     ...(current && { active_subscription: { product_id: current.plan }, can_extend_subscription: 1, extend_subscription: { days: 10 } }),
     ...(again && { resubscription_plan: { ...again, profit: 'Save on your <b>very next order</b>' } }),
-    saved_shipping_amount: Number(priceIn(country, 50)),
+    saved_shipping_amount: Number(priceIn(country, DELIVERY)),
     savings_text: 'You save {{price}} with Orvane',
     subscription_in_cart: { title: 'Orvane is in your cart', body: 'Free delivery begins with this order: {{plan_name}}', active: 1 },
     content: {

@@ -9,7 +9,7 @@ import { couponByCode, couponDiscount, couponRefusal } from './coupons';
 /** In rupees, like the prices of the goods. */
 export const FREE_DELIVERY_FROM = 500;
 const MINIMUM_ORDER = 199;
-const DELIVERY = 40;
+export const DELIVERY = 40;
 const FREE_FOR_NEWCOMERS = 3;
 
 export type Bill = {
