@@ -70,7 +70,7 @@ function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, sc
 
 /** Reports to the page that opened the frame, which knows its frame by the source of the message. */
 const inFrame = (gateway: string) => `const tell = (report) => parent.postMessage(JSON.stringify(report), '*');
-${gateway === 'juspay' ? "tell({ event: 'hide_loader' });" : ''}
+${gateway === 'juspay' ? "tell({ event: 'hide_loader' });\ntell({ event: 'log_stream', payload: { category: 'screen', label: 'payment_page' } });" : ''}
 document.forms[0].addEventListener('submit', async (event) => {
   event.preventDefault();
   const body = 'outcome=' + event.submitter.value;
