@@ -67,6 +67,23 @@ it('shows friends to whom they belong, and none to a guest', async () => {
   expect(await shopper.get('/xmlconnect/referral/referralList/')).not.toEqual([]);
 });
 
+it('thanks both friends for an invitation', async () => {
+  const shopper = phone();
+  const coins = async () => Number((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance);
+  await signIn(shopper, ASHA);
+  const before = await coins();
+  await shopper.get('/xmlconnect/customer/logout?no_app_code=true');
+  const { otp } = await signIn(shopper, '9000000001');
+  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'x', confirmation: 'x', source: 'app' };
+  const register = (buddycode: string) => shopper.post('/xmlconnect/customer/initRegistration?v=', { ...form, buddycode });
+  expect(await register('123')).toMatchObject({ status: 'error' });
+  expect(await register(ASHA)).toMatchObject({ logged_in: 1 });
+  expect(await coins()).toBe(100);
+  await shopper.get('/xmlconnect/customer/logout?no_app_code=true');
+  await signIn(shopper, ASHA);
+  expect(await coins()).toBe(before + 100);
+});
+
 it('knows members, those of once, and the cities of the Gulf', async () => {
   const member = phone();
   await signIn(member, '9845012345');

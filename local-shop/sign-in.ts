@@ -3,9 +3,11 @@ import { randomInt } from 'node:crypto';
 import { customerRecord, customerOf } from './customer-record';
 import { customerData, newCustomer } from './data/customers';
 import { spendOffers } from './data/home-page';
+import { invitationCoins } from './data/invitation';
 import { formOf, queryOf, Refusal } from './requests';
 import { originOf, renewCookie, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
-import { newShopper, signIn } from './shopper';
+import { newShopper, signIn, type Customer } from './shopper';
+import { book } from './wallet';
 
 const MOBILE = /^([6-9]\d{9}|5\d{8}|[79]\d{7})$/;
 const MOST_TRIES = 5;
@@ -47,6 +49,15 @@ export function signOut(c: ShopContext) {
   renewCookie(c, session);
 }
 
+/** A customer's number is the buddy code. */
+function thankFriends({ shopper }: Session, newcomer: Customer, buddyCode: string) {
+  book(newcomer, 'kelmerit', invitationCoins(newcomer.country), 'Welcome: invited by a friend');
+  const friend = shopper.known.get(buddyCode);
+  if (!friend) return;
+  book(friend, 'kelmerit', invitationCoins(friend.country), `${newcomer.name} joined by your invitation`);
+  friend.invited.push({ name: newcomer.name, status: 'joined' });
+}
+
 /** What the answer of a sign-in tells beside the customer. */
 function signedIn(c: ShopContext) {
   const session = sessionOf(c);
@@ -72,7 +83,7 @@ export function signInRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/customer/initRegistration', async (c) => {
     queryOf(c, ['v']);
-    const { name, email, mobile, otp } = await formOf(
+    const { name, email, mobile, otp, buddycode } = await formOf(
       c,
       ['name', 'firstname', 'lastname', 'mobile', 'otp', 'email', 'password', 'confirmation', 'source=app'],
       ['buddycode', 'no_app_code=true'],
@@ -81,7 +92,9 @@ export function signInRoutes(app: ShopApp) {
     const session = sessionOf(c);
     if (accountOf(session, mobile)) throw new Refusal('This number has an account already');
     if (email && customerData.some((each) => each.email === email)) throw new Refusal('Email already registered');
-    signIn(session.shopper, { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile }, true);
+    if (buddycode && !accountOf(session, buddycode)) throw new Refusal('Nobody has this buddy code');
+    const customer = signIn(session.shopper, { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile }, true);
+    if (buddycode) thankFriends(session, customer, buddycode);
     return signedIn(c);
   });
 

@@ -141,6 +141,7 @@ function initAnswer(session: Session, origin: string) {
     is_report_issue_enabled: 1,
     support_phone_number: `${country.phoneCode}8012345678`,
     logo_url: `${origin}/pictures/logo.png`,
+    ...(session.country === 'IN' && { buddy_referral: 1 }),
     delete_account: deletion,
     language_list: languages,
     place_list: homeTowns,

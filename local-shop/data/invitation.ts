@@ -2,9 +2,12 @@ import { goodsAddress } from '../pictures/addresses';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
+/** What an invitation brings to each of both. */
+export const invitationCoins = (country: CountryCode): number => Number(priceIn(country, 100));
+
 /** The referral page. */
 export function invitation(origin: string, country: CountryCode) {
-  const coins = Number(priceIn(country, 100));
+  const coins = invitationCoins(country);
   return {
     title_img: goodsAddress(origin, 'prawns-cooked'),
     title: 'Good food is better shared',
