@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
+import { arrive } from './newcomer';
 import { returning } from './returning';
 
 const ASHA = '9876543210';
@@ -14,8 +15,7 @@ async function openAccount(page: Page, open: () => Promise<void>) {
   await page.getByText('Hi, ').waitFor();
 }
 
-async function signIn(page: Page, shop: (method: 'GET', path: string) => Promise<unknown>, mobile: string) {
-  await page.getByTestId('userLogin').click();
+async function enterCode(page: Page, shop: (method: 'GET', path: string) => Promise<unknown>, mobile: string) {
   await page.getByTestId('phoneNumber').fill(mobile);
   await page.getByTestId('login').click();
   await page.getByTestId('otpInput0').waitFor();
@@ -75,7 +75,8 @@ journey('who comes after a customer finds nothing of the former one', async ({ p
   const stored = await page.evaluate(() => JSON.stringify(localStorage));
   for (const trace of ['Asha', ASHA]) assert.ok(!stored.includes(trace), `${trace} is still on the phone`);
 
-  await signIn(page, shop, '9845012345');
+  await page.getByTestId('userLogin').click();
+  await enterCode(page, shop, '9845012345');
   await page.getByText('Hi, Joseph Thomas').waitFor();
   await page.getByTestId('kelcoin').getByText('40', { exact: true }).waitFor();
   await page.getByTestId('kelcoin').click();
@@ -99,9 +100,13 @@ journey('a logout that fails says so; a session that has ended leaves nothing be
   assert.ok(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('Asha'));
 });
 
-journey('a customer moves to another country from the account', async ({ page, open }) => {
+journey('a shopper moves to another country from the account, at the second try', async ({ page, open, fault }) => {
   await returning(page);
   await openAccount(page, open);
+  await fault({ path: 'utils/setCountry', kind: 'error', message: 'Oman is not ready' });
+  await page.getByTestId('switchCountry').click();
+  await page.getByTestId('selectCountry-OM').click();
+  await page.getByText('Oman is not ready').waitFor();
   await page.getByTestId('switchCountry').click();
   await page.getByTestId('selectCountry-OM').click();
   await page.getByTestId('search-address').fill('Qurum');
@@ -124,3 +129,17 @@ journey('a customer asks for the deletion of the account', async ({ page, open, 
   await page.getByTestId('Account').click();
   await page.getByText('Hi, Guest').waitFor();
 });
+
+journey('a customer whom no store serves still reaches the account', async ({ page, open, shop }) => {
+  await arrive(page, open);
+  await page.getByTestId('account').click();
+  await enterCode(page, shop, ASHA);
+  await page.getByText('Use current location').click();
+  await page.getByText('Confirm location').click();
+  await page.getByTestId('account').click();
+  await page.getByTestId('kelCoin').getByText('100.5').waitFor();
+  assert.equal(await page.getByTestId('accountPrivacy').count(), 0);
+  await page.getByTestId('userLogin').click();
+  await page.getByTestId('okButton').click();
+  await page.getByText('Hi, Guest').waitFor();
+}, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
