@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, STATUS } from '@/core/constants';
 import { recordsOf, type Id } from '@/core/records/server-values';
-import { whileSameShopper } from '@/state/customer';
+import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 export interface SavedCard {
@@ -29,6 +29,7 @@ export const useSavedCardsQuery = () =>
   useQuery({
     queryKey: SAVED_CARDS_QUERY_KEY,
     queryFn: async () => recordsOf((await whileSameShopper(savedCardsApi())).data),
+    enabled: useIsLoggedIn(),
   });
 
 const cardDeletion = mutationOptions({

@@ -5,7 +5,7 @@ import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
-import { LazyHTML } from '@/design-system/lazy-html';
+import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
 import { Modal, type ModalProps } from '@/design-system/modal';
 import { BACKDROP_COLOR } from '@/design-system/popup';
 import { showErrorToast } from '@/design-system/toasts';
@@ -56,8 +56,6 @@ export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide',
     </Modal>
   );
 }
-
-const quietLinks = { a: { color: colors.gray.extraDark, textDecorationLine: 'none' } } as const;
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, alignItems: 'center', paddingBottom: ScreenSpacing.DEFAULT, backgroundColor: BACKDROP_COLOR },

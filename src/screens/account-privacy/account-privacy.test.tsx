@@ -10,7 +10,7 @@ import { AccountPrivacy } from './account-privacy-screen';
 import { DeleteConfirmationScreen } from './delete-confirmation-screen';
 
 // The HTML renderer comes by an import that the test machine cannot do.
-jest.mock('@/design-system/lazy-html', () => ({ LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML }));
+jest.mock('@/design-system/lazy-html', () => ({ quietLinks: {}, LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML }));
 
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 

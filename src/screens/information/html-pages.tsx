@@ -2,18 +2,14 @@ import { Suspense } from 'react';
 
 import { LoadedPage } from '@/components/loaded-page';
 import { StoreTypes } from '@/core/constants';
-import { colors } from '@/design-system';
-import { LazyHTML } from '@/design-system/lazy-html';
+import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
 import { usePrivacyPolicyQuery, useSellerInfoQuery, useTermsQuery } from '@/features/account/information-pages';
-
-/** Links look like the text around them. */
-const quietLinks = { a: { color: colors.gray.extraDark, textDecorationLine: 'none' } } as const;
 
 export const TermsScreen = () => (
   <LoadedPage query={useTermsQuery(StoreTypes.KLV)}>
     {(data) => (
       <Suspense>
-        {/* The first link of the text leads back to this page. */}
+        {/* The first link of this text is only read, never followed. */}
         <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={quietLinks} />
       </Suspense>
     )}

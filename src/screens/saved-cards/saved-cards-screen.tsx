@@ -13,6 +13,7 @@ import { InfoPopup } from '@/design-system/info-popup';
 import { useRunWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useDeleteSavedCardsMutation, useSavedCardsQuery, type SavedCard } from '@/features/account/saved-cards';
+import { useIsLoggedIn } from '@/state/customer';
 
 const texts = AppStrings.SavedCards;
 
@@ -60,6 +61,8 @@ function NoCards() {
 /** The payment cards that the shop keeps for the customer. */
 export function SavedCardsScreen() {
   const query = useSavedCardsQuery();
+  // A link leads guests here, too.
+  const isGuest = !useIsLoggedIn();
   const { mutateAsync: removeCard } = useDeleteSavedCardsMutation();
   const runWithLoader = useRunWithLoader();
   const [chosen, setChosen] = useState<Id>();
@@ -78,7 +81,7 @@ export function SavedCardsScreen() {
     <>
       <LoadedPage query={query}>
         {(cards) =>
-          cards?.length ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setChosen(card.card_id)} />) : cards && <NoCards />
+          cards?.length ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setChosen(card.card_id)} />) : (cards || isGuest) && <NoCards />
         }
       </LoadedPage>
       <ConfirmationPopup
