@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { journey, type Journey } from './harness';
+import { arrive } from './newcomer';
 import { returning } from './returning';
 
 type Shop = Journey['shop'];
@@ -73,3 +74,16 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
     }
   });
 }
+
+journey('a customer at a place without a store signs in, and has the next order delivered home', async ({ page, open, shop }) => {
+  await arrive(page, open);
+  await page.getByText('Location not serviceable').waitFor();
+  await page.getByTestId('account').click();
+  await page.getByTestId('phoneNumber').fill(CUSTOMERS.IN[0]);
+  await page.getByTestId('login').click();
+  await page.getByTestId('otpInput0').waitFor();
+  await enterCode(page, await readCode(shop));
+  await page.getByText('Login Successful').waitFor();
+  await page.getByText('Lake View').first().click();
+  await page.getByTestId('page-home').waitFor();
+}, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
