@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { canPickNumber, pickOwnNumber } from '@/components/sign-in/pick-own-number';
-import { SignInPage } from '@/components/sign-in/sign-in-page';
 import { SignInTitle } from '@/components/sign-in/sign-in-title';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { checkPhoneNumber, useSendCode } from '@/components/sign-in/use-send-code';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { FormPage } from '@/design-system/form-page';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { useCountryForAddressSelection } from '@/state/addresses';
@@ -46,7 +46,7 @@ export function SignInScreen() {
   useEffect(() => clearReturnRoute, [clearReturnRoute]);
 
   return (
-    <SignInPage>
+    <FormPage>
       <View style={styles.heading}>
         {params?.shouldCheckout ? (
           <SignInTitle first={SignIn.ALMOST} second={SignIn.THERE} />
@@ -69,7 +69,7 @@ export function SignInScreen() {
         testID="phoneNumber"
       />
       <Button size={ButtonSize.LARGE} title={SignIn.CONTINUE} onPress={() => void requestCode(number)} testID="login" />
-    </SignInPage>
+    </FormPage>
   );
 }
 

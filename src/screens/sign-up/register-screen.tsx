@@ -4,7 +4,6 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { openRoute } from '@/components/sign-in/open-route';
-import { SignInPage } from '@/components/sign-in/sign-in-page';
 import { SignInTitle } from '@/components/sign-in/sign-in-title';
 import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
 import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
@@ -12,6 +11,7 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { FormPage } from '@/design-system/form-page';
 import { useRunWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix } from '@/features/account/contact-rules';
@@ -52,7 +52,7 @@ export function RegisterScreen() {
   }
 
   return (
-    <SignInPage>
+    <FormPage>
       <View style={styles.heading}>
         <SignInTitle first={texts.CREATE} second={texts.ACCOUNT} />
         <Text style={styles.subtitle}>{texts.ENTER_YOUR_NAME_AND_EMAIL_TO_SIGN_UP}</Text>
@@ -113,7 +113,7 @@ export function RegisterScreen() {
         />
       </View>
       <TermsAndConditionPopup visible={areTermsShown} onClose={() => setTermsShown(false)} />
-    </SignInPage>
+    </FormPage>
   );
 }
 

@@ -2,7 +2,6 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import { SignInPage } from '@/components/sign-in/sign-in-page';
 import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
 import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
 import { useSendCode } from '@/components/sign-in/use-send-code';
@@ -10,6 +9,7 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { FormPage } from '@/design-system/form-page';
 import { useRunWithLoader } from '@/design-system/loader';
 import { OTPInput, type OTPInputHandle } from '@/design-system/otp-input';
 import { showErrorToast } from '@/design-system/toasts';
@@ -59,7 +59,7 @@ export function VerifyOTPScreen() {
   });
 
   return (
-    <SignInPage>
+    <FormPage>
       <View style={styles.heading}>
         <Text accessibilityRole="header" style={typography.heading.default}>
           {SignIn.VERIFY_YOUR_PHONE_NUMBER}
@@ -77,7 +77,7 @@ export function VerifyOTPScreen() {
       <View style={styles.resend}>
         <ResendCode hasWhatsApp={whatsAppOtp} onResend={(medium) => void sendCode(phoneNumber, medium)} />
       </View>
-    </SignInPage>
+    </FormPage>
   );
 }
 

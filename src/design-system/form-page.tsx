@@ -1,0 +1,41 @@
+import { useEffect, useRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, TextInput } from 'react-native';
+
+import { useBottomInset } from './bottom-inset';
+import { useKeyboardHeight } from './keyboard-height';
+import { ScreenSpacing, colors } from './tokens';
+
+/** The screen's header above the page, and some room between field and keyboard. */
+const SPACE_BESIDE_FIELD = 120;
+
+/** Keeps the field that is typed in above the keyboard, and lets buttons work while it is open. */
+export function FormPage({ children }: { children: ReactNode }) {
+  const page = useRef<ScrollView>(null);
+  const keyboardHeight = useKeyboardHeight();
+  const paddingBottom = useBottomInset() + keyboardHeight;
+
+  function showField(): void {
+    const field = keyboardHeight ? TextInput.State.currentlyFocusedInput() : null;
+    if (field) page.current?.scrollResponderScrollNativeHandleToKeyboard(field, SPACE_BESIDE_FIELD, true);
+  }
+  // oxlint-disable-next-line react/exhaustive-deps -- only the keyboard's coming and growing moves the page
+  useEffect(showField, [keyboardHeight]);
+
+  return (
+    <ScrollView
+      ref={page}
+      bounces={false}
+      keyboardShouldPersistTaps="handled"
+      onFocus={showField}
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { gap: ScreenSpacing.LARGE, padding: ScreenSpacing.DEFAULT },
+});
