@@ -83,7 +83,10 @@ const drumstickParts = `${drumstick} fill="#E8A084"/><path d="M-96 10C-104-6-92-
 
 const breastParts = '<path d="M-118 22C-112-28-62-64 6-62C74-60 120-30 118 4C116 40 60 62-8 62C-66 62-116 54-118 22Z" fill="#EBA594"/><path d="M-96 14C-84-22-40-48 10-46C62-44 98-22 96 2C90 24 44 42-10 42C-56 42-94 34-96 14Z" fill="#F2B8A8" opacity=".8"/><path d="M-84 20C-40-4 40-16 92-8M-70 34C-20 20 40 14 84 14M-60-10C-20-30 30-36 70-30" fill="none" stroke="#F9D8CC" stroke-width="4" opacity=".6" stroke-linecap="round"/>';
 
-const wingParts = '<path d="M-100 26C-116 8-104-16-82-14C-52-50-8-58 14-30C30-52 74-60 98-34C122-6 112 22 88 26C62 30 46 16 30 18C12 46-30 50-54 34C-70 44-90 40-100 26Z" fill="#EBAE8E"/><path d="M-66 0C-44-30-12-36 4-14C8 10-30 26-56 16ZM38-14C56-36 84-32 92-10C94 6 66 12 50 2Z" fill="#F3C5A8" opacity=".8"/>';
+/** Folded as it is sold: the meaty upper part, the flat one, the tip, and the skin between them. */
+const wingParts =
+  '<path d="M-92-8C-104-40-72-66-40-54C-16-46-6-26 8-18C24-34 50-58 78-56C100-54 106-42 126-40C138-36 134-22 118-22C104-22 96-14 88-2C70 28 44 62 6 62C-38 62-82 32-92-8Z" fill="#EDB293"/>' +
+  '<path d="M-76-14C-78-38-56-50-38-42C-14-32-2 0-10 26C-34 34-70 16-76-14Z" fill="#F5C9AE" opacity=".85"/><path d="M34 0C46-18 62-38 80-38C90-34 84-20 74-6C64 8 54 18 44 22C32 22 28 12 34 0Z" fill="#F5C9AE" opacity=".6"/>';
 
 const bone = (turn, size = 1) => at(0, 0, turn, size, '<ellipse rx="15" ry="12" fill="#F3E6D6"/><ellipse rx="8" ry="6" fill="#B5584A"/>');
 
@@ -192,7 +195,7 @@ const shell = lit('shell', { round: 24, depth: 26, grain: 0.01, frequency: '.5',
 export const drawings = {
   'chicken-drumsticks': () => scene('board', smooth, [[170, 130, 28], [420, 116, 164], [176, 270, -18], [430, 262, 194], [300, 196, 12]].map(([x, y, turn]) => lying('flesh', at(x, y, turn, 1.06, drumstickParts))).join('')),
   'chicken-breast': () => scene('board', smooth, [[206, 134, -14], [402, 204, 168], [204, 286, -8]].map(([x, y, turn]) => lying('flesh', at(x, y, turn, 1.18, breastParts))).join('')),
-  'chicken-wings': () => scene('slate', smooth, [[168, 110, 10], [424, 104, -172], [300, 190, 4], [172, 286, -12], [432, 282, 170]].map(([x, y, turn]) => lying('flesh', at(x, y, turn, 1.08, wingParts))).join('')),
+  'chicken-wings': () => scene('slate', smooth, [[160, 116, -8], [428, 108, 10], [296, 206, 4], [150, 296, 8], [440, 300, -10]].map(([x, y, turn]) => lying('flesh', at(x, y, turn, 1.06, wingParts))).join('')),
   'chicken-curry-cut': () => scene('slate', raw, meatLumps(21, { colors: ['#EDA18E', '#E8937F', '#F1AF9C'], fat: '#F8DCC6' })),
   'chicken-boneless': () => scene('board', raw, meatLumps(52, { colors: ['#EFA998', '#EA9A87', '#F3B8A8'], fat: '#F7D3C6', withBone: 0, count: 16, size: 50 })),
   'chicken-mince': () => scene('board', lit('string', { round: 3, depth: 5, grain: 0.06, gloss: 0.3 }), mince(3, ['#E79E92', '#EFB0A2', '#F4C2B3', '#E8A79A'])),
