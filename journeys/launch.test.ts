@@ -21,11 +21,14 @@ journey('a launch without network offers the way back', async ({ page, open, fau
 
 journey('a shop that answers late keeps the placeholder until then', async ({ page, open, fault }) => {
   await returning(page);
-  await fault({ path: 'utils/init', kind: 'slow', ms: 2500 });
+  await page.clock.install();
+  await fault({ path: 'utils/init', kind: 'slow', ms: 4000 });
   await open();
-  await page.waitForTimeout(1500);
-  assert.equal(await page.getByText(home).count(), 0);
+  await page.getByTestId('homeLoading').waitFor();
   assert.equal(await page.getByTestId('homeError').count(), 0);
+  // Who has waited long is offered to ask again, and is let in by whichever answer comes first.
+  await page.clock.fastForward(15_000);
+  await page.getByTestId('homeError').waitFor();
   await page.getByText(home).waitFor();
 });
 

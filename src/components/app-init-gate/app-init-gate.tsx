@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { reinitialiseApp, useAppInitQuery, useFailedReinit } from '@/features/launch/app-init-query';
+import { useAppInitQuery, useWayOut } from '@/features/launch/app-init-query';
 
 import { HomeErrorScreen } from './home-error-screen';
 
@@ -12,10 +12,10 @@ interface AppInitGateProps {
 /** Shows its content once the app is configured; until then a placeholder, or the way to try again. */
 export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   const { isReady, isError, isFetching, refetch } = useAppInitQuery();
-  const failedReinit = useFailedReinit();
+  const wayOut = useWayOut();
 
   if (isReady) return children;
-  if (failedReinit) return <HomeErrorScreen onRetry={() => void reinitialiseApp(failedReinit).catch(() => undefined)} />;
+  if (wayOut) return <HomeErrorScreen onRetry={wayOut.retry} />;
   if (isError && !isFetching) return <HomeErrorScreen onRetry={() => void refetch()} />;
   return placeholder;
 }

@@ -43,6 +43,18 @@ import { addStoreConfigOfSavedAddress } from './store-config';
 const MOST_RETRIES = 3;
 const PATIENCE_MS = 100;
 
+/** What is offered while there is no answer to show: the call took long, or has failed. */
+const [, wayOutReadAtom, wayOutWriteAtom] = cellFamily<{ retry: () => void } | null>(null);
+export const useWayOut = reading(wayOutReadAtom);
+
+function offerToAskAgain(askAgain: () => void): void {
+  const retry = () => {
+    store.set(wayOutWriteAtom, null);
+    askAgain();
+  };
+  store.set(wayOutWriteAtom, { retry });
+}
+
 /** The payment that was left unfinished, until its page has been opened. */
 const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<string | null>(null);
 
@@ -107,7 +119,7 @@ async function followUp(answer: AppInitData, stores: AppInitData): Promise<void>
 const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
-    const answer = await init();
+    const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeCells(answer, stores);
     store.set(lastUsedAddressWriteAtom, null);
@@ -116,7 +128,6 @@ const appInitQuery = queryOptions({
     start(followUp(answer, stores));
     return answer;
   },
-  // Who has waited that long in vain is asked first.
   retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
   staleTime: Infinity,
   gcTime: Infinity,
@@ -160,22 +171,21 @@ export interface ReinitRequest {
   shouldCallLocalitiesApi?: boolean;
 }
 
-/** The call that left the app without an answer to show; the error screen offers it again. */
-const [, failedReinitReadAtom, failedReinitWriteAtom] = cellFamily<ReinitRequest | null>(null);
-export const useFailedReinit = reading(failedReinitReadAtom);
-
 async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
   const { location } = request;
   const previous = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
+  const canReturn = Boolean(previous) && (!location.country || location.country === previous?.country);
+  // A later call may have given an answer of its own by then.
+  const showPrevious = () => void queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (present) => present ?? previous);
   queryClient.setQueryData(INIT_QUERY_KEY, null);
-  store.set(failedReinitWriteAtom, null);
+  store.set(wayOutWriteAtom, null);
   updateAppInfoItems(location);
 
-  const [error, answer] = await to(init());
+  const [error, answer] = await to(init(canReturn ? showPrevious : offerToAskAgain));
+  store.set(wayOutWriteAtom, null);
   if (error) {
-    const isSameCountry = !location.country || location.country === previous?.country;
-    if (previous && isSameCountry) queryClient.setQueryData(INIT_QUERY_KEY, previous);
-    else store.set(failedReinitWriteAtom, request);
+    if (canReturn) showPrevious();
+    else offerToAskAgain(() => void to(reinitialiseApp(request)));
     throw error;
   }
 

@@ -2,19 +2,17 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { appDataModel } from '@/core/app-data-model';
-import { getAppInfo, updateStoreInfoFromInitApi } from '@/core/app-info';
+import { getAppInfo, updateStoreInfoFromInitApi, type AppInfo } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
-import { withinTime } from '@/core/result';
+
+import { firstAnswer } from './first-answer';
 
 /** The cache entry of the latest init answer; a set-city answer is merged into it. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
-
-/** Nothing can be shown before the answer, so a shop that never gives one counts as down. */
-const LONGEST_WAIT_MS = 15_000;
 
 /** Only a development build, which talks to this machine, may be sent to an address that is not secure. */
 export function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
@@ -22,18 +20,32 @@ export function getWebsiteBase(websiteUrl: string | undefined): string | undefin
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }
 
-/** Asks for the configuration that belongs to the stored place and customer. */
-export async function init(): Promise<AppInitData> {
+async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
+  const answer = await Api.post<AppInitAnswer>({
+    baseURL: apiEndpoints.getBaseUrl(),
+    endpoint: '/utils/init',
+    params: { v: 7 },
+    postData: { ...appInfo, source: API_SOURCE, version: getAppVersion(), fu_version: await getCodePushVersion() },
+  });
+  // Any record passes for an answer; one that configures nothing must not overwrite the shopper's place.
+  if (!answer.country && !answer.city && !answer.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return answer;
+}
+
+const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
+const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
+
+/**
+ * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask
+ * once more when the answer takes long.
+ */
+export async function init(onLate: (askAgain: () => void) => void): Promise<AppInitData> {
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
-  const postData = { ...appInfo, source: API_SOURCE, version: getAppVersion(), fu_version: await getCodePushVersion() };
-  const answer = await withinTime(
-    LONGEST_WAIT_MS,
-    Api.post<AppInitAnswer>({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/utils/init', params: { v: 7 }, postData }),
-  );
-  // Any record passes for an answer; one that configures nothing must not overwrite the shopper's place.
-  if (!answer.country && !answer.city && !answer.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  const answer = await firstAnswer(() => ask(appInfo), onLate);
+  // The shopper has chosen another place meanwhile, which this answer would undo.
+  if (!isSamePlace(getAppInfo(), appInfo)) return init(onLate);
 
   const websiteBase = getWebsiteBase(answer.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);

@@ -1,0 +1,64 @@
+import { serve } from '#test/serve';
+import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { TimeOutError } from '@/core/result';
+
+import { init } from './app-init';
+
+const answer = { country: 'IN', city: 'Bengaluru', store_id: '1' };
+const place = { country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038', geoLat: '', geoLng: '' };
+const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
+/** A server whose answers come when the test says. */
+function serveByHand() {
+  const calls: ((answer: unknown) => void)[] = [];
+  const shop = serve({ init: () => new Promise((resolve) => calls.push(resolve)) });
+  return { ...shop, reply: (call: number, given: unknown) => calls[call]?.(given) };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  initAppInfo();
+  updateAppInfoItems(place);
+});
+afterEach(() => jest.useRealTimers());
+
+test('after 15 seconds one may ask again, and the first answer counts, whichever call it is for', async () => {
+  const shop = serveByHand();
+  const onLate = jest.fn();
+  const answered = init(onLate);
+  await seconds(14.9);
+  expect(onLate).not.toHaveBeenCalled();
+  await seconds(0.2);
+  onLate.mock.calls[0]?.[0]();
+  await seconds(5);
+  expect(shop.asked('init')).toHaveLength(2);
+  shop.reply(0, answer);
+  await expect(answered).resolves.toMatchObject(answer);
+  await seconds(60);
+  expect(onLate).toHaveBeenCalledTimes(1);
+});
+
+test('a failure is told as late when it was long in coming, so that nobody waits four times', async () => {
+  const shop = serveByHand();
+  const quick = init(jest.fn());
+  const slow = init(jest.fn());
+  const outcomes = Promise.allSettled([quick, slow]);
+  await seconds(1);
+  shop.reply(0, new Error('lost'));
+  await seconds(19);
+  shop.reply(1, new Error('lost'));
+  const [first, second] = (await outcomes) as PromiseRejectedResult[];
+  expect([first?.reason instanceof TimeOutError, second?.reason instanceof TimeOutError]).toEqual([false, true]);
+});
+
+test('an answer for a place that was left meanwhile is asked for anew', async () => {
+  const shop = serveByHand();
+  const answered = init(jest.fn());
+  await seconds(0);
+  updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
+  shop.reply(0, answer);
+  await seconds(0);
+  expect(getAppInfo()?.city).toBe('Mumbai');
+  shop.reply(1, { ...answer, city: 'Mumbai', store_id: '2' });
+  await expect(answered).resolves.toMatchObject({ city: 'Mumbai' });
+  expect(shop.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
+});
