@@ -37,9 +37,11 @@ journey('a shopper who shares the position is at home at once', async ({ page, o
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
 
 journey('a link waits until a new shopper has a place', async ({ page, open }) => {
-  await arrive(page, open, '/mobile/app/favorites');
-  await page.getByRole('heading', { name: 'Favorites' }).waitFor();
+  await arrive(page, open, '/mobile/app/about/faq');
+  await page.getByRole('heading', { name: 'FAQs' }).waitFor();
   assert.equal(page.context().pages().length, 1);
+  await page.getByTestId('goBack').click();
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
 
 journey('a place without a store is said so, and another one can be tried', async ({ page, open }) => {

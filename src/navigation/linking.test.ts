@@ -1,3 +1,7 @@
+import { linkDomains } from '@/core/link-domains';
+import { convertMWebUrlToCustomUrlScheme } from '@/features/launch/open-link';
+import { setAppInfo } from '@/features/location/app-info';
+
 import { linking } from './linking';
 
 type Route = { name: string; params?: object; state?: { routes: Route[] } };
@@ -7,6 +11,8 @@ function opened(link: string) {
   while (route?.state) route = route.state.routes.at(-1);
   return route && [route.name, route.params ?? {}];
 }
+
+beforeEach(() => setAppInfo({ city: 'Bengaluru' }));
 
 it.each([
   ['a page of the web site', '/seer-fish-steaks.html?city=Bengaluru', ['Product', { urlKey: 'seer-fish-steaks' }]],
@@ -21,4 +27,30 @@ it.each([
 it('opens nothing for the home address or a text that cannot be read', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   expect(opened('/')).toBeUndefined();
+});
+
+it('waits with a page until there is a shop to go on to', () => {
+  setAppInfo({ city: '' });
+  for (const link of ['/mobile/app/referral', 'app.login', '/mobile/app/order/1']) expect(opened(link)).toBeUndefined();
+});
+
+const site = `https://www.${linkDomains.web}`;
+it.each([
+  ['/salmon.html', 'Product'],
+  ['/salmon.html?utm_source=mail&utm=a/b', 'Product'],
+  ['/blog/salmon-curry?urlKey=salmon&recipeId=7', 'Product'],
+  ['/blog/salmon-curry/?urlKey=salmon&recipeId=7&utm=x', 'Product'],
+  ['/seafood', 'Products'],
+  ['/invoiceview?order_id=77', 'Orders'],
+])('leads iPhones with %s where it leads other phones', (path, name) => {
+  const onIPhone = opened(convertMWebUrlToCustomUrlScheme(site + path).replace('kelvaro://', ''));
+  const elsewhere = opened(path);
+  expect([onIPhone?.[0], elsewhere?.[0]]).toEqual([name, name]);
+  expect(elsewhere?.[1]).toMatchObject(onIPhone?.[1] as object);
+});
+
+it('takes no foreign link for one of the shop', () => {
+  const { web } = linkDomains;
+  const foreign = [`http://www.${web}/a`, `https://www.${web}.evil.test/a`, `https://evil.test/www.${web}/a`, `https://www.${web}@evil.test/a`, `https://evil${web}/a`, `https://evil.test/?a=.${web}/a`];
+  expect(foreign.map(convertMWebUrlToCustomUrlScheme)).toEqual(foreign.map(() => ''));
 });

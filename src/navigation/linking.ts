@@ -7,10 +7,12 @@ import {
 } from '@react-navigation/native';
 
 import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
 import { linkDomains } from '@/core/link-domains';
 import { ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';
 import { getLaunchLink } from '@/features/launch/open-link';
+import { isShopOpenReadAtom } from '@/features/location/app-info';
 
 /** Where the web site keeps the pages of the app. */
 const APP_PATH = '/mobile/app';
@@ -55,7 +57,7 @@ export function getAppPath(link: string): string | undefined {
   if (text.includes('kelmerit')) return `/${ROUTES.Kelcoin.path}`;
   if (text.includes('storecredit')) return `/${ROUTES.StoreCredit.path}`;
   if (text.endsWith('/vip')) return `/${ROUTES.Vip.path}`;
-  if (text.includes('/blog/')) return `/product/${params.urlKey ?? ''}?recipeId=${params.recipeId ?? ''}`;
+  if (/(^|\/)blog\//.test(text)) return `/product/${params.urlKey ?? ''}?recipeId=${params.recipeId ?? ''}`;
   if (text.includes('redozazids')) {
     appData.setRedOzazidMemberId(params.token);
     return undefined;
@@ -75,7 +77,8 @@ export const linking: LinkingOptions<RouteParams> = {
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);
-    if (path === undefined) return undefined;
+    // A page that opened before the shop would stand alone, without a way on: the end of the onboarding opens it.
+    if (path === undefined || !store.get(isShopOpenReadAtom)) return undefined;
     try {
       // The rule gives plain text, which the library would decode once more.
       return getStateFromPath(encodeURI(path), options);

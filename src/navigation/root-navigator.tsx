@@ -4,10 +4,9 @@ import { Dimensions, Platform, StyleSheet, View } from 'react-native';
 import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
 import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, colors } from '@/design-system';
-import { useAppInfo, useGetNonServiceableLocationAtom, useShouldForceLocalitySelection } from '@/features/location/app-info';
+import { useAppInfo, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/app-info';
 import { useCountryCode } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
-import { useCityAlias } from '@/state/location-info';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { returnToOpenRoute } from './navigate-rule';
@@ -21,14 +20,12 @@ const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, Dimensions.get('window').width / 2
 
 function useShellState(): ShellState {
   const { appInfo } = useAppInfo();
-  const hasDeliveryCity = Boolean(useCityAlias());
-  const mustChooseLocality = useShouldForceLocalitySelection();
   return {
     hasCity: Boolean(appInfo?.city),
     isGeolocationOnboarding: useIsGeolocationOnboardingActive(),
     isLandingLoginSkipped: Boolean(getIsLandingLoginSkipped()),
     isLoggedIn: useIsLoggedIn(),
-    isHomeReady: hasDeliveryCity && !mustChooseLocality,
+    isHomeReady: useIsShopOpen(),
     // Until the app is configured the stored place tells.
     isGulf: validateIsGCC(useCountryCode() || appInfo?.country),
     isNonServiceable: Boolean(useGetNonServiceableLocationAtom()),

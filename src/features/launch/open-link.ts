@@ -31,12 +31,17 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
     return path;
   }
 
+  const [address = ''] = link.split('?');
   const page = link.split('/').at(-1) ?? '';
   if (!page) return '';
   if (link.includes('kelmerit')) return `${SCHEME}app.kelmerit`;
   if (link.includes('storecredit')) return `${SCHEME}app.storecredit`;
   if (link.includes('invoiceview')) return `${SCHEME}app.orders?orderId=${link.split('=')[1] ?? ''}`;
-  if (page.endsWith('.html')) return `${SCHEME}app.product?url_key=${page.slice(0, -'.html'.length)}`;
+  // Names its recipe in the query, of which the app's own words could carry one value only.
+  if (address.includes('/blog/')) return `${SCHEME}${link.slice(link.indexOf('/blog/') + 1)}`;
+  if (address.endsWith('.html')) {
+    return `${SCHEME}app.product?url_key=${address.slice(address.lastIndexOf('/') + 1, -'.html'.length)}`;
+  }
   return `${SCHEME}app.products?category=${page}`;
 }
 

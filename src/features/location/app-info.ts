@@ -1,3 +1,4 @@
+import { atom } from 'jotai';
 import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
@@ -6,7 +7,7 @@ import { cellFamily, reading, store, writing } from '@/core/cells';
 import { setSentryTag } from '@/core/crash-log';
 import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
-import { locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 
 /** The place that the shopper tried last and that no store serves; the non-serviceable screens stand while it is set. */
 export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =
@@ -27,6 +28,12 @@ export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forc
   cellFamily(false);
 export const useShouldForceLocalitySelection = reading(forceLocalitySelectionReadAtom);
 export const useSetForceLocalitySelection = writing(forceLocalitySelectionWriteAtom);
+
+/** The shop is open to whoever has a place to deliver to. */
+export const isShopOpenReadAtom = atom((get) =>
+  Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
+);
+export const useIsShopOpen = reading(isShopOpenReadAtom);
 
 /** Lays a location over the stored app info, and keeps the delivery location in step. */
 export function setAppInfo(location: Partial<LocationInfo> | null | undefined): void {
