@@ -2,13 +2,7 @@ import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
-import { queryClient } from '@/state/query-client';
-
-/** Whoever has read that something failed wants it to be there now. */
-function askForProductsAgain(): void {
-  const hasFailed = ({ state }: { state: { status: string } }) => state.status === 'error';
-  void queryClient.refetchQueries({ queryKey: [Queries.CATALOG], type: 'active', predicate: hasFailed });
-}
+import { askAgainQuietly } from '@/state/query-client';
 
 /** The one place where the app shows an error that must be seen. */
 export function GlobalErrorPopup() {
@@ -23,7 +17,8 @@ export function GlobalErrorPopup() {
       okText={error.actionText || AppStrings.ordered.OK}
       closePopup={() => {
         setError(null);
-        askForProductsAgain();
+        // Whoever has read that products failed wants them to be there now.
+        void askAgainQuietly({ queryKey: [Queries.CATALOG] });
       }}
     />
   );

@@ -1,4 +1,4 @@
-import { MutationCache, QueryCache, QueryClient, type MutationOptions } from '@tanstack/react-query';
+import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters } from '@tanstack/react-query';
 
 import { store } from '@/core/cells';
 import { GlobalError } from '@/core/errors';
@@ -18,6 +18,9 @@ function showGlobalError(error: Error): void {
   if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
 }
 
+/** Queries whose failure the shopper has just read. */
+const askedQuietly = new Set<string>();
+
 /**
  * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds;
  * mutations never, since an order or a payment must not go out twice.
@@ -26,7 +29,7 @@ export const queryClient = new QueryClient({
   queryCache: new QueryCache({
     onError(error, query) {
       query.meta?.onError?.(error);
-      showGlobalError(error);
+      if (!askedQuietly.has(query.queryHash)) showGlobalError(error);
     },
   }),
   mutationCache: new MutationCache({
@@ -40,6 +43,14 @@ export const queryClient = new QueryClient({
     mutations: { networkMode: 'always' },
   },
 });
+
+/** Asks once more for what has failed; a second failure opens no popup. */
+export async function askAgainQuietly(filters: QueryFilters): Promise<void> {
+  const failed = queryClient.getQueryCache().findAll({ ...filters, type: 'active' }).filter(({ state }) => state.status === 'error');
+  for (const { queryHash } of failed) askedQuietly.add(queryHash);
+  await queryClient.refetchQueries({ predicate: (query) => failed.includes(query) });
+  for (const { queryHash } of failed) askedQuietly.delete(queryHash);
+}
 
 /** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */
 export function runMutation<Data, Variables = void>(
