@@ -32,6 +32,15 @@ async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
   return answer;
 }
 
+/** The latest call that went out before `init` wanted its answer. */
+let ahead: { appInfo: AppInfo; answer: Promise<AppInitAnswer> } | undefined;
+
+/** Asks about a place beforehand. Once it is the stored one, `init` needs no call of its own. */
+export function askAhead(appInfo: AppInfo): Promise<AppInitAnswer> {
+  ahead = { appInfo, answer: ask(appInfo) };
+  return ahead.answer;
+}
+
 const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
 const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
 
@@ -43,7 +52,13 @@ export async function init(onLate: (askAgain: () => void) => void): Promise<AppI
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
-  const answer = await firstAnswer(() => ask(appInfo), onLate);
+  let asked = ahead && isSamePlace(ahead.appInfo, appInfo) ? ahead.answer : undefined;
+  ahead = undefined;
+  const answer = await firstAnswer(() => {
+    const call = asked ?? ask(appInfo);
+    asked = undefined;
+    return call;
+  }, onLate);
   // The shopper has chosen another place meanwhile, which this answer would undo.
   if (!isSamePlace(getAppInfo(), appInfo)) return init(onLate);
 

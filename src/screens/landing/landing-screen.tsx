@@ -9,12 +9,11 @@ import { CountryCodes } from '@/core/constants';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { getSelectedCountryFromStorage } from '@/core/storage';
-import { getURLParams } from '@/core/url-params';
 import { Button, ButtonSize, ScreenSpacing, Spinner, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useSetStatusBarColor } from '@/design-system/status-bar-color';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { getLaunchLink } from '@/features/launch/open-link';
+import { adoptPlaceOfLink } from '@/features/launch/place-of-link';
 import { reportInstall } from '@/features/launch/report-install';
 import { useSessionMigrationQuery } from '@/features/launch/session-migration';
 import { setAppInfo } from '@/features/location/app-info';
@@ -38,11 +37,7 @@ function useKnownPlace(): { isLoading: boolean; isKnown: boolean } {
       setAppInfo(migrated);
       return;
     }
-    void getLaunchLink().then((link) => {
-      const city = getURLParams({ parameterName: 'city', url: link });
-      if (city) setAppInfo({ city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
-      setReadingLink(false);
-    });
+    void adoptPlaceOfLink().then(() => setReadingLink(false));
   }, [isLoading, migrated]);
 
   return { isLoading: isLoading || isReadingLink, isKnown: Boolean(migrated) };
