@@ -30,6 +30,32 @@ journey('a pincode and its locality lead home, and from there to another area', 
   await page.getByTestId('changeLocationScreen').getByText('560102').waitFor();
 });
 
+journey('who knows no served pincode shops by city, also the next time', async (walk) => {
+  const { page, open } = walk;
+  await begin(walk);
+  await page.getByTestId('pincodeInput').click();
+  await page.locator('input[data-testid=pincodeInput]').fill('999111');
+  for (const visit of ['first', 'second']) {
+    const localities = page.waitForResponse(/getAllLocalities/);
+    if (visit === 'first') await page.getByTestId('popularCity-Mumbai').click();
+    else await open();
+    await home(page);
+    await localities;
+    await page.waitForTimeout(300);
+    await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
+  }
+});
+
+journey('a link leads to a city that is served, and to no other', async ({ open, setFlags, page, expectErrors }) => {
+  expectErrors(/400/);
+  await setFlags({ geo_location_onboarding: '0' });
+  await open('/?city=Atlantis');
+  await page.getByTestId('getStarted').waitFor();
+  await open('/?city=Mumbai');
+  await home(page);
+  await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
+});
+
 journey('a city and its locality lead home in the Gulf', async (walk) => {
   const { page } = walk;
   await begin(walk);

@@ -7,6 +7,7 @@ import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { cellFamily, reading, selecting, store } from '@/core/cells';
+import { validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError, to } from '@/core/result';
@@ -71,7 +72,11 @@ function needsStoreConfig(answer: AppInitData): boolean {
 async function checkStoredLocation(answer: AppInitData): Promise<void> {
   const catalogue = await runMutation(allLocalitiesSync, { countryCode: answer.country });
   if (getIsGeolocationOnboardingActive()) return;
+  // The page of an unfinished payment stands in place of the home tabs, and would go with them.
+  if (answer.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
+  // Who could not name a served pincode has chosen a mere city.
+  if (!pincode && city && !validateIsGCC(answer.country) && catalogue.localities?.[city]) return;
   const isServed = isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities });
   if (!isServed) store.set(forceLocalitySelectionWriteAtom, true);
 }
