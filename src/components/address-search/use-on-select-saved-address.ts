@@ -10,6 +10,7 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { inGoodTime } from '@/features/location/patience';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { runMutation } from '@/state/query-client';
 
@@ -19,17 +20,19 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
   const { geo_lat: lat, geo_lng: lng, postcode, street4, city, entity_id } = address;
   if (!lat || !lng) return true;
   const [, answer] = await to(
-    runMutation(serviceabilityCheck, {
-      lat: String(lat),
-      lng: String(lng),
-      pincode: postcode,
-      locality: street4,
-      city,
-      addressId: entity_id,
-      serviceability_check_only: true,
-      event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
-      screenName,
-    }),
+    inGoodTime(
+      runMutation(serviceabilityCheck, {
+        lat: String(lat),
+        lng: String(lng),
+        pincode: postcode,
+        locality: street4,
+        city,
+        addressId: entity_id,
+        serviceability_check_only: true,
+        event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+        screenName,
+      }),
+    ),
   );
   if (!answer?.needGeoTagCorrection) return false;
   Analytics.onboarding.notServiceable.trackGeolocationCorrection();
@@ -43,7 +46,7 @@ export function useOnSelectSavedAddress() {
 
   async function setPin(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
     const { street4: locality, city, postcode: pincode, country_id: cc, entity_id: existingAddressId } = address;
-    const [, centroid] = await to(runMutation(centroidLookup, { locality, city, pincode, cc, screenName }));
+    const [, centroid] = await to(inGoodTime(runMutation(centroidLookup, { locality, city, pincode, cc, screenName })));
     const point = centroid?.data && { lat: nullSafeToString(centroid.data.lat), lng: nullSafeToString(centroid.data.lng) };
     navigation.navigate('DeliveryLocationMapScreen', { ...point, existingAddressId, cameFromModal });
   }

@@ -44,7 +44,8 @@ const served = { isServiceableLocation: true, canRedirectToHome: true, data: ind
 /** What the servers say, by the end of the address asked. An error is thrown. */
 let answers: Record<string, unknown> = {};
 const answer = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
-  const found = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
+  const given = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
+  const found = typeof given === 'function' ? await given() : given;
   if (found instanceof Error) throw found;
   return found as never;
 };
@@ -139,6 +140,19 @@ test.each([
   expect([store.get(loaderReadAtom), getAppInfo()?.city, screen.queryByRole('alert')]).toEqual([false, '', null]);
 });
 
+const late = () => new Promise((resolve) => setTimeout(resolve, 12_000, served));
+
+test('a slow service leaves the search to the newcomer, and its late answer changes nothing', async () => {
+  answers['serviceable-addresses'] = late;
+  const where = await open();
+  expect(store.get(loaderReadAtom)).toBe(true);
+  await settle(10_000);
+  await settle(100);
+  expect([store.get(loaderReadAtom), document.activeElement?.getAttribute('data-testid')]).toEqual([false, 'search-address']);
+  await settle(5000);
+  expect([where()?.name, getAppInfo()?.city]).toEqual(['SelectAddressScreen', '']);
+});
+
 describe('with a city', () => {
   beforeEach(() => setAppInfo({ city: 'Bengaluru', locality: 'Ulsoor' }));
 
@@ -170,6 +184,7 @@ describe('with a city', () => {
   test.each([
     ['a result opens the map and is remembered', { lat: 12.97, lng: 77.64 }, {}, served, '12.97', 1],
     ['a result without a point is looked up first', {}, { data: { lat: 12.95, lng: 77.62 } }, served, '12.95', 1],
+    ['a result opens the map also while its check takes long', { lat: 12.97, lng: 77.64 }, {}, late, '12.97', 0],
     ['a result that is not served is not remembered', { lat: 12.97, lng: 77.64 }, {}, { isServiceableLocation: false }, '12.97', 0],
     ['a result that lies nowhere opens nothing', {}, {}, served, undefined, 0],
     ['a result that cannot be looked up opens nothing', {}, new Error('Something went wrong'), served, undefined, 0],

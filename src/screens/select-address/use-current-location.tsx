@@ -19,6 +19,7 @@ import { colors } from '@/design-system';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { inGoodTime } from '@/features/location/patience';
 import { getCurrentLocation } from '@/features/location/position';
 import { runMutation } from '@/state/query-client';
 
@@ -50,12 +51,14 @@ export function UseCurrentLocation({ onAbroad }: UseCurrentLocationProps) {
 
     const point = { lat: String(position.coords.latitude), lng: String(position.coords.longitude) };
     const [error, answer] = await to(
-      runMutation(serviceabilityCheck, {
-        ...point,
-        event: ServiceabilityCheckEvents.CURRENT_LOCATION,
-        location_accuracy: nullSafeToString(position.coords.accuracy),
-        screenName: SCREEN_NAME,
-      }),
+      inGoodTime(
+        runMutation(serviceabilityCheck, {
+          ...point,
+          event: ServiceabilityCheckEvents.CURRENT_LOCATION,
+          location_accuracy: nullSafeToString(position.coords.accuracy),
+          screenName: SCREEN_NAME,
+        }),
+      ),
     );
     if (error || !answer.data) {
       const isAbroad = isCountryMismatch(error);

@@ -11,6 +11,7 @@ import { generateRandomString, nullSafeToString } from '@/core/texts';
 import { useLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { locationDetailsLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { inGoodTime } from '@/features/location/patience';
 import { recentAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 
@@ -24,8 +25,21 @@ const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => (
 async function findPoint(result: AddressSearchResult): Promise<GeoPoint> {
   const point = pointOf(result);
   if ((point.lat && point.lng) || !result.placeId) return point;
-  const details = await runMutation(locationDetailsLookup, { placeId: result.placeId, screenName: SCREEN_NAME });
+  const details = await inGoodTime(runMutation(locationDetailsLookup, { placeId: result.placeId, screenName: SCREEN_NAME }));
   return pointOf(details.data);
+}
+
+/** Only places that are served are worth finding again. */
+async function rememberIfServed(result: AddressSearchResult, point: GeoPoint): Promise<void> {
+  const [, answer] = await to(
+    runMutation(serviceabilityCheck, {
+      ...point,
+      serviceability_check_only: true,
+      event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+      screenName: SCREEN_NAME,
+    }),
+  );
+  if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
 }
 
 /** A found place is shown on the map, where the shopper confirms it. */
@@ -42,15 +56,7 @@ export function useOnSelectAddressSearchResult() {
       return;
     }
 
-    const [, answer] = await to(
-      runMutation(serviceabilityCheck, {
-        ...point,
-        serviceability_check_only: true,
-        event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
-        screenName: SCREEN_NAME,
-      }),
-    );
-    if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, searchResult);
+    void rememberIfServed(searchResult, point);
     const unsyncedAddressId = searchResult.placeId || generateRandomString(8);
     if (navigation.isFocused()) navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId });
     hideLoader();

@@ -17,6 +17,7 @@ import { useLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { inGoodTime } from '@/features/location/patience';
 import { getCurrentLocation } from '@/features/location/position';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { savedAddressesSync } from '@/state/addresses';
@@ -41,7 +42,7 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
   const [mustSearch, setMustSearch] = useState(false);
 
   async function deliverToNearestAddress(geolocation: GeoPoint): Promise<boolean> {
-    const [, addresses] = await to(runMutation(savedAddressesSync, { geolocation }));
+    const [, addresses] = await to(inGoodTime(runMutation(savedAddressesSync, { geolocation })));
     if (addresses) appData.setIsAddressFetchedDuringOnboarding();
     const address = addresses?.find(({ isNearest }) => isNearest);
     if (!address) return false;
@@ -75,11 +76,13 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
     if (!point.lat || !point.lng) return false;
     if (isLoggedIn && (await deliverToNearestAddress(point))) return true;
 
-    const answer = await runMutation(serviceabilityCheck, {
-      ...point,
-      event: ServiceabilityCheckEvents.CURRENT_LOCATION,
-      screenName: SCREEN_NAME,
-    });
+    const answer = await inGoodTime(
+      runMutation(serviceabilityCheck, {
+        ...point,
+        event: ServiceabilityCheckEvents.CURRENT_LOCATION,
+        screenName: SCREEN_NAME,
+      }),
+    );
     if (!answer.data) return false;
     const place = { ...answer.data, placeId: CURRENT_LOCATION_ID };
     if (answer.isServiceableLocation === false) {
