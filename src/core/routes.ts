@@ -71,7 +71,18 @@ export const ROUTES = {
   Groceries: route('groceries'),
   Search: route('search'),
   SearchOld: route(),
-  Product: route<{ urlKey?: string; hasUrlKey?: 0 | 1; productId?: Id; recipeId?: string } & Record<string, unknown>>(
+  Product: route<{
+    urlKey?: string;
+    /** 1: by `urlKey`, 0: by `productId`. */
+    hasUrlKey?: 0 | 1;
+    productId?: Id;
+    /** Opens on this recipe. */
+    recipeId?: string;
+    ignoreExpressMode?: boolean;
+    isExpressOnlyMode?: boolean;
+    analyticsOrigin?: string;
+    analyticsSearchKey?: string;
+  }>(
     'product',
     'urlKey',
   ),

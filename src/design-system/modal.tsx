@@ -1,6 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Modal as PlatformModal, Platform, type ModalProps as PlatformModalProps } from 'react-native';
 
+import { onBackPress } from '@/platform/back-press';
+
+import { useLatestCallback } from './use-latest-callback';
+
 export type ModalProps = Omit<PlatformModalProps, 'onShow'>;
 
 // A browser reports the window only after its opening animation, which would run empty.
@@ -19,15 +23,26 @@ function useAttempt(isWaiting: boolean): number {
   return attempt;
 }
 
-export function Modal({ children, transparent, visible = true, ...props }: ModalProps) {
+/** In a browser the way back belongs to the window on top, as it does on phones. */
+function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose']): void {
+  const goBack = useLatestCallback(() => {
+    onBack?.({} as Parameters<NonNullable<typeof onBack>>[0]);
+    return true;
+  });
+  useEffect(() => (drawsAtOnce && isOpen ? onBackPress(goBack) : undefined), [isOpen, goBack]);
+}
+
+export function Modal({ children, transparent, visible = true, onRequestClose, ...props }: ModalProps) {
   const [isFilled, setFilled] = useState(drawsAtOnce);
   const [isThere, setThere] = useState(drawsAtOnce);
   if (!visible && isThere && !drawsAtOnce) setThere(false);
   const attempt = useAttempt(visible && !isThere);
+  useBackInBrowser(visible, onRequestClose);
   return (
     <PlatformModal
       key={attempt}
       {...props}
+      onRequestClose={drawsAtOnce ? undefined : onRequestClose}
       visible={visible}
       transparent={transparent}
       statusBarTranslucent={Boolean(transparent)}

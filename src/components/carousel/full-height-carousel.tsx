@@ -12,10 +12,12 @@ interface FullHeightCarouselProps {
   /** Pictures that ship with the app, or addresses. */
   data: readonly (ImageSourcePropType | string)[];
   autoIntervalTime?: number;
+  /** Unless this is false, the pictures take turns by the clock. */
+  turnsByItself?: boolean;
 }
 
-/** Pictures that take turns and fill their room. */
-export function FullHeightCarousel({ data, autoIntervalTime }: FullHeightCarouselProps) {
+/** Pictures that fill their room, one at a time. */
+export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true }: FullHeightCarouselProps) {
   // A row gives its slides no height of their own.
   const [height, setHeight] = useState(0);
   const style = [styles.slide, { height }];
@@ -23,9 +25,9 @@ export function FullHeightCarousel({ data, autoIntervalTime }: FullHeightCarouse
     <View style={styles.room} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {height > 0 && (
         <Carousel
-          autoScroll
-          loop
-          indicator
+          autoScroll={turnsByItself}
+          loop={turnsByItself}
+          indicator={data.length > 1}
           snapToStart
           autoIntervalTime={autoIntervalTime}
           data={data}

@@ -6,7 +6,6 @@ import { ProductService } from '@/core/product-service';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { FocusStart } from '@/design-system/focus-start';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useNativeLanguage } from '@/state/customer';
 
@@ -62,7 +61,6 @@ export function VariantsList({ product }: { product: ProductModel }) {
   const paddingBottom = useBottomInset();
   return (
     <View style={[styles.content, { paddingBottom }]}>
-      <FocusStart />
       <Header product={product} />
       <Variants product={product} />
     </View>

@@ -1,8 +1,78 @@
 import type { OnBackPress } from './types';
 
-/** A browser has Escape for what the back button closes on a phone. */
-export const onBackPress: OnBackPress = (handle) => {
-  const listen = (event: KeyboardEvent) => void (event.key === 'Escape' && handle());
-  window.addEventListener('keydown', listen);
-  return () => window.removeEventListener('keydown', listen);
+/**
+ * In a browser the way back is the history's, and it has gone already when it is heard of. While somebody
+ * listens, one more entry for the same page lies on top of the history: going back takes that, and leaves
+ * the page to the listeners. The navigation never gets to see it.
+ */
+const listeners: (() => boolean)[] = [];
+const isGuard = (): boolean => Boolean(window.history.state?.isGuard);
+/** Whether the entry on top is ours; after a step back its own state can't be asked any more. */
+let isGuarded = false;
+let isRemovingGuard = false;
+
+const history = {
+  push: window.history.pushState.bind(window.history),
+  replace: window.history.replaceState.bind(window.history),
+  go: window.history.go.bind(window.history),
+};
+
+function guard(): void {
+  if (isGuarded || !listeners.length) return;
+  isGuarded = true;
+  history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
+}
+
+function removeGuard(): void {
+  if (!isGuarded || listeners.length || !isGuard()) return;
+  isGuarded = false;
+  isRemovingGuard = true;
+  history.go(-1);
+  // A page inside a frame may have taken the step.
+  setTimeout(() => (isRemovingGuard = false), 200);
+}
+
+/** Newest first, until one has used the press. */
+const press = (): boolean => [...listeners].reverse().some((listener) => listener());
+
+// The next page takes the place of our entry, so that the navigation's count of entries stays right.
+window.history.pushState = (state, title, url) => {
+  const put = isGuarded ? history.replace : history.push;
+  isGuarded = false;
+  put(state, title, url);
+  setTimeout(guard);
+};
+window.history.replaceState = (state, title, url) => history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
+window.history.go = (steps = 0) => {
+  const extra = isGuarded && steps < 0 ? 1 : 0;
+  if (extra) isGuarded = false;
+  history.go(steps - extra);
+};
+
+window.addEventListener(
+  'popstate',
+  (event) => {
+    if (isRemovingGuard) {
+      isRemovingGuard = false;
+      event.stopImmediatePropagation();
+    } else if (isGuarded) {
+      isGuarded = false;
+      event.stopImmediatePropagation();
+      if (press()) guard();
+      else history.go(-1);
+    } else setTimeout(guard);
+  },
+  { capture: true },
+);
+window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()));
+
+export const onBackPress: OnBackPress = (listener) => {
+  listeners.push(listener);
+  guard();
+  return () => {
+    const place = listeners.lastIndexOf(listener);
+    if (place >= 0) listeners.splice(place, 1);
+    // What closes often leads to another page at once.
+    setTimeout(removeGuard, 50);
+  };
 };

@@ -13,4 +13,10 @@ export const links: Links = {
     window.history.pushState(null, '', link);
     window.dispatchEvent(new PopStateEvent('popstate'));
   },
+  async openOutside(link) {
+    const { protocol, href } = new URL(link);
+    // Only pages open in a tab; the system takes calls and messages from the address.
+    if (/^https?:$/.test(protocol)) window.open(href, '_blank', 'noopener');
+    else window.location.assign(href);
+  },
 };

@@ -1,7 +1,8 @@
-/** Links that lead into the app. The system hands an opened one to the navigation. */
 export interface Links {
   /** The link that started the app; empty when it was opened by hand. */
   getLaunchLink(): Promise<string>;
-  /** Does nothing with a link that nothing can open. */
+  /** A link into the app, which the system hands to the navigation. */
   open(link: string): Promise<void>;
+  /** A page, a call or a message of another app; fails where nothing opens it. */
+  openOutside(link: string): Promise<void>;
 }

@@ -1,0 +1,47 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+journey('the sheet of cuts closes in every way, and stays closed', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  const cross = page.getByTestId('bottomSheetCloseButton');
+  const cuts = page.getByTestId('addWithVariants').filter({ visible: true }).first();
+  const path = () => new URL(page.url()).pathname;
+  await cuts.scrollIntoViewIfNeeded();
+  const home = path();
+
+  const ways: [name: string, close: () => Promise<unknown>][] = [
+    ['its cross', () => cross.click()],
+    ['the page behind', () => page.mouse.click(195, 40)],
+    ['Escape', () => page.keyboard.press('Escape')],
+    ['the way back', () => page.goBack()],
+    ['the way back, once more', () => page.goBack()],
+  ];
+  for (const [name, close] of ways) {
+    await cuts.click();
+    await cross.waitFor();
+    // A press while the sheet still comes would be too early for a finger, too.
+    await page.waitForTimeout(500);
+    await close();
+    await cross.waitFor({ state: 'hidden' });
+    await page.waitForTimeout(700);
+    assert.equal(await cross.isVisible(), false, `comes back after ${name}`);
+    assert.equal(path(), home, `${name} leaves the page`);
+  }
+});
+
+journey('a sheet goes before its page does', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/product/seer-fish');
+  const cross = page.getByTestId('bottomSheetCloseButton');
+  await page.getByText('Steaks', { exact: true }).first().click();
+  await cross.waitFor();
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await cross.waitFor({ state: 'hidden' });
+  assert.match(page.url(), /seer-fish$/);
+  await page.getByTestId('goBack').first().click();
+  await page.getByTestId('page-home').waitFor();
+});

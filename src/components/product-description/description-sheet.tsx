@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { mapStringToKeyValue } from '@/core/lists';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { AppSheet } from '@/design-system/app-sheet';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import type { Tab } from '@/design-system/tabs';
+
+import { ProductTag } from '../product-card/product-tag';
+import { DescriptionTabs, WebViewTab } from './description-tabs';
+import type { ProductDescription } from './product-description';
+import { SpiceLevel } from './spice-level';
+
+const SNAP_POINTS = ['80%'];
+const { ABOUT, COOKING_INSTRUCTIONS } = AppStrings.product;
+
+function getTabs({ description, cookingInstruction }: ProductDescription): Tab[] {
+  return [
+    ...(description
+      ? [{ id: 'tab-1-About-description', name: ABOUT, component: <WebViewTab body={`<div>${description}</div>`} /> }]
+      : []),
+    ...(cookingInstruction
+      ? [{ id: 'tab-2-Cooking-Instructions-description', name: COOKING_INSTRUCTIONS, component: <WebViewTab body={cookingInstruction} /> }]
+      : []),
+  ];
+}
+
+function Description({ product }: { product: ProductDescription }) {
+  const paddingBottom = useBottomInset();
+  return (
+    <View style={[styles.content, { paddingBottom }]}>
+      <Text accessibilityRole="header" style={styles.name}>
+        {product.name}
+      </Text>
+      {product.secondaryLabel ? <Text style={styles.detail}>{product.secondaryLabel}</Text> : null}
+      {product.size ? <Text style={styles.detail}>{product.size}</Text> : null}
+      <SpiceLevel level={product.spiceLevel} />
+      {product.subTitle.length > 0 && (
+        <View style={styles.tags}>
+          {product.subTitle.map(mapStringToKeyValue).map(({ key, value }) => (
+            <ProductTag key={key} tagName={value} />
+          ))}
+        </View>
+      )}
+      <View style={styles.tabs}>
+        <DescriptionTabs tabs={getTabs(product)} />
+      </View>
+    </View>
+  );
+}
+
+/** All that the shop tells of a product; open while there is one. */
+export function DescriptionSheet({ product, onClose }: { product: ProductDescription | null; onClose: () => void }) {
+  return (
+    <AppSheet isOpen={product !== null} onClose={onClose} snapPoints={SNAP_POINTS}>
+      {product && <Description product={product} />}
+    </AppSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: ScreenSpacing.DEFAULT },
+  name: { ...typography.title.bold },
+  detail: { ...typography.body.default, color: colors.gray.dark },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
+  tabs: { marginTop: ScreenSpacing.DEFAULT },
+});

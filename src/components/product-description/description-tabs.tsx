@@ -1,0 +1,25 @@
+import { Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Spinner, Tabs } from '@/design-system';
+import { LazyHTML } from '@/design-system/lazy-html';
+import type { Tab } from '@/design-system/tabs';
+import { productDescriptionTagsStyles } from '@/design-system/tokens';
+
+/** The text of one tab, as the shop's editors wrote it. */
+export function WebViewTab({ body = '' }: { body?: string }) {
+  return (
+    <View style={styles.text}>
+      <Suspense fallback={<Spinner />}>
+        <LazyHTML body={body} tagsStyles={productDescriptionTagsStyles} />
+      </Suspense>
+    </View>
+  );
+}
+
+/** A single tab needs no strip to choose from. */
+export function DescriptionTabs({ tabs, activeTab }: { tabs: Tab[]; activeTab?: string }) {
+  return tabs.length > 1 ? <Tabs tabs={tabs} activeTab={activeTab} /> : (tabs[0]?.component ?? null);
+}
+
+const styles = StyleSheet.create({ text: { marginTop: 8 } });

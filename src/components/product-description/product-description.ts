@@ -1,0 +1,28 @@
+import { ProductService } from '@/core/product-service';
+import type { ProductModel } from '@/core/records/product';
+
+/** What the description sheet tells of a product. */
+export interface ProductDescription {
+  name: string;
+  subTitle: string[];
+  description: string;
+  spiceLevel?: number;
+  cookingInstruction?: string;
+  secondaryLabel?: string;
+  size?: string;
+}
+
+/** What a cut tells beside its parent, which has the cooking instructions already. */
+export const describeVariant = (product: ProductModel, language: string | null): ProductDescription => ({
+  name: product.name,
+  subTitle: ProductService.getProductTags(product),
+  description: product.short_description || '',
+  secondaryLabel: ProductService.getSecondaryLabel({ product, language }),
+  size: product.size || '',
+});
+
+export const describeProduct = (product: ProductModel, language: string | null): ProductDescription => ({
+  ...describeVariant(product, language),
+  spiceLevel: product.spice_level || 0,
+  cookingInstruction: product.cooking_instruction || '',
+});

@@ -1,0 +1,29 @@
+import { useCallback, useState } from 'react';
+
+import { logSentry } from '@/core/crash-log';
+import { productCache } from '@/core/product-cache';
+import type { ProductModel } from '@/core/records/product';
+import type { Id } from '@/core/records/server-values';
+import { useNativeLanguage } from '@/state/customer';
+
+import { describeProduct, type ProductDescription } from './product-description';
+
+/** For lines of a cart or an order: their products are those that the cart's cards have fetched. */
+export function useProductDescriptionSheet() {
+  const language = useNativeLanguage();
+  const [product, setProduct] = useState<ProductDescription | null>(null);
+  const openDescriptionSheet = useCallback(
+    (productId: Id) => {
+      const cached = productCache.getItem(productId);
+      if (!cached) {
+        logSentry({ message: 'Product not found in cache for description sheet', level: 'info', extra: { productId } });
+        return;
+      }
+      const { localizedNames, ...fields } = cached;
+      setProduct(describeProduct({ ...fields, ...localizedNames } as unknown as ProductModel, language));
+    },
+    [language],
+  );
+  const closeDescriptionSheet = useCallback(() => setProduct(null), []);
+  return { product, openDescriptionSheet, closeDescriptionSheet };
+}

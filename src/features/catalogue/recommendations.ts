@@ -1,0 +1,76 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import type { ProductModel as Product } from '@/core/records/product';
+import { recordsOf, type Id } from '@/core/records/server-values';
+import { useIsPriceInclusiveOfTax } from '@/state/app-init';
+import { useIsItemInCartCallback } from '@/state/cart';
+import { useMainStoreId } from '@/state/delivery-time';
+import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
+
+import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
+import { ProductModel } from './product-model';
+
+const MOST_SHOWN = 8;
+const FRESH_MS = 60_000;
+const NONE: Product[] = [];
+
+/** The products to find company for. */
+type Wanted = { urlKeys?: readonly string[]; productIds?: readonly Id[] } | null;
+
+export async function recommendedProductsApi(params: CatalogParams): Promise<Product[] | null> {
+  const { data } = await Api.get<{ data?: Record<string, unknown>[] | string }>({
+    baseURL: apiEndpoints.getCatalogUrl(),
+    endpoint: '/recommendations',
+    params,
+  });
+  return typeof data === 'string' ? null : recordsOf(data).map((record) => ProductModel(record));
+}
+
+export const getRecommendedProductsQueryKey = ({ store_id, url_keys, is_klvd, prods }: CatalogParams) =>
+  [Queries.RECOMMENDED_PRODUCTS, store_id, url_keys, is_klvd, prods] as const;
+
+function useStoreIds(): string {
+  const ids = [useMainStoreId({ ignoreMainStore: true }), ...useActiveExpressStoreIds()];
+  const config = useAppExpressConfig();
+  const isInAppExpress = useInAppExpressActive();
+  const isExpressMode = useIsExpressMode();
+  const chosen = isInAppExpress && config ? [(isExpressMode ? config.express_store_ids : config.scheduled_store_id) ?? []].flat() : ids;
+  return chosen.join(',');
+}
+
+export function useRecommendedProductsQuery(wanted: Wanted) {
+  const [keys, ids] = [wanted?.urlKeys?.join(',') ?? '', wanted?.productIds?.join(',') ?? ''];
+  const params: CatalogParams = {
+    store_id: useStoreIds(),
+    ...useLocationInfoForCatalogAPI(),
+    ...(keys && { url_keys: keys }),
+    ...(ids && { prods: ids }),
+    ...(keys.includes('klvd') && { is_klvd: 1 }),
+    ...(useIsPriceInclusiveOfTax() && { incl_tax: 1 }),
+  };
+  return useQuery({
+    queryKey: getRecommendedProductsQueryKey(params),
+    queryFn: () => recommendedProductsApi(params),
+    enabled: Boolean(keys || ids),
+    staleTime: FRESH_MS,
+  });
+}
+
+/** What goes with a product and isn't in the cart yet. What is added from the page stays until the shopper comes back to it. */
+export function useRecommendedProducts(wanted: Wanted): Product[] {
+  const { data } = useRecommendedProductsQuery(wanted);
+  const isInCart = useIsItemInCartCallback();
+  const isFocused = useIsFocused();
+  const [held, setHeld] = useState({ data, isFocused: false, products: NONE });
+  // A change of the cart alone must not take a card from under the finger.
+  if (held.isFocused !== isFocused || (isFocused && held.data !== data)) {
+    const products = (data ?? NONE).filter((product) => !isInCart(String(product.entity_id))).slice(0, MOST_SHOWN);
+    setHeld({ data, isFocused, products: isFocused ? products : held.products });
+  }
+  return held.products;
+}

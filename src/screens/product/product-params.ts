@@ -1,0 +1,13 @@
+import type { Id } from '@/core/records/server-values';
+import type { RouteParams } from '@/core/routes';
+
+export interface WantedProduct {
+  urlKeys?: string[];
+  productIds?: Id[];
+}
+
+/** The product that a route names; nothing when it names none. */
+export function getWantedProduct({ hasUrlKey, urlKey, productId }: RouteParams['Product']): WantedProduct | null {
+  if (hasUrlKey === 1) return urlKey ? { urlKeys: [urlKey] } : null;
+  return hasUrlKey === 0 && productId ? { productIds: [productId] } : null;
+}

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+
+import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
+import { useDietLogoUrl } from '@/components/product-card/diet-mark';
+import { AppStrings } from '@/core/app-strings';
+import { AspectRatio } from '@/core/constants';
+import { ProductService } from '@/core/product-service';
+import type { ProductModel } from '@/core/records/product';
+import { staticFile } from '@/core/static-files';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+
+const SISTER_MARKET_LOGO = staticFile('images/others/corlane-market.png');
+
+interface ProductPicturesProps {
+  product: ProductModel;
+  /** The product as the catalogue has it, which carries the mark of its diet. */
+  parent: ProductModel;
+  isOfSisterMarket: boolean;
+}
+
+export function ProductPictures({ product, parent, isOfSisterMarket }: ProductPicturesProps) {
+  const dietMark = useDietLogoUrl(parent);
+  const badge = product.combo ? AppStrings.product.COMBO : product.is_new ? AppStrings.product.NEW : '';
+  return (
+    <View style={styles.box}>
+      <FullHeightCarousel data={ProductService.getProductImages(product)} turnsByItself={false} />
+      {isOfSisterMarket && <Image source={{ uri: SISTER_MARKET_LOGO }} style={styles.logo} />}
+      {dietMark ? (
+        <Image
+          accessibilityLabel={parent.non_veg ? 'Non-vegetarian' : 'Vegetarian'}
+          source={{ uri: dietMark }}
+          style={styles.diet}
+        />
+      ) : null}
+      {badge !== '' && <Text style={styles.badge}>{badge}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: '100%', aspectRatio: AspectRatio.KLV, backgroundColor: colors.skeleton.light },
+  logo: { position: 'absolute', top: '6%', right: 0, width: '20%', aspectRatio: 1, opacity: 0.6 },
+  diet: { position: 'absolute', left: ScreenSpacing.DEFAULT, bottom: ScreenSpacing.DEFAULT, width: '4.5%', aspectRatio: 1 },
+  badge: {
+    ...typography.body.small,
+    position: 'absolute',
+    right: 0,
+    bottom: ScreenSpacing.DEFAULT,
+    paddingHorizontal: ScreenSpacing.SMALL,
+    color: colors.neutral.white,
+    textTransform: 'uppercase',
+    backgroundColor: colors.accent.primary,
+  },
+});

@@ -1,0 +1,83 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { NoProduct } from '@/components/no-product';
+import { DescriptionSheet } from '@/components/product-description/description-sheet';
+import type { ProductDescription } from '@/components/product-description/product-description';
+import { ProductSlider } from '@/components/product-slider/product-slider';
+import { AppStrings } from '@/core/app-strings';
+import { ProductService } from '@/core/product-service';
+import type { RouteParams } from '@/core/routes';
+import { ScreenSpacing, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { useRecommendedProducts } from '@/features/catalogue/recommendations';
+
+import { getWantedProduct } from './product-params';
+import { ProductPictures } from './product-pictures';
+import { ProductScreenSkeletonLoader } from './product-screen-skeleton-loader';
+import { ProductSummary } from './product-summary';
+import { ProductTabs } from './product-tabs';
+import { SoldOut } from './sold-out';
+import { TransparentProductHeader } from './transparent-product-header';
+import { useProduct, type LoadedProduct } from './use-product';
+import { useTrackProductsViewContent } from './use-track-products-view-content';
+
+interface PageProps extends LoadedProduct {
+  params: RouteParams['Product'];
+  analytics: { analyticsOrigin?: string; analyticsSearchKey?: string };
+}
+
+function ProductPage({ product, parent, variants, isInStock, params, analytics }: PageProps) {
+  const paddingBottom = useBottomInset();
+  const [description, setDescription] = useState<ProductDescription | null>(null);
+  const recommendations = useRecommendedProducts(getWantedProduct(params));
+  const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
+  useTrackProductsViewContent(parent);
+  useEffect(() => Analytics.trackViewProduct({ product: parent }), [parent]);
+
+  return (
+    <View style={styles.page}>
+      <TransparentProductHeader
+        product={product}
+        hideFavorite={isOfSisterMarket}
+        hideWhatsAppShare={isOfSisterMarket || Boolean(product.is_klvd)}
+      />
+      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom }}>
+        <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
+        <View style={styles.body}>
+          <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription} />
+          <ProductTabs product={product} products={variants} onProductPress={setDescription} {...analytics} />
+          {!isInStock && <SoldOut productId={product.entity_id} />}
+        </View>
+        {recommendations.length > 0 && (variants.length > 0 || !isInStock) && (
+          <ProductSlider
+            title={AppStrings.products.YOU_MAY_ALSO_LIKE}
+            productsData={recommendations}
+            source="RecommendedProducts"
+            usePushNavigation
+            showSliderHeader
+            {...analytics}
+          />
+        )}
+      </ScrollView>
+      <DescriptionSheet product={description} onClose={() => setDescription(null)} />
+    </View>
+  );
+}
+
+/** One product: what it looks like, what it is, and its cuts. */
+export function ProductScreen() {
+  const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
+  const found = useProduct(params);
+  if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
+  if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
+  const { analyticsOrigin, analyticsSearchKey } = params;
+  return <ProductPage {...found} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  body: { padding: ScreenSpacing.DEFAULT },
+});

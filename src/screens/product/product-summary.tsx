@@ -1,0 +1,81 @@
+import { useNavigation } from '@react-navigation/native';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { DisplayedProduct } from '@/components/product-card/displayed-product';
+import { ProductTag } from '@/components/product-card/product-tag';
+import type { ProductDescription } from '@/components/product-description/product-description';
+import { SpiceLevel } from '@/components/product-description/spice-level';
+import { ProductOffers } from '@/components/product-offers/product-offers';
+import { mapStringToKeyValue } from '@/core/lists';
+import { ProductService } from '@/core/product-service';
+import type { ProductModel } from '@/core/records/product';
+import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useCurrency } from '@/state/app-init';
+import { useNativeLanguage } from '@/state/customer';
+
+import { ComboItem } from './combo-item';
+import { ProductPrice } from './product-price';
+
+function OpenExternalUrl({ product }: { product: ProductModel }) {
+  const navigation = useNavigation();
+  const { title, url } = product.external_url ?? {};
+  if (!title || !url) return null;
+  return (
+    <Pressable accessibilityRole="link" onPress={() => navigation.navigate('WebViewScreen', { url })} style={styles.link}>
+      <Icon name="link-outline" size={18} color={colors.neutral.black} />
+      <Text style={styles.linkText}>{title}</Text>
+    </Pressable>
+  );
+}
+
+interface ProductSummaryProps {
+  product: DisplayedProduct;
+  parent: ProductModel;
+  hasVariants: boolean;
+  onComboItemPress: (description: ProductDescription) => void;
+}
+
+export function ProductSummary({ product, parent, hasVariants, onComboItemPress }: ProductSummaryProps) {
+  const currency = useCurrency();
+  const language = useNativeLanguage();
+  const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
+  const tags = ProductService.getProductTags(product).map(mapStringToKeyValue);
+  return (
+    <View style={styles.box}>
+      <Text accessibilityRole="header" style={styles.name}>
+        {product.name}
+      </Text>
+      {secondaryLabel !== '' && <Text style={styles.detail}>{secondaryLabel}</Text>}
+      {product.size ? <Text style={styles.detail}>{product.size}</Text> : null}
+      {tags.length > 0 && (
+        <View style={styles.tags}>
+          {tags.map(({ key, value }) => (
+            <ProductTag key={key} tagName={value} />
+          ))}
+        </View>
+      )}
+      {!product.combo && <SpiceLevel level={product.spice_level} />}
+      {hasVariants && <ProductPrice product={product} />}
+      <ProductOffers
+        productId={product.entity_id}
+        extraDiscount={product.extra_discount}
+        currency={currency}
+        categoryIds={product.category_id}
+        availabilities={product.availabilities}
+        truncateLimit={0}
+        isProductScreen
+      />
+      <OpenExternalUrl product={product} />
+      <ComboItem comboIds={parent.combo_items} onComboItemPress={onComboItemPress} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { marginBottom: ScreenSpacing.DEFAULT },
+  name: { ...typography.title.bold },
+  detail: { ...typography.body.default, color: colors.gray.dark },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, marginTop: ScreenSpacing.DEFAULT },
+  linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,49 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { Button, ButtonSize, ScreenSpacing, Text, typography } from '@/design-system';
+import { useNotifyMeMutation } from '@/features/catalogue/notify-me';
+import { useIsLoggedIn } from '@/state/customer';
+
+const { UNFORTUNATELY_THIS_PRODUCT_GOT_OUT_OF_STOCK, NOTIFY_WHEN_PRODUCT_IS_BACK_IN_STOCK, WILL_NOTIFY_WHEN_AVAILABLE, GO_BACK } =
+  AppStrings.product;
+
+/** A customer can be told when the product is back. */
+export function SoldOut({ productId }: { productId: Id }) {
+  const navigation = useNavigation();
+  const isLoggedIn = useIsLoggedIn();
+  const { mutateAsync: notifyMe, isPending } = useNotifyMeMutation();
+  const [isNotified, setNotified] = useState(false);
+  async function ask(): Promise<void> {
+    const [error] = await to(notifyMe({ product: productId }));
+    setNotified(!error);
+  }
+  const canAsk = isLoggedIn && !isNotified;
+  return (
+    <View style={styles.box}>
+      <Text style={styles.text}>{UNFORTUNATELY_THIS_PRODUCT_GOT_OUT_OF_STOCK}</Text>
+      {isNotified && <Text style={styles.text}>{WILL_NOTIFY_WHEN_AVAILABLE}</Text>}
+      {canAsk ? (
+        <Button
+          size={ButtonSize.LARGE}
+          type="outline"
+          title={NOTIFY_WHEN_PRODUCT_IS_BACK_IN_STOCK}
+          disabled={isPending}
+          onPress={() => void ask()}
+          testID="notifyMeButton"
+        />
+      ) : (
+        <Button size={ButtonSize.LARGE} type="outline" title={GO_BACK} onPress={navigation.goBack} testID="goBackButton" />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { gap: ScreenSpacing.DEFAULT, marginTop: ScreenSpacing.LARGE },
+  text: { ...typography.body.default, textAlign: 'center' },
+});

@@ -1,0 +1,69 @@
+import { getDisplayedProduct, type DisplayedProduct } from '@/components/product-card/displayed-product';
+import type { ProductModel } from '@/core/records/product';
+import type { RouteParams } from '@/core/routes';
+import { useCatalogCacheTime } from '@/features/catalogue/catalogue-config';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+
+import { getWantedProduct } from './product-params';
+
+const NONE: ProductModel[] = [];
+
+/** What can be bought of a product that is sold in several cuts. */
+const isVariant = ({ type_id, is_klvd, price_sync }: ProductModel): boolean =>
+  type_id !== 'configurable' || Boolean(is_klvd || price_sync);
+
+export interface LoadedProduct {
+  /** As it is shown: a parent with one variant left is that variant. */
+  product: DisplayedProduct;
+  /** As the catalogue has it. */
+  parent: ProductModel;
+  variants: ProductModel[];
+  isInStock: boolean;
+}
+
+function combine(parent: ProductModel, children: ProductModel[]): LoadedProduct {
+  const variants = children.filter(isVariant);
+  const product = parent.singleChildId ? getDisplayedProduct(parent, variants[0]) : parent;
+  const left = product === parent ? variants : NONE;
+  const isEmptyParent = product.type_id === 'simple' && Boolean(product.child_products?.length);
+  return { product, parent, variants: left, isInStock: left.length ? product.in_stock : product.in_stock && !isEmptyParent };
+}
+
+type ProductState = { kind: 'loading' } | { kind: 'failed'; retry: () => unknown } | ({ kind: 'loaded' } & LoadedProduct);
+
+/** The product of a route, with its variants. Either call that failed can be made again. */
+export function useProduct(params: RouteParams['Product']): ProductState {
+  const wanted = getWantedProduct(params);
+  const ignoreExpressMode = Boolean(params.ignoreExpressMode);
+  const isExpressOnlyQuery = Boolean(params.isExpressOnlyMode);
+  const cacheSeconds = useCatalogCacheTime();
+
+  const found = useCatalogQuery(wanted ?? {}, {
+    shouldShowDescription: true,
+    showOutOfStockItems: 1,
+    ignoreExpressMode,
+    isExpressOnlyQuery,
+    ignoreGlobalErrorHandling: true,
+    isQueryEnabled: wanted !== null,
+  });
+  const parent = found.data?.[0];
+  const childIds = parent?.hasChildren ? parent.available_children : NONE.map(({ entity_id }) => entity_id);
+  const hasChildren = childIds.length > 0;
+  const children = useCatalogQuery(
+    { productIds: childIds },
+    {
+      shouldShowDescription: true,
+      ignoreExpressMode,
+      isExpressOnlyQuery,
+      isQueryEnabled: hasChildren,
+      cacheTime: cacheSeconds * 1000,
+    },
+  );
+
+  if (found.isLoading) return { kind: 'loading' };
+  if (!parent) return { kind: 'failed', retry: () => (wanted ? found.refetch() : undefined) };
+  if (hasChildren && !children.data) {
+    return children.isFetching ? { kind: 'loading' } : { kind: 'failed', retry: children.refetch };
+  }
+  return { kind: 'loaded', ...combine(parent, children.data ?? NONE) };
+}

@@ -1,0 +1,12 @@
+import { useEffect } from 'react';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import type { ProductModel } from '@/core/records/product';
+
+/** Tells the attribution service how long a product was looked at. */
+export function useTrackProductsViewContent(product: ProductModel): void {
+  useEffect(() => {
+    AdjustAnalytics.trackViewContentStart();
+    return () => AdjustAnalytics.trackViewContentEnd(product);
+  }, [product]);
+}
