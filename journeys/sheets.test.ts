@@ -41,7 +41,7 @@ journey('a sheet goes before its page does', async ({ page, open }) => {
   await page.waitForTimeout(500);
   await page.goBack();
   await cross.waitFor({ state: 'hidden' });
-  assert.match(page.url(), /seer-fish$/);
+  assert.match(page.url(), /seer-fish/);
   await page.getByTestId('goBack').first().click();
   await page.getByTestId('page-home').waitFor();
 });

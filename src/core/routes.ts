@@ -136,6 +136,18 @@ export const ROUTES = {
   Gallery: route('gallery'),
 };
 
+const isSet = (text: string): boolean => text === 'true' || text === '1';
+const toList = (text: string): string[] => text.split(',').filter(Boolean);
+
+/** An address carries texts alone. These parameters are something else; ids stay texts. */
+export const PARAMETER_READERS = {
+  hasUrlKey: Number,
+  ignoreExpressMode: isSet,
+  isExpressOnlyMode: isSet,
+  expressStoreIds: toList,
+  productIds: toList,
+};
+
 type ParamsOf<Routes extends Record<string, RouteRecord<unknown>>> = {
   [Name in keyof Routes]: Routes[Name] extends RouteRecord<infer Params> ? Params : never;
 };

@@ -19,6 +19,7 @@ it.each([
   ['a word of the app', 'app.products?category=4', ['Products', { categoryId: '4' }]],
   ['a category with a sign in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
+  ['a product whose page was reloaded', '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true', ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }]],
   ['the wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);

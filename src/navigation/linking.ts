@@ -9,7 +9,7 @@ import {
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { linkDomains } from '@/core/link-domains';
-import { ROUTES, TABS, type RouteParams } from '@/core/routes';
+import { PARAMETER_READERS, ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';
 import { getLaunchLink } from '@/features/launch/open-link';
 import { isShopOpenReadAtom } from '@/features/location/app-info';
@@ -22,6 +22,7 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
+const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
 /** The category of a link; a name may hold "&" itself, so only pieces with "=" end it. */
 export function extractCategoryValue(text: string): string | null {
@@ -70,7 +71,7 @@ export function getAppPath(link: string): string | undefined {
 
 export const linking: LinkingOptions<RouteParams> = {
   prefixes: ['kelvaro://', `https://*.${linkDomains.web}`, `https://${linkDomains.shortLinks}/`],
-  config: { initialRouteName: 'HomeTab', screens: { ...PATHS, HomeTab: { screens: pathsOf(TABS) } } as PathConfigMap<RouteParams> },
+  config: { initialRouteName: 'HomeTab', screens: { ...SCREENS, HomeTab: { screens: pathsOf(TABS) } } as PathConfigMap<RouteParams> },
 
   // The library's own way gives up on a slow phone.
   getInitialURL: async () => (await getLaunchLink()) || null,
