@@ -9,7 +9,6 @@ import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/app-info';
-import { toStoreLocation } from '@/features/location/confirmed-place';
 import { storeSwitchSync } from '@/features/location/store-switch';
 import { selectedAddressWriteAtom, useSelectedAddress } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
@@ -33,7 +32,7 @@ export function useDeliverTo() {
 
   return async ({ address, location }: Destination): Promise<void> => {
     const isOnboarding = !getAppInfo()?.city;
-    if (!isOnboarding) await runMutation(storeSwitchSync, toStoreLocation(location));
+    if (!isOnboarding) await runMutation(storeSwitchSync, location);
     store.set(selectedAddressWriteAtom, address ? pointerTo(address) : null);
     store.set(nonServiceableLocationWriteAtom, null);
     // The city ends the onboarding, and the root stack goes home by itself.

@@ -126,7 +126,7 @@ test('a saved address gets the stores of the city that lists it, or stays unsele
     return store.get(selectedAddressReadAtom);
   };
   expect(await pick()).toBeNull();
-  jest.mocked(Api.post).mockResolvedValue({});
+  jest.mocked(Api.post).mockResolvedValue({ city: 'Bengaluru' });
   expect(await pick()).toEqual({ id: '7', latitude: '12.97', longitude: '77.64' });
   expect(Api.post).toHaveBeenCalledWith(
     expect.objectContaining({ endpoint: '/utils/setLocation', postData: expect.objectContaining({ city: 'Bengaluru', pincode: '560038' }) }),

@@ -12,6 +12,7 @@ import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError, to } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
+import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { appDataReadAtom } from '@/state/app-init';
@@ -176,12 +177,19 @@ export interface ReinitRequest {
   shouldCallLocalitiesApi?: boolean;
 }
 
+let configuredAt = 0;
+/** When the app was last configured anew. */
+export const getConfiguredAt = () => configuredAt;
+
 async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
   const { location } = request;
   const previous = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
   const canReturn = Boolean(previous) && (!location.country || location.country === previous?.country);
   // A later call may have given an answer of its own by then.
-  const showPrevious = () => void queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (present) => present ?? previous);
+  const showPrevious = () => {
+    queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (present) => present ?? previous);
+    store.set(storeSwitchLoaderWriteAtom, false);
+  };
   queryClient.setQueryData(INIT_QUERY_KEY, null);
   store.set(wayOutWriteAtom, null);
   updateAppInfoItems(location);
@@ -194,6 +202,7 @@ async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
     throw error;
   }
 
+  configuredAt = Date.now();
   writeCells(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);
   const { city = '', locality = '', pincode = '', subcity = '', geoLat = '', geoLng = '' } = location;

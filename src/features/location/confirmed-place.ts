@@ -3,8 +3,6 @@ import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
 import { nullSafeToString } from '@/core/texts';
 
-import type { StoreLocation } from './store-switch';
-
 /** A saved address with the pin at a place. */
 export const withPinAt = (address: AddressModel, place: ServiceablePlace): AddressModel => ({
   ...address,
@@ -42,8 +40,4 @@ export function toLocationOfAddress(address: AddressModel, place: ServiceablePla
     geoLat: address.geo_lat,
     geoLng: address.geo_lng,
   };
-}
-
-export function toStoreLocation({ city, subcity, locality, pincode, geoLat, geoLng }: LocationInfo): StoreLocation {
-  return { city: isGCCPincode(pincode) ? subcity : city, locality, pincode, geoLat, geoLng };
 }

@@ -6,10 +6,14 @@ import type { LocationInfo } from '@/core/records/place';
 import { toLocationOfAddress } from './confirmed-place';
 import { getAllLocalitiesReadAtom } from './localities';
 
-/** The city under which the shop knows the address; old addresses spell it in many ways. */
-export function getLocationOfSavedAddress(address: AddressModel): LocationInfo {
-  const { postcode, city } = address;
+/** The city under which the shop knows a pincode; old addresses spell it in many ways. */
+export function getListedCity({ pincode, city }: { pincode: string; city: string }): string {
   const cityPincodeLocalitiesMap = store.get(getAllLocalitiesReadAtom)?.localities;
-  const listed = isGCCPincode(postcode) ? '' : getCityFromPincode({ cityPincodeLocalitiesMap, pincode: Number(postcode) });
-  return toLocationOfAddress({ ...address, city: listed || city }, { city });
+  const listed = isGCCPincode(pincode) ? '' : getCityFromPincode({ cityPincodeLocalitiesMap, pincode: Number(pincode) });
+  return listed || city;
+}
+
+export function getLocationOfSavedAddress(address: AddressModel): LocationInfo {
+  const { postcode: pincode, city } = address;
+  return toLocationOfAddress({ ...address, city: getListedCity({ pincode, city }) }, { city });
 }

@@ -2,6 +2,7 @@ import { Api } from '@/core/api';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
+import type { LocationInfo } from '@/core/records/place';
 import { storeSwitchLoaderReadAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
@@ -10,7 +11,7 @@ import { expressReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';
 import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from './app-info';
-import { storeSwitchSync, type StoreLocation } from './store-switch';
+import { storeSwitchSync } from './store-switch';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(async () => ({ data: [] })), post: jest.fn() } }));
 
@@ -41,8 +42,8 @@ const calls = () =>
 const dailyCategoryStores = () =>
   jest.mocked(Api.get).mock.calls.flatMap(([{ baseURL, params }]) => (baseURL.includes('klvd') ? [params?.store_id] : []));
 
-const switchTo = (location: Partial<StoreLocation>) =>
-  runMutation(storeSwitchSync, { city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', ...location });
+const indiranagar = { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038', country: 'IN', geoLat: '', geoLng: '' };
+const switchTo = (location: Partial<LocationInfo>) => runMutation(storeSwitchSync, { ...indiranagar, ...location });
 
 function startIn(country: string, city: string) {
   const data = { country, city, store_id: '1' };
@@ -81,21 +82,28 @@ test('another Indian city is set first, with its configuration', async () => {
 
 test('a Gulf country has one store: the chosen city is set as a location of the main one', async () => {
   startIn('AE', 'Dubai');
-  await switchTo({ city: 'Sharjah', pincode: '999999', locality: 'Al Khan' });
+  await switchTo({ city: 'Dubai', subcity: 'Sharjah', pincode: '999999', locality: 'Al Khan', country: 'AE' });
   expect(calls()).toEqual([['/utils/setLocation', 'Sharjah']]);
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan' });
   expect(getAppInfo()).toMatchObject({ city: 'Dubai', subcity: 'Sharjah' });
 });
 
-test('a city that cannot be set does not keep its stores from being found; a location that cannot be set fails', async () => {
-  for (const answer of [new Error('down'), { data: { products: 'many' }, item: 7 }]) {
-    jest.clearAllMocks();
-    serve({ '/utils/setCity': answer });
-    await switchTo({ city: 'Mumbai' });
-    expect(calls()).toHaveLength(2);
-    expect([getAppInfo()?.city, dailyCategoryStores()]).toEqual(['Bengaluru', []]);
-  }
+const shown = () => [store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city, getAppInfo()?.city];
 
+test('a city that cannot be set configures the app anew, or leaves the shopper at the old place', async () => {
+  const before = [store.get(locationInfoReadAtom), getAppInfo()];
+  serve({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
+  await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
+  expect([shown(), store.get(locationInfoReadAtom), getAppInfo()]).toEqual([['Bengaluru', 'Bengaluru', 'Bengaluru'], ...before]);
+  // The shop is told, too.
+  expect(calls().at(-1)).toEqual(['/utils/setLocation', 'Bengaluru']);
+
+  serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityAnswer, country: 'IN' } });
+  await switchTo({ city: 'Mumbai', pincode: '400001' });
+  expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
+});
+
+test('a location that cannot be set fails', async () => {
   const before = store.get(locationInfoReadAtom);
   serve({ '/utils/setLocation': new Error('not served') });
   await expect(switchTo({ locality: 'Far' })).rejects.toThrow('not served');

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { cityDataModel } from '@/core/app-data-model';
-import { getAppInfo, getAppid, updateCityInAppInfo, updateExpressLocationInfo } from '@/core/app-info';
+import { getAppInfo, getAppid, getGcmId, saveAppInfo, updateCityInAppInfo, updateExpressLocationInfo } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { API_SOURCE } from '@/core/constants';
@@ -18,7 +18,7 @@ import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
-import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoWriteAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runMutation } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
@@ -27,16 +27,8 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
+import { reinitialiseApp } from '../launch/app-init-query';
 import { forceLocalitySelectionWriteAtom } from './app-info';
-
-/** In the Gulf countries `city` is the chosen city, which the stores there know as `subcity`. */
-export interface StoreLocation {
-  city: string;
-  locality: string;
-  pincode: string;
-  geoLat?: string;
-  geoLng?: string;
-}
 
 interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
@@ -61,30 +53,36 @@ export async function setCity({ city }: { city: string }): Promise<AppInitData> 
   return cityDataModel(answer);
 }
 
+function adoptCity(data: AppInitData, city: string): void {
+  store.set(appDataWriteAtom, { data, merge: true });
+  store.set(categoryMapWriteAtom, data.category_map ?? null);
+  queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
+  store.set(vipReSubscriptionPlanWriteAtom, data.subscription_plans?.resubscription_plan ?? []);
+  store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
+  store.set(expressWriteAtom, { store: null });
+  store.set(miniFactoryWriteAtom, { store: null, isMiniFactoryAsFactory: false });
+  store.set(progressiveOfferWriteAtom, data.progressive_offers_v2 ?? null);
+  store.set(sortedExpressIdsWriteAtom, []);
+  store.set(klvDailyWriteAtom, null);
+  forgetCheckoutAddresses();
+  startCartSync();
+  appData.setStoreId(data.store_id);
+  store.set(forceLocalitySelectionWriteAtom, false);
+}
+
 export const setCitySync = mutationOptions({
   mutationFn: setCity,
-  onSuccess(data, { city }) {
-    store.set(appDataWriteAtom, { data, merge: true });
-    store.set(categoryMapWriteAtom, data.category_map ?? null);
-    queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
-    store.set(vipReSubscriptionPlanWriteAtom, data.subscription_plans?.resubscription_plan ?? []);
-    store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
-    store.set(expressWriteAtom, { store: null });
-    store.set(miniFactoryWriteAtom, { store: null, isMiniFactoryAsFactory: false });
-    store.set(progressiveOfferWriteAtom, data.progressive_offers_v2 ?? null);
-    store.set(sortedExpressIdsWriteAtom, []);
-    store.set(klvDailyWriteAtom, null);
-    forgetCheckoutAddresses();
-    startCartSync();
-    appData.setStoreId(data.store_id);
-    store.set(forceLocalitySelectionWriteAtom, false);
-  },
+  onSuccess: (data, { city }) => adoptCity(data, city),
 });
 export const useSetCityMutation = () => useMutation(setCitySync);
 
+/** The stores of a Gulf country go by the chosen city, which stands as `subcity`. */
+const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
+
 /** Asks which stores of the city serve this very place. */
-export async function setLocation(location: StoreLocation): Promise<SetLocationAnswer> {
-  const { city, locality, pincode, geoLat = '', geoLng = '' } = location;
+export async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
+  const { locality, pincode, geoLat, geoLng } = location;
+  const city = getStoreCity(location);
   const answer = await Api.post<SetLocationAnswer>({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setLocation',
@@ -102,25 +100,25 @@ export async function setLocation(location: StoreLocation): Promise<SetLocationA
   return answer;
 }
 
-export const setLocationSync = mutationOptions({
-  mutationFn: setLocation,
-  onSuccess(answer, { city, pincode, locality, geoLat = '', geoLng = '' }) {
-    const initData = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
-    const initCity = initData?.city || getAppInfo()?.city || '';
-    store.set(locationInfoWriteAtom, {
-      pincode,
-      locality,
-      city: isGCCPincode(pincode) ? initCity : city,
-      subcity: city,
-      geoLat,
-      geoLng,
-    });
-    // How quick deliveries are combined is the city's matter; this answer does not know it.
-    writeStoresFromAnswer({ ...answer, combined_express_category: initData?.combined_express_category });
-    forgetCheckoutAddresses();
-    store.set(forceLocalitySelectionWriteAtom, false);
-  },
-});
+function adoptLocation(answer: SetLocationAnswer, location: LocationInfo): void {
+  const { pincode, locality, geoLat, geoLng } = location;
+  const initData = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
+  const initCity = initData?.city || getAppInfo()?.city || '';
+  store.set(locationInfoWriteAtom, {
+    pincode,
+    locality,
+    city: isGCCPincode(pincode) ? initCity : location.city,
+    subcity: getStoreCity(location),
+    geoLat,
+    geoLng,
+  });
+  // How quick deliveries are combined is the city's matter; this answer does not know it.
+  writeStoresFromAnswer({ ...answer, combined_express_category: initData?.combined_express_category });
+  forgetCheckoutAddresses();
+  store.set(forceLocalitySelectionWriteAtom, false);
+}
+
+export const setLocationSync = mutationOptions({ mutationFn: setLocation, onSuccess: adoptLocation });
 export const useSetLocationMutation = () => useMutation(setLocationSync);
 
 /** The daily-essentials store has categories of its own, which belong to the city's store. */
@@ -133,41 +131,50 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
   if (hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
 }
 
-async function returnTo({ city, locality, pincode, geoLat, geoLng }: LocationInfo): Promise<void> {
-  await runMutation(setCitySync, { city });
-  await runMutation(setLocationSync, { city, locality, pincode, geoLat, geoLng });
+/** The old place stands, here and at the shop, until the new one is known as a whole. */
+async function moveToCity(location: LocationInfo): Promise<SetLocationAnswer> {
+  const { city } = location;
+  const former = getAppInfo();
+  try {
+    const [cityError, cityData] = await to(setCity({ city }));
+    const answer = await setLocation(location);
+    if (cityError) {
+      // Its stores alone are not the city's shop: the whole app is configured for it.
+      const country = location.country || former?.country;
+      await reinitialiseApp({ location: { ...location, country, subcity: city, express_store_id: '-1' } });
+      store.set(forceLocalitySelectionWriteAtom, false);
+    } else {
+      adoptCity(cityData, city);
+      adoptLocation(answer, location);
+      startDailyStoreCategories(cityData.store_id, answer);
+    }
+    return answer;
+  } catch (error) {
+    if (former?.city) {
+      await to(setCity({ city: former.city }));
+      await to(setLocation(former));
+      saveAppInfo({ ...former, gcmid: getGcmId() });
+    }
+    throw error;
+  }
 }
 
-async function switchStores(location: StoreLocation): Promise<SetLocationAnswer> {
+async function switchStores(location: LocationInfo): Promise<SetLocationAnswer> {
   const isCountrySwitched = appData.getIsCountrySwitchInProgress();
   appData.setIsCountrySwitchInProgress(false);
 
-  const { city, locality, pincode, geoLat = '', geoLng = '' } = location;
-  const place = { city, locality, pincode, geoLat, geoLng };
   const present = store.get(appDataReadAtom);
   // A Gulf country has one store for all its cities.
-  if (isGCCPincode(pincode) || city === (present?.city ?? '')) {
-    const answer = await runMutation(setLocationSync, place);
-    if (present && isCountrySwitched) startDailyStoreCategories(present.store_id, answer);
-    return answer;
-  }
+  if (!isGCCPincode(location.pincode) && location.city !== (present?.city ?? '')) return moveToCity(location);
 
-  const former = store.get(locationInfoReadAtom);
-  // Without the city's own data its stores can still be asked for.
-  const [, cityData] = await to(runMutation(setCitySync, { city }));
-  const [error, answer] = await to(runMutation(setLocationSync, place));
-  if (error) {
-    // The shopper reads that the change has failed, so the old place must stand.
-    if (cityData && former?.city) await to(returnTo(former));
-    throw error;
-  }
-  if (cityData) startDailyStoreCategories(cityData.store_id, answer);
+  const answer = await runMutation(setLocationSync, location);
+  if (present && isCountrySwitched) startDailyStoreCategories(present.store_id, answer);
   return answer;
 }
 
 /** Turns a delivery location into the stores that serve it. */
 export const storeSwitchSync = mutationOptions({
-  async mutationFn(location: StoreLocation) {
+  async mutationFn(location: LocationInfo) {
     store.set(storeSwitchLoaderWriteAtom, true);
     try {
       return await switchStores(location);

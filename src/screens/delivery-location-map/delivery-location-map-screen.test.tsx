@@ -118,7 +118,7 @@ test.each([
 test('who has a city keeps it until the stores of the new place answer', async () => {
   updateAppInfoItems({ city: 'Bengaluru' });
   store.set(nonServiceableLocationWriteAtom, farAway);
-  answers.setLocation = new Error('Not now');
+  Object.assign(answers, { setCity: { city: 'Bengaluru' }, setLocation: new Error('Not now') });
   served(indiranagar);
   const { stack } = await open(indiranagar);
   await press('confirmLocation');

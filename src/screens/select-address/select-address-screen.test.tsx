@@ -209,7 +209,7 @@ describe('with a city', () => {
   ])('%s', async (_, address, check, centroid, params) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [address]);
-    Object.assign(answers, { 'serviceable-addresses': check, centroid });
+    Object.assign(answers, { 'serviceable-addresses': check, centroid, setCity: { city: 'Bengaluru' } });
     const where = await open();
     await press(screen.getByText('Home'));
     expect(where()?.params).toMatchObject(params);
