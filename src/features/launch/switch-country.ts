@@ -6,9 +6,11 @@ import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { saveSelectedCountryToStorage } from '@/core/storage';
-import { runMutation } from '@/state/query-client';
+import { appDataWriteAtom } from '@/state/app-init';
+import { queryClient, runMutation } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
+import { INIT_QUERY_KEY } from './app-init';
 import { reinitialiseApp } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
 
@@ -29,7 +31,12 @@ export const setCountry = (country: string) => runMutation(setCountrySync, { cou
 export async function switchCountry(country: string, onAsked?: () => void): Promise<void> {
   await setCountry(country);
   await loadOnboardingConfig(country);
-  if (!getAppInfo()?.city) return;
+  if (!getAppInfo()?.city) {
+    // What is left of the former country would answer for the new one; the home tabs ask anew.
+    store.set(appDataWriteAtom, { data: null, merge: false });
+    queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });
+    return;
+  }
   store.set(nonServiceableLocationWriteAtom, null);
   appData.setIsCountrySwitchInProgress(true);
   onAsked?.();
