@@ -39,7 +39,7 @@ const config: ExpoConfig = {
     allowBackup: false,
     googleServicesFile: build.googleServicesAndroid,
     adaptiveIcon: { foregroundImage: './assets/app/adaptive-icon.png', backgroundColor: '#FFFFFF' },
-    permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS'],
+    permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS', 'VIBRATE'],
     intentFilters: [
       {
         action: 'VIEW',

@@ -4,7 +4,7 @@ import { useCallback, useMemo } from 'react';
 import { cellFamily, reading, selecting, writing } from '@/core/cells';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 
-import { useGetSelectedVipPlan, useSubscriptionPlanProductIds } from './vip-config';
+import { subscriptionPlansReadAtom } from './vip-config';
 
 type Cart = CartModel | null;
 
@@ -46,20 +46,25 @@ export function useIsItemInCartCallback(): (entityId: string) => boolean {
   return useCallback((entityId) => products?.some((line) => line.entity_id === entityId) ?? false, [products]);
 }
 
-/** The line of a membership plan, if there is one; null while the cart is not known. */
-export function useGetSubscriptionProductInCart() {
-  const planIds = useSubscriptionPlanProductIds();
-  const lines = useGetVirtualCartItems();
-  return lines ? lines.find((line) => planIds.includes(line.entity_id)) : null;
-}
-export const useIsSubscriptionProductInCart = (): boolean => Boolean(useGetSubscriptionProductInCart());
+/**
+ * The membership plan in the cart. When the shop offers none of the lines any more, the first one
+ * is the plan all the same: it is paid for, so every total must know it.
+ */
+const planInCartAtom = atom((get) => {
+  const lines = get(cartReadAtom)?.invisibleProducts;
+  if (!lines) return null;
+  const plans = get(subscriptionPlansReadAtom) ?? [];
+  for (const line of lines) {
+    const plan = plans.find(({ productId }) => String(productId) === line.entity_id);
+    if (plan) return { line, price: Number(plan.price) || 0 };
+  }
+  return lines[0] && { line: lines[0], price: lines[0].cart_subtotal };
+});
+/** Its line, if there is one; null while the cart is not known. */
+export const useGetSubscriptionProductInCart = selecting(planInCartAtom, (plan) => plan && plan.line);
+export const useIsSubscriptionProductInCart = selecting(planInCartAtom, Boolean);
 
-const useGoodsTotal = selecting(cartReadAtom, (cart) => cart?._cartTotal || 0);
 /** The amount that thresholds compare with: the goods and a membership plan. */
-export function useGetCartTotal(): number {
-  const goods = useGoodsTotal();
-  const lines = useGetVirtualCartItems() ?? [];
-  const { getSelectedVipPlan } = useGetSelectedVipPlan('');
-  const plan = lines.map((line) => getSelectedVipPlan(line.entity_id)?.selectedVipPlan).find(Boolean);
-  return Number((goods + Number(plan?.price || 0)).toFixed(2));
-}
+export const useGetCartTotal = reading(
+  atom((get) => Number(((get(cartReadAtom)?._cartTotal || 0) + (get(planInCartAtom)?.price ?? 0)).toFixed(2))),
+);

@@ -1,10 +1,141 @@
+import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, writing } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
+import { recordsOf, type Amount, type Switch } from '@/core/records/server-values';
 
-type ProgressiveOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
+import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init';
+import {
+  useGetCartTotal,
+  useIsCartIsLoading,
+  useIsKlvdProductOnlyPurchase,
+  useIsSubscriptionProductInCart,
+  useIsVirtualProductOnlyPurchase,
+} from './cart';
+import { useHasActiveFreeShipping } from './customer';
+import { useIsActiveSubscriber } from './subscription';
+
+type StoredOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
 
 /** Rewards that the cart unlocks as it grows. */
 export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] =
-  cellFamily<ProgressiveOffers | null>(null);
+  cellFamily<StoredOffers | null>(null);
 export const useGetProgressiveOfferAtom = reading(progressiveOfferReadAtom);
 export const useSetProgressiveOfferAtom = writing(progressiveOfferWriteAtom);
+
+export interface ProgressiveOffer {
+  type?: string;
+  icon?: string | null;
+  /** The cart total that unlocks it. */
+  threshold: number;
+  /** "{X}" stands for the amount that is still missing. */
+  message?: string;
+  successMessage?: string;
+  /** The words of both texts that stand out. */
+  offerText?: string;
+  sub_message?: string;
+  /** Not for a cart of daily essentials alone. */
+  klv_only?: Switch;
+  /** Not for members, and whoever else has free delivery. */
+  non_vip_only?: Switch;
+  /** Not for a cart without goods. */
+  non_virtual_only?: Switch;
+  /** The one that is unlocked before it. */
+  previous_offer?: ProgressiveOffer | null;
+}
+
+/** An amount that is no number would lock its reward for ever, and the road to the checkout with it. */
+export function readThreshold(amount: unknown): number | null {
+  const isWritten = typeof amount === 'number' || (typeof amount === 'string' && amount.trim() !== '');
+  return isWritten && Number.isFinite(Number(amount)) ? Number(amount) : null;
+}
+
+interface ShopTargets {
+  freeShippingFrom?: Amount;
+  promotion?: AppInitAnswer['cart_promotion_progress_bar'];
+}
+
+/** The shop's one target outside the list of offers, told in the same way. */
+function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveOffer | null {
+  const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
+  const freeShipping = readThreshold(freeShippingFrom);
+  if (freeShipping) {
+    return {
+      type: 'free_shipping',
+      icon: null,
+      threshold: freeShipping,
+      message: `{X} ${AWAY_FROM_FREE_SHIPPING}`,
+      successMessage: FREE_SHIPPING,
+      offerText: 'FREE SHIPPING',
+      klv_only: true,
+      non_vip_only: true,
+    };
+  }
+  const target = readThreshold(promotion?.target_amount);
+  if (target === null) return null;
+  return {
+    type: 'Percentage Discount',
+    icon: null,
+    threshold: target,
+    message: promotion?.progress_msg,
+    successMessage: promotion?.success_msg,
+    non_virtual_only: true,
+  };
+}
+
+/** All offers of the shop, the nearest first. Without a list of the server there are none. */
+export function getProgressiveOffers(stored: StoredOffers | null, targets: ShopTargets): ProgressiveOffer[] {
+  if (!stored) return [];
+  const offers = recordsOf(stored.offers).flatMap((offer) => {
+    const threshold = readThreshold(offer.threshold);
+    return threshold === null ? [] : [{ ...offer, threshold }];
+  });
+  const own = getOwnOffer(targets);
+  return [...offers, ...(own ? [own] : [])].sort((one, other) => one.threshold - other.threshold);
+}
+
+interface Buyer {
+  hasOnlyDailyGoods: boolean;
+  hasNoGoods: boolean;
+  hasFreeShipping: boolean;
+}
+
+/** The offers that this cart can still reach, each with the one before it. */
+export function getReachableOffers(offers: ProgressiveOffer[], buyer: Buyer): ProgressiveOffer[] {
+  return offers
+    .filter(
+      (offer) =>
+        !(offer.klv_only && buyer.hasOnlyDailyGoods) &&
+        !(offer.non_virtual_only && buyer.hasNoGoods) &&
+        !(offer.non_vip_only && buyer.hasFreeShipping),
+    )
+    .map((offer, place, reachable) => ({ ...offer, previous_offer: reachable[place - 1] ?? null }));
+}
+
+export function useProgressiveOffers(): ProgressiveOffer[] {
+  const stored = useGetProgressiveOfferAtom();
+  const freeShippingFrom = useFreeShippingMinAmount();
+  const promotion = useFreeShippingMeterConfig();
+  return getProgressiveOffers(stored, { freeShippingFrom, promotion });
+}
+
+export function useGetFilteredProgressiveOffer(): ProgressiveOffer[] {
+  const isLoading = useIsCartIsLoading();
+  const offers = useProgressiveOffers();
+  const hasOnlyDailyGoods = useIsKlvdProductOnlyPurchase();
+  const hasNoGoods = useIsVirtualProductOnlyPurchase();
+  const isEntitled = useHasActiveFreeShipping();
+  const isPlanInCart = useIsSubscriptionProductInCart();
+  const isMember = useIsActiveSubscriber();
+  if (isLoading) return [];
+  return getReachableOffers(offers, { hasOnlyDailyGoods, hasNoGoods, hasFreeShipping: isEntitled || isPlanInCart || isMember });
+}
+
+export const useCanShowProgressiveOffers = (): boolean => useGetFilteredProgressiveOffer().length > 0;
+
+/** The next offer, until all are unlocked, and the last one. */
+export function findNextOffers(offers: ProgressiveOffer[], total: number) {
+  return { nearestOffer: offers.find(({ threshold }) => threshold > total) ?? null, finalOffer: offers.at(-1) ?? null };
+}
+export function useGetProgressiveOffer() {
+  return findNextOffers(useGetFilteredProgressiveOffer(), useGetCartTotal());
+}

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
-import { selecting } from '@/core/cells';
+import { reading, selecting } from '@/core/cells';
 import type { SubscriptionPlan, VipConfig } from '@/core/records/plan';
 import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
@@ -34,7 +34,8 @@ const filled = <Item>(list: Item[] | null | undefined): Item[] | null => (list?.
 const NO_STYLES: Record<string, unknown> = {};
 
 export const useIsVipEnabled = select((config) => isConfigured(config) && Boolean(config.active));
-export const useSubscriptionPlans = select(getSubscriptionPlans);
+export const subscriptionPlansReadAtom = atom((get) => getSubscriptionPlans(get(configAtom)));
+export const useSubscriptionPlans = reading(subscriptionPlansReadAtom);
 export const useSubscriptionPlanProductIds = select((config) =>
   (getSubscriptionPlans(config) ?? []).map((plan) => String(plan.productId)),
 );

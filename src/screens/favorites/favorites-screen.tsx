@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { partition } from 'es-toolkit/array';
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { AppFooter } from '@/components/app-footer/app-footer';
 import { HorizontalProductCard } from '@/components/product-card/horizontal-product-card';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { AppStrings } from '@/core/app-strings';
@@ -37,7 +38,8 @@ function NoFavorites() {
 /** The products that the shopper marked; what can be bought now comes first. */
 export function FavoritesScreen() {
   const navigation = useNavigation();
-  const paddingBottom = useBottomInset();
+  const bottomInset = useBottomInset();
+  const [footerHeight, setFooterHeight] = useState(0);
   const { favorites } = useFavorites();
   const { data, isLoading } = useCatalogQuery(
     { productIds: favorites },
@@ -66,14 +68,16 @@ export function FavoritesScreen() {
   if (isLoading) return <FavoritesScreenSkeletonLoader />;
   if (!favorites.length || !data) return <NoFavorites />;
   return (
-    <FlashList
-      bounces={false}
-      data={products}
-      keyExtractor={(product) => String(product.entity_id)}
-      renderItem={renderCard}
-      style={styles.page}
-      contentContainerStyle={[styles.list, { paddingBottom }]}
-    />
+    <View style={styles.page}>
+      <FlashList
+        bounces={false}
+        data={products}
+        keyExtractor={(product) => String(product.entity_id)}
+        renderItem={renderCard}
+        contentContainerStyle={[styles.list, { paddingBottom: footerHeight + bottomInset }]}
+      />
+      <AppFooter onHeightChange={setFooterHeight} />
+    </View>
   );
 }
 

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
+import { AppFooter } from '@/components/app-footer/app-footer';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
@@ -21,6 +22,7 @@ export function HomeScreen() {
     setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
   const [headerHeight, setHeaderHeight] = useState(0);
+  const [footerHeight, setFooterHeight] = useState(0);
   useStatusBarColorOnFocus(colors.accent.primary);
   useAdjustAnalytics();
   useFocusEffect(useCallback(() => installDownloadedApp(), []));
@@ -29,8 +31,9 @@ export function HomeScreen() {
   return (
     <View style={styles.screen}>
       <HomePageViewOnceTracker />
-      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={headerHeight} />
+      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={headerHeight} bottomSpace={footerHeight} />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
+      <AppFooter showFloatingButton onHeightChange={setFooterHeight} />
     </View>
   );
 }

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
+import { AppFooter } from '@/components/app-footer/app-footer';
 import { NoProduct } from '@/components/no-product';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
 import type { ProductDescription } from '@/components/product-description/product-description';
@@ -30,7 +31,8 @@ interface PageProps extends LoadedProduct {
 }
 
 function ProductPage({ product, parent, variants, isInStock, params, analytics }: PageProps) {
-  const paddingBottom = useBottomInset();
+  const bottomInset = useBottomInset();
+  const [footerHeight, setFooterHeight] = useState(0);
   const [description, setDescription] = useState<ProductDescription | null>(null);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
   const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
@@ -44,7 +46,7 @@ function ProductPage({ product, parent, variants, isInStock, params, analytics }
         hideFavorite={isOfSisterMarket}
         hideWhatsAppShare={isOfSisterMarket || Boolean(product.is_klvd)}
       />
-      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom }}>
+      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom: footerHeight + bottomInset }}>
         <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
         <View style={styles.body}>
           <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription} />
@@ -62,6 +64,12 @@ function ProductPage({ product, parent, variants, isInStock, params, analytics }
           />
         )}
       </ScrollView>
+      <AppFooter
+        showProductFooter={!variants.length && (isInStock || Boolean(product.combo))}
+        product={product}
+        onHeightChange={setFooterHeight}
+        {...analytics}
+      />
       <DescriptionSheet product={description} onClose={() => setDescription(null)} />
     </View>
   );

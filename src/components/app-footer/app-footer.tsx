@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ProductModel } from '@/core/records/product';
+import { ScreenSpacing, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { SHADOW_EXTRA_DARK } from '@/design-system/tokens';
+import { useCartItemCount, useGetCartTotal } from '@/state/cart';
+import { useGetProgressiveOffer } from '@/state/progressive-offers';
+
+import { CheckoutButton, ViewCartButton } from './cart-buttons';
+import { Celebration } from './celebration';
+import { FloatingButton } from './floating-button';
+import { useOfferProgress } from './offer-progress';
+import { OfferRow } from './offer-row';
+import { ProductPageFooter } from './product-page-footer';
+
+export interface AppFooterProps {
+  /** Shows the button to the checkout. */
+  proceedToCheckout?: () => void;
+  showViewCart?: boolean;
+  showFloatingButton?: boolean;
+  showProductFooter?: boolean;
+  product?: ProductModel;
+  analyticsOrigin?: string;
+  analyticsSearchKey?: string;
+  /** How much of the page it covers: the page keeps that free below its content. */
+  onHeightChange?: (height: number) => void;
+}
+
+/** What lies over the foot of the shopping pages: the next reward, the product's price, the way to the cart or to the checkout. */
+export function AppFooter({
+  proceedToCheckout,
+  showViewCart = false,
+  showFloatingButton = false,
+  showProductFooter = false,
+  product,
+  analyticsOrigin,
+  analyticsSearchKey,
+  onHeightChange,
+}: AppFooterProps) {
+  const bottomInset = useBottomInset();
+  const hasItems = useCartItemCount() > 0;
+  const total = useGetCartTotal();
+  const { nearestOffer, finalOffer } = useGetProgressiveOffer();
+  const { isUnlocked, isNews } = useOfferProgress(
+    finalOffer && { total, nearest: nearestOffer?.threshold ?? null, final: finalOffer.threshold },
+  );
+  const offer = nearestOffer ?? finalOffer;
+  const soldProduct = showProductFooter && product?.in_stock ? product : null;
+  const isPanel = Boolean(offer || soldProduct);
+
+  return (
+    <View pointerEvents="box-none" style={styles.overlay}>
+      {showFloatingButton && <FloatingButton />}
+      <View
+        onLayout={({ nativeEvent }) => onHeightChange?.(nativeEvent.layout.height)}
+        pointerEvents={isPanel ? 'auto' : 'box-none'}
+        style={isPanel && [styles.panel, offer && styles.rounded]}
+      >
+        {offer && <OfferRow offer={offer} total={total} isUnlocked={isUnlocked} />}
+        {hasItems && (proceedToCheckout || showViewCart) && (
+          <View style={[styles.button, !offer && styles.first, { paddingBottom: soldProduct ? ScreenSpacing.DEFAULT : bottomInset }]}>
+            {proceedToCheckout ? <CheckoutButton proceedToCheckout={proceedToCheckout} /> : <ViewCartButton />}
+          </View>
+        )}
+        {soldProduct && <ProductPageFooter product={soldProduct} {...{ analyticsOrigin, analyticsSearchKey }} />}
+      </View>
+      {isNews && <Celebration />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  panel: { backgroundColor: colors.neutral.white, ...SHADOW_EXTRA_DARK },
+  rounded: { borderTopLeftRadius: 20, borderTopRightRadius: 20 },
+  button: { paddingHorizontal: ScreenSpacing.DEFAULT },
+  first: { paddingTop: ScreenSpacing.DEFAULT },
+});

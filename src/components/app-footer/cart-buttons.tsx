@@ -1,0 +1,35 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { AppStrings } from '@/core/app-strings';
+import { Button, ButtonSize } from '@/design-system';
+import { useCurrency } from '@/state/app-init';
+import { useCartItemCount, useGetCartTotal } from '@/state/cart';
+
+const { ITEM, ITEMS, PROCEED_TO_CHECKOUT, VIEW_CART } = AppStrings.cart;
+
+/** What is in the cart, and the way on; nothing while it is empty. */
+function CartButton({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) {
+  const count = useCartItemCount();
+  const total = useGetCartTotal();
+  const currency = useCurrency();
+  if (count <= 0) return null;
+  return (
+    <Button
+      size={ButtonSize.LARGE}
+      leftText={`${count} ${count > 1 ? ITEMS : ITEM} | ${currency}${total}`}
+      rightText={title}
+      disableTextTransform
+      onPress={onPress}
+      testID={testID}
+    />
+  );
+}
+
+export function CheckoutButton({ proceedToCheckout }: { proceedToCheckout: () => void }) {
+  return <CartButton title={PROCEED_TO_CHECKOUT} onPress={proceedToCheckout} testID="proceedToCheckoutButton" />;
+}
+
+export function ViewCartButton() {
+  const navigation = useNavigation();
+  return <CartButton title={VIEW_CART} onPress={() => navigation.navigate('HomeTab', { screen: 'Cart' })} testID="goToCart" />;
+}

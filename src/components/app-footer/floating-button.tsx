@@ -1,0 +1,61 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import type { BannerItem } from '@/core/records/banner';
+import { isRecord } from '@/core/records/server-values';
+import type { RouteParams } from '@/core/routes';
+import { colors } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { SHADOW_LIGHT } from '@/design-system/tokens';
+import { useCountryCode, useFTAHomeScreen } from '@/state/app-init';
+
+import { getBannerTarget } from '../banner/banner-target';
+import { useBannerClick } from '../banner/use-banner-click';
+import { useIsRouteRegistered } from '../use-is-route-registered';
+
+const STANDARD_SIDE = 100;
+
+/** "100x50" is twice as wide as high. */
+function readRatio(text: unknown): number {
+  const [width = NaN, height = NaN] = String(text).split('x').map(Number);
+  return width / height > 0 ? width / height : 1;
+}
+
+/** A look that the server gives; whatever is missing is round and has the app's colour. */
+export function getFloatingButtonLook(record: Record<string, unknown>) {
+  const side = Number(record.width) || Number(record.icon_width) || STANDARD_SIDE;
+  return {
+    color: String(record.image_bg_color || record.fta_bg_color || colors.accent.secondary),
+    side,
+    radius: record.border_radius === 0 ? 0 : Number(record.border_radius) || side / 2,
+    hasShadow: record.has_shadow !== false,
+    ratio: readRatio(record.icon_aspect_ratio),
+  };
+}
+
+/** What the shop wants to lead to from the home page, at the thumb. */
+export function FloatingButton() {
+  const record = useFTAHomeScreen();
+  const openTarget = useBannerClick();
+  const target: BannerItem = isRecord(record?.click_action) ? record.click_action : {};
+  const route = getBannerTarget(target, useCountryCode())?.name;
+  const leadsOn = useIsRouteRegistered(route as keyof RouteParams);
+  if (!record?.active || !leadsOn) return null;
+
+  const { color, side, radius, hasShadow, ratio } = getFloatingButtonLook(record);
+  return (
+    <Pressable
+      accessibilityRole="imagebutton"
+      accessibilityLabel={target.name || route}
+      onPress={() => openTarget(target)}
+      style={[styles.box, hasShadow && SHADOW_LIGHT, { width: side, height: side, borderRadius: radius, backgroundColor: color }]}
+      testID="floatingButton"
+    >
+      <Image source={{ uri: String(record.icon ?? '') }} contentFit="contain" style={[styles.icon, { aspectRatio: ratio }]} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'flex-end', alignItems: 'center', justifyContent: 'center', overflow: 'hidden', margin: 10 },
+  icon: { maxWidth: '100%', maxHeight: '100%', width: '100%' },
+});

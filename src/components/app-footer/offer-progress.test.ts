@@ -1,0 +1,28 @@
+import { followOffers, getFilledPercentage, type Progress } from './offer-progress';
+
+const OFFERS = [500, 1000];
+const follow = (before: Progress | null, total: number) =>
+  followOffers(before, { total, nearest: OFFERS.find((threshold) => threshold > total) ?? null, final: 1000 });
+
+it('tells of an offer when it is unlocked, and of the way to the next one when it is lost again', () => {
+  const start = follow(null, 300);
+  expect(start).toEqual({ nearest: 500, isUnlocked: false, isNews: false });
+  expect(follow(start, 400)).toBe(start);
+  const first = follow(start, 600);
+  expect(first).toMatchObject({ nearest: 1000, isUnlocked: true, isNews: true });
+  expect(follow(first, 300)).toMatchObject({ nearest: 500, isUnlocked: false, isNews: false });
+  const last = follow(first, 1000);
+  expect(last).toMatchObject({ nearest: null, isUnlocked: true, isNews: true });
+  expect(follow(last, 800)).toMatchObject({ nearest: 1000, isUnlocked: false });
+});
+
+it('makes no news of what was unlocked elsewhere', () => {
+  expect(follow(null, 1200)).toMatchObject({ isUnlocked: true, isNews: false });
+  expect(follow(null, 600)).toMatchObject({ isUnlocked: false });
+});
+
+it('fills the bar from one offer to the next', () => {
+  const discount = { threshold: 1000, previous_offer: { threshold: 500 } };
+  const filled = [300, 600, 1200].map((total) => getFilledPercentage(discount, total));
+  expect(filled).toEqual([0, 20, 100]);
+});

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import type { ProductModel } from '@/core/records/product';
+import { Button, ButtonSize, FontWeights, Text, colors, typography } from '@/design-system';
+
+import { useCartSteps } from '../add-to-cart/use-cart-steps';
+
+export interface ProductFooterProps {
+  product: ProductModel;
+  analyticsOrigin?: string;
+  analyticsSearchKey?: string;
+}
+
+/** Add, then more or less, in the size of a product's own page. */
+export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSearchKey = '' }: ProductFooterProps) {
+  const { quantity, increment, decrement } = useCartSteps(product, { screen: 'Product', analyticsOrigin, analyticsSearchKey });
+  const add = () => void increment();
+  if (quantity === 0) {
+    return (
+      <Button
+        size={ButtonSize.SMALL}
+        title={AppStrings.product.ADD_BUTTON}
+        titleStyle={styles.add}
+        containerStyle={styles.addBox}
+        onPress={add}
+        testID="incrementButton"
+      />
+    );
+  }
+  const step = { size: ButtonSize.SMALL, titleStyle: styles.sign, containerStyle: styles.step, ellipsizeMode: 'clip' } as const;
+  return (
+    <View style={styles.row}>
+      <Button {...step} title="-" accessibilityLabel={`Less ${product.name}`} onPress={() => void decrement()} testID="decrementButton" />
+      <Text accessibilityLiveRegion="polite" style={styles.quantity}>
+        {quantity}
+        {product.sell_by ? <Text style={styles.unit}> {product.sell_by}</Text> : null}
+      </Text>
+      <Button {...step} title="+" accessibilityLabel={`More ${product.name}`} onPress={add} testID="incrementButton" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  addBox: { minHeight: 45 },
+  add: { ...typography.button.large, fontWeight: FontWeights.MEDIUM, color: colors.neutral.white },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  step: { width: 40, height: 40 },
+  sign: { fontSize: 24, lineHeight: 30 },
+  quantity: { ...typography.title.bold, flex: 1, textAlign: 'center', color: colors.accent.primary },
+  unit: { ...typography.body.extraSmall, color: colors.accent.primary },
+});

@@ -1,0 +1,2 @@
+/** One short vibration. */
+export type Vibrate = (milliseconds: number) => void;
