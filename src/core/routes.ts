@@ -86,7 +86,18 @@ export const ROUTES = {
     'product',
     'urlKey',
   ),
-  Products: route<{ categoryId: Id } & Record<string, unknown>>('products', 'categoryId'),
+  Products: route<{
+    categoryId: Id;
+    /** Empty for all products. */
+    subCategoryId?: string;
+    /** Chooses a sub-category by its label. */
+    subCategoryName?: string;
+    collection_id?: string;
+    /** Only for express stores. */
+    expressStoreIds?: Id[];
+    analyticsOrigin?: string;
+    analyticsSearchKey?: string;
+  }>('products', 'categoryId'),
   SpecialProducts: route<{ key: string } & Record<string, unknown>>('special', 'key'),
   FeaturedProducts: route<Record<string, unknown>>(),
   RecipeDetails: route<{ recipeId?: Id } & Record<string, unknown>>('recipeDetails', 'recipeId'),

@@ -28,7 +28,7 @@ interface Tab {
   options: BottomTabNavigationOptions;
 }
 
-/** The tabs whose screens stand, in their order. Categories waits for the lists that its tiles lead to. */
+/** The tabs, in their order. */
 const TABS: Tab[] = [
   {
     name: 'Home',
@@ -43,6 +43,13 @@ const TABS: Tab[] = [
     icon: CustomIconNames.HEART,
     focusedIcon: CustomIconNames.HEART_FILL,
     options: { title: AppStrings.screenTitle.FAVORITES, headerShadowVisible: true, freezeOnBlur: true },
+  },
+  {
+    name: 'Categories',
+    screen: lazyScreen(() => import('@/screens/categories/categories-screen'), 'CategoriesScreen'),
+    icon: CustomIconNames.DRAWER,
+    focusedIcon: CustomIconNames.DRAWER_FILL,
+    options: { title: AppStrings.screenTitle.CATEGORIES },
   },
   {
     name: 'Account',

@@ -193,7 +193,12 @@ const shop: Route[] = [
     screen: lazyScreen(() => import('@/screens/product/product-screen'), 'ProductScreen'),
   },
   { name: 'Vip', isRegistered: shopping, options: bare },
-  { name: 'Products', isRegistered: shopping },
+  {
+    name: 'Products',
+    isRegistered: shopping,
+    options: titled(''),
+    screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
+  },
   { name: 'RecipeDetails', isRegistered: shopping, options: { ...bare, animation: 'slide_from_bottom' } },
   { name: 'SpecialProducts', isRegistered: shopping },
   { name: 'FeaturedProducts', isRegistered: shopping, options: bare },

@@ -1,0 +1,50 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import type { BannerItem } from '@/core/records/banner';
+import { staticFile } from '@/core/static-files';
+import { ScreenSpacing } from '@/design-system';
+import type { ProductsScreenData } from '@/features/catalogue/category-list';
+
+import { Banner } from '../banner/banner';
+import { BannerWidget } from '../banner/banner-widget';
+import { useBannerClick } from '../banner/use-banner-click';
+import { useIsRouteRegistered } from '../use-is-route-registered';
+
+const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner.jpg');
+
+interface ProductListBannersProps {
+  data: ProductsScreenData;
+  /** In percent of the page's width. */
+  carouselWidth?: number;
+  showsHowToCook?: boolean;
+}
+
+/** What the shop has to say about a category, above its products. */
+export function ProductListBanners({ data, carouselWidth, showsHowToCook = false }: ProductListBannersProps) {
+  const navigation = useNavigation();
+  const openTarget = useBannerClick();
+  const canShowHowToCook = useIsRouteRegistered('How-To-Cook') && showsHowToCook;
+  const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
+  const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
+  if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;
+  return (
+    <View style={styles.banners}>
+      {banner ? <Banner imageURI={banner} onBannerPress={openIfAny(bannerCTA)} /> : null}
+      {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} /> : null}
+      {bannerWidgets ? (
+        <View style={styles.widget}>
+          <BannerWidget widget={bannerWidgets} hideBackgroundColor bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
+        </View>
+      ) : null}
+      {subBanner ? <Banner imageURI={subBanner} /> : null}
+      {canShowHowToCook && <Banner imageURI={HOW_TO_COOK_BANNER} onBannerPress={() => navigation.navigate('How-To-Cook')} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banners: { gap: 10, marginBottom: ScreenSpacing.DEFAULT, paddingHorizontal: 10 },
+  // The widget keeps its own distance from the page's edges.
+  widget: { marginHorizontal: -10 },
+});

@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+
+import { BorderRadius, ScreenSpacing, colors } from '@/design-system';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+
+const ROWS = [0, 1, 2, 3];
+
+/** Rows of two cards; `featuredScreen` has a picture above them. */
+export function ProductListSkeletonLoader({ featuredScreen = false }: { featuredScreen?: boolean }) {
+  return (
+    <View accessibilityRole="progressbar" style={styles.page}>
+      {featuredScreen && <SkeletonLoader width="100%" height={250} />}
+      {ROWS.map((row) => (
+        <View key={row} style={styles.row}>
+          <SkeletonLoader width="47%" height={250} skeletonStyles={styles.card} />
+          <SkeletonLoader width="47%" height={250} skeletonStyles={styles.card} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT, overflow: 'hidden', backgroundColor: colors.neutral.white },
+  row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: ScreenSpacing.DEFAULT },
+  card: { borderRadius: BorderRadius.LARGE },
+});

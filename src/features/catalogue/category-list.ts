@@ -1,0 +1,126 @@
+import { ALL_SUB_CATEGORY_FILTER, EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
+import { AppStrings } from '@/core/app-strings';
+import type { Category, PriceRange, WidgetConfigItem } from '@/core/records/app-init';
+import type { BannerItem } from '@/core/records/banner';
+import { recordsOf, type Id } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
+import { useCategories, useExpressCategories } from '@/state/categories';
+import {
+  useActiveExpressStoreIds,
+  useExpressStoreIcon,
+  useIsExpressMode,
+  useIsExpressStoresCombined,
+} from '@/state/stores';
+
+/** The least number of pictures that make a column of sub-categories worth its room. */
+const PICTURES_FOR_VERTICAL_NAV = 3;
+
+/** One choice among the products of a category. */
+export interface SubCategoryFilter {
+  /** Empty for "All". */
+  id: string;
+  label: string;
+  imageUrl: string;
+  collection_id?: string;
+  /** What the list asks for when this is chosen. */
+  products?: Id[];
+  price?: PriceRange;
+  isExpressFilter?: boolean;
+}
+
+/** What heads the list of a category, and what it asks for. */
+export interface ProductsScreenData {
+  categories: Id[];
+  pinnedProductsIds: Id[] | null;
+  banner?: string;
+  subBanner?: string;
+  bannerWidgets?: WidgetConfigItem;
+  bannerCTA?: BannerItem;
+  bannerWithCTA?: BannerItem;
+}
+
+export const useCategoryById = (categoryId: Id | undefined): Category | undefined =>
+  useCategories().find(({ id }) => id === categoryId);
+
+export function canShowVerticalNav(categoryId: Id, category: Category | undefined): boolean {
+  if (getIsExpressCategory(categoryId)) return true;
+  return recordsOf(category?.subcategories).filter((each) => each.image_url).length >= PICTURES_FOR_VERTICAL_NAV;
+}
+
+interface FilterSources {
+  categoryId: Id;
+  category: Category | undefined;
+  /** All categories, which an express store sorts its goods by. */
+  categories: Category[];
+  canFilterExpress: boolean;
+  expressIcon: string;
+  expressTile: Category | undefined;
+}
+
+const toExpressEntry = ({ id, label = '', icon, img, collection_id, products, price }: Category): SubCategoryFilter => ({
+  id: String(id),
+  label,
+  imageUrl: icon || img || '',
+  collection_id,
+  products,
+  price,
+});
+
+/** "All", what comes quickly, then the kinds. A category without kinds has nothing to choose. */
+export function listSubCategoryFilters(sources: FilterSources): SubCategoryFilter[] {
+  const { categoryId, category, categories, canFilterExpress, expressIcon, expressTile } = sources;
+  const isExpress = getIsExpressCategory(categoryId);
+  const entries = isExpress
+    ? categories.filter(({ active, isKlvd, ...each }) => active && !isKlvd && (each.categories || each.products)).map(toExpressEntry)
+    : recordsOf(category?.subcategories).map(({ id, label = '', image_url, collection_id, price }) => ({
+        id: String(id),
+        label,
+        imageUrl: image_url || category?.icon || '',
+        collection_id,
+        price,
+      }));
+
+  const isHidden = category?.hide_express_filter && !category.isExpress;
+  if (canFilterExpress && !isExpress && !isHidden && !category?.isKlvd)
+    entries.unshift({ id: EXPRESS_SUB_CATEGORY, label: AppStrings.products.EXPRESS_PRODUCTS, imageUrl: expressIcon, collection_id: undefined, price: undefined });
+  if (!entries.length) return [];
+
+  const whole = isExpress ? expressTile : category;
+  const all = { id: '', label: ALL_SUB_CATEGORY_FILTER, imageUrl: whole?.icon || whole?.img || '', isExpressFilter: isExpress };
+  return [all, ...entries];
+}
+
+export function useSubCategoriesFilters({ categoryId, expressStoreId }: { categoryId: Id; expressStoreId: Id }): SubCategoryFilter[] {
+  const tiles = useExpressCategories();
+  const isCombined = useIsExpressStoresCombined();
+  const hasExpressStore = useActiveExpressStoreIds().length > 0;
+  const isExpressMode = useIsExpressMode();
+  return listSubCategoryFilters({
+    categoryId,
+    category: useCategoryById(categoryId),
+    categories: useCategories(),
+    canFilterExpress: hasExpressStore && !isExpressMode,
+    expressIcon: useExpressStoreIcon(),
+    expressTile: isCombined ? tiles[0] : tiles.find(({ id }) => String(id) === toStringSafe(expressStoreId)),
+  });
+}
+
+/** Express stores have no banners and pins; their kinds are the main categories. */
+export function getProductsScreenData(categories: Category[], { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string }): ProductsScreenData {
+  if (getIsExpressCategory(categoryId)) {
+    const chosen = subCategoryId && categories.find(({ id }) => String(id) === subCategoryId);
+    return { categories: (chosen && chosen.categories) || [], pinnedProductsIds: null };
+  }
+  const category = categories.find(({ id }) => id === categoryId);
+  return {
+    categories: category?.categories ?? [],
+    pinnedProductsIds: category?.pinned_products ?? null,
+    banner: category?.banner,
+    subBanner: category?.subbanner,
+    bannerWidgets: category?.banner_widgets,
+    bannerCTA: category?.banner_cta,
+    bannerWithCTA: category?.banner_with_cta,
+  };
+}
+export const useGetProductsScreenData = (chosen: { categoryId: Id; subCategoryId: string }): ProductsScreenData =>
+  getProductsScreenData(useCategories(), chosen);

@@ -1,0 +1,10 @@
+import { mutationOptions } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+
+/** Tells the sister market where the phone is; its goods depend on it. */
+export const marketLocationSync = mutationOptions({
+  mutationFn: ({ geoLat, geoLng }: { geoLat: number; geoLng: number }) =>
+    Api.post({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/setClmLocation', postData: { geo_lat: geoLat, geo_lng: geoLng } }),
+});

@@ -1,0 +1,18 @@
+import { getListQuery } from './list-query';
+
+const screenData = { categories: [4, 5], pinnedProductsIds: [9] };
+const base = { categoryId: 'fish', category: { id: 'fish', categories: [4, 5], subcategories: [{ id: 5, price: { lt: 200 } }] }, filter: undefined, subCategoryId: '', screenData, collection: [], dealProducts: null };
+const mutton = { id: 'mutton', label: 'Mutton', imageUrl: '' };
+
+it.each([
+  ['a whole category', {}, { categoryIds: [4, 5], productIds: [], pinnedProductsIds: [9], isFixed: false }],
+  ['one kind, with its own price', { subCategoryId: '5' }, { categoryIds: [5], priceRange: { lt: 200 } }],
+  ['what comes quickly of a category', { subCategoryId: 'express_sub_category' }, { categoryIds: [4, 5] }],
+  ['a fixed list', { category: { id: 'fish', products: [1, 2] } }, { productIds: [1, 2], isFixed: true }],
+  ['an empty deal of the day', { categoryId: 'dealoftheday', dealProducts: [] }, { productIds: [], isFixed: true }],
+  ['a collection, whose kinds stay', { collection: [7] }, { productIds: [7], pinnedProductsIds: null, isFixed: false }],
+  ['a whole express store', { categoryId: 'express', category: undefined }, { isFixed: false }],
+  ['the list of a kind in an express store', { categoryId: 'express', category: undefined, subCategoryId: 'mutton', filter: { ...mutton, products: [3], price: { gt: 9 } } }, { productIds: [3], priceRange: { gt: 9 }, isFixed: false }],
+])('asks for %s', (_, chosen, expected) => {
+  expect(getListQuery({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
+});

@@ -1,0 +1,46 @@
+import { EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
+import type { Category, PriceRange } from '@/core/records/app-init';
+import { recordsOf, type Id } from '@/core/records/server-values';
+import type { ProductsScreenData, SubCategoryFilter } from '@/features/catalogue/category-list';
+
+const DEAL_OF_THE_DAY = 'dealoftheday';
+
+interface Chosen {
+  categoryId: Id;
+  category: Category | undefined;
+  /** The chosen filter; none stands for "All". */
+  filter: SubCategoryFilter | undefined;
+  subCategoryId: string;
+  screenData: ProductsScreenData;
+  /** The products of the collection that the route, or else the category, names. */
+  collection: Id[];
+  /** Today's offers, once the shop has any. */
+  dealProducts: Id[] | null | undefined;
+}
+
+interface ListQuery {
+  categoryIds?: Id[];
+  productIds: Id[];
+  pinnedProductsIds: Id[] | null;
+  priceRange?: PriceRange;
+  /** A fixed list has no kinds to choose from. */
+  isFixed: boolean;
+}
+
+/** What a list asks the catalogue for. */
+export function getListQuery({ categoryId, category, filter, subCategoryId, screenData, collection, dealProducts }: Chosen): ListQuery {
+  const isExpress = getIsExpressCategory(categoryId);
+  const isKind = subCategoryId !== '' && subCategoryId !== EXPRESS_SUB_CATEGORY;
+  const kind = isKind ? recordsOf(category?.subcategories).find(({ id }) => String(id) === subCategoryId) : undefined;
+  const priceRange = (isExpress ? filter?.price : kind?.price) ?? category?.price;
+  const pinnedProductsIds = collection.length ? null : screenData.pinnedProductsIds;
+
+  const fixed = categoryId === DEAL_OF_THE_DAY && dealProducts ? dealProducts : category?.products?.length ? category.products : undefined;
+  if (collection.length) return { productIds: collection, pinnedProductsIds, priceRange, isFixed: fixed !== undefined };
+  if (fixed) return { productIds: fixed, pinnedProductsIds, priceRange, isFixed: true };
+  if (isExpress && filter?.products?.length) return { productIds: filter.products, pinnedProductsIds, priceRange, isFixed: false };
+
+  const isWholeExpress = isExpress && subCategoryId === '';
+  const categoryIds = isWholeExpress ? undefined : !isExpress && isKind ? [Number(subCategoryId)] : screenData.categories;
+  return { categoryIds, productIds: [], pinnedProductsIds, priceRange, isFixed: false };
+}

@@ -1,0 +1,203 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import type { FlashListRef } from '@shopify/flash-list';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { Analytics } from '@/analytics/analytics';
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { Experiment } from '@/analytics/remote-config-switches';
+import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
+import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
+import { LoadingFailed } from '@/components/no-product';
+import type { ProductPress } from '@/components/product-card/product-card';
+import { NoProductsAvailable } from '@/components/product-list/no-products-available';
+import { ProductListBanners } from '@/components/product-list/product-list-banners';
+import { ProductListGrid } from '@/components/product-list/product-list-grid';
+import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
+import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
+import { AppStrings } from '@/core/app-strings';
+import type { ProductModel } from '@/core/records/product';
+import type { RouteParams } from '@/core/routes';
+import { ScreenSpacing, Spinner, colors } from '@/design-system';
+import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue/category-list';
+import { useIsAppInitialized } from '@/state/app-init';
+import { useKlvdCategoryFetchFlagReadAtom } from '@/state/categories';
+
+import { ExpressCountdownTimer } from './express-countdown-timer';
+import { ProductScreenHeaderComponent } from './product-list-title';
+import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
+import { useProductList } from './use-product-list';
+
+const { products: texts } = AppStrings;
+const MARINATED = 'marinated';
+
+type List = ReturnType<typeof useProductList>;
+
+/** A category that this place doesn't have leads home, once it is known which ones there are. */
+function useLeaveUnknownCategory({ category, isExpress }: List): void {
+  const navigation = useNavigation();
+  const areCategoriesKnown = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
+  const isUnknown = areCategoriesKnown && !isExpress && !category;
+  useEffect(() => {
+    if (isUnknown) navigation.navigate('HomeTab', { screen: 'Home' });
+  }, [isUnknown, navigation]);
+}
+
+function useListReports(params: RouteParams['Products'], { category, subCategoryId }: List, isVertical: boolean, qualifies: boolean): void {
+  const { categoryId } = params;
+  const label = category?.label;
+  useEffect(() => Analytics.trackViewCategory({ categoryName: String(categoryId) }), [categoryId]);
+  useEffect(() => {
+    if (label) AdjustAnalytics.trackCategoryPageView({ categoryName: label, subCategoryId, route: 'Products' });
+  }, [label, subCategoryId]);
+  useEffect(() => {
+    if (qualifies) Experiment.verticalNav.startExperiment();
+    if (isVertical) FirebaseAnalytics.trackEvent('vertical_nav_view');
+  }, [categoryId, subCategoryId, qualifies, isVertical]);
+}
+
+/** What stands in place of the products, or nothing. */
+function EmptyState({ list, showAll, carouselWidth }: { list: List; showAll: () => void; carouselWidth?: number }) {
+  const navigation = useNavigation();
+  const { isExpress, isClosed, closeMessage, subCategoryId, screenData, market } = list;
+  const banners = <ProductListBanners data={screenData} carouselWidth={carouselWidth} />;
+  if (market.needsLocation) {
+    return (
+      <NoProductsAvailable
+        bodyText={texts.WE_NEED_LOCATION_TO_SHOW_CLM}
+        buttonTitle={texts.GET_MY_LOCATION}
+        onButtonPress={() => void market.locate()}
+      >
+        {banners}
+      </NoProductsAvailable>
+    );
+  }
+  const isWhole = subCategoryId === '';
+  const noneQuickly = (isExpress && !isClosed) || subCategoryId === EXPRESS_SUB_CATEGORY;
+  const bodyText = isClosed
+    ? closeMessage
+    : noneQuickly
+      ? texts.NO_EXPRESS_PRODUCTS_AVAILABLE
+      : isWhole
+        ? texts.NO_PRODUCTS_AVAILABLE
+        : texts.NO_MATCHING_PRODUCTS;
+  const hasButton = isExpress || isWhole || subCategoryId === EXPRESS_SUB_CATEGORY;
+  return (
+    <NoProductsAvailable
+      bodyText={bodyText}
+      buttonTitle={hasButton ? (isWhole ? AppStrings.product.GO_BACK : texts.SHOW_ALL_PRODUCTS) : undefined}
+      onButtonPress={isWhole ? navigation.goBack : showAll}
+    >
+      {banners}
+    </NoProductsAvailable>
+  );
+}
+
+/** The products of a category, with its kinds beside or above them. */
+export function ProductListScreen() {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'Products'>>();
+  const { categoryId, expressStoreIds = [], analyticsOrigin } = params;
+  const list = useProductList(params);
+  const { products, list: query, isExpress, isExpressOnly, filters, market, isClosed } = list;
+  const grid = useRef<FlashListRef<ProductModel>>(null);
+  // Only a press chooses: where the route leads, the choice has led before.
+  const [selectedId, setSelectedId] = useState(list.subCategoryId);
+
+  const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
+  const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
+  useLeaveUnknownCategory(list);
+  useListReports(params, list, isVertical, qualifies);
+  useLayoutEffect(
+    () =>
+      navigation.setOptions({
+        headerShadowVisible: isVertical,
+        headerTitle: () => <ProductScreenHeaderComponent categoryId={categoryId} />,
+      }),
+    [navigation, isVertical, categoryId],
+  );
+
+  const choose = (id: string, collection_id: string | undefined) => {
+    grid.current?.scrollToOffset({ offset: 0, animated: true });
+    setSelectedId(id);
+    const category = isExpress ? { categoryId: EXPRESS_CATEGORY_ID, expressStoreIds } : { categoryId };
+    navigation.navigate('Products', { ...category, subCategoryId: id, collection_id, analyticsOrigin });
+  };
+  const chooseFilter = ({ id, collection_id }: SubCategoryFilter) => choose(id, collection_id);
+  const showAll = () => choose('', params.collection_id);
+
+  const openProduct = useCallback(
+    ({ urlKey, ownUrlKey }: ProductPress) => {
+      FirebaseAnalytics.trackGoToProduct({ source: 'ProductsPage' });
+      const key = isExpress && ownUrlKey ? ownUrlKey : urlKey;
+      navigation.navigate('Product', { urlKey: key, hasUrlKey: 1, analyticsOrigin, isExpressOnlyMode: isExpressOnly });
+    },
+    [navigation, isExpress, isExpressOnly, analyticsOrigin],
+  );
+
+  const nav = { filters, selectedId, onPress: chooseFilter };
+  const carouselWidth = isVertical ? VERTICAL_NAV_SCREEN_WIDTH : undefined;
+  const isInitialised = useIsAppInitialized();
+  if (!isInitialised) return <ProductListSkeletonLoader />;
+
+  const isEmpty = market.needsLocation || isClosed || (query.isSuccess && !products.length);
+  return (
+    <View style={[styles.page, isVertical && styles.beside]}>
+      {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} />}
+      <View style={styles.products}>
+        {isEmpty ? (
+          <EmptyState list={list} showAll={showAll} carouselWidth={carouselWidth} />
+        ) : products.length ? (
+          <ProductListGrid
+            ref={grid}
+            products={products}
+            width={isVertical ? PAGE_WIDTH - VERTICAL_NAV_WIDTH : PAGE_WIDTH}
+            gutter={isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT}
+            isClmProduct={list.isMarket}
+            analyticsOrigin={analyticsOrigin}
+            onProductPress={openProduct}
+            onEndReached={() => {
+              if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
+            }}
+            ListHeaderComponent={
+              <>
+                <ProductListBanners data={list.screenData} carouselWidth={carouselWidth} showsHowToCook={list.category?.id === MARINATED} />
+                {isExpress && <ExpressCountdownTimer storeId={list.expressStoreId} />}
+              </>
+            }
+            ListFooterComponent={
+              list.subCategoryId === EXPRESS_SUB_CATEGORY ? (
+                <NoProductsAvailable bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS} buttonTitle={texts.SHOW_ALL_PRODUCTS} onButtonPress={showAll} />
+              ) : null
+            }
+          />
+        ) : query.isError && !query.isFetching ? (
+          <View style={styles.failure}>
+            <LoadingFailed retry={query.refetch} />
+          </View>
+        ) : (
+          <ProductListSkeletonLoader />
+        )}
+        {query.isFetchingNextPage && (
+          <View style={styles.more}>
+            <Spinner />
+          </View>
+        )}
+      </View>
+      <LocationPermissionRequiredModal
+        visible={market.needsLocation && market.isRefused}
+        onClose={market.closeRefusal}
+        description={texts.WE_NEED_LOCATION_PERMISSION}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  beside: { flexDirection: 'row' },
+  products: { flex: 1 },
+  failure: { padding: ScreenSpacing.DEFAULT },
+  more: { position: 'absolute', bottom: 60, alignSelf: 'center' },
+});

@@ -1,0 +1,98 @@
+import { useEffect, useRef } from 'react';
+import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+
+import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
+import { CategoryItem } from '@/components/grid/category-item';
+import { Button, ButtonSize, FontWeights, ScreenSpacing, colors } from '@/design-system';
+import type { SubCategoryFilter } from '@/features/catalogue/category-list';
+
+export const VERTICAL_NAV_WIDTH = 0.18 * PAGE_WIDTH;
+/** In percent of the page's width. */
+export const VERTICAL_NAV_SCREEN_WIDTH = ((PAGE_WIDTH - VERTICAL_NAV_WIDTH) / PAGE_WIDTH) * 90;
+
+interface SubCategoryNavProps {
+  filters: SubCategoryFilter[];
+  selectedId: string;
+  onPress: (filter: SubCategoryFilter) => void;
+}
+
+/** The kinds of a category as a column of pictures. */
+export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProps) {
+  return (
+    <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.column}>
+      {filters.map((filter) => {
+        const isSelected = filter.id === selectedId;
+        return (
+          <View key={filter.label} style={styles.item}>
+            <CategoryItem
+              accessibilityState={{ selected: isSelected }}
+              imageURL={filter.imageUrl}
+              categoryTitle={filter.label}
+              imageWidth="90%"
+              numberOfLines={3}
+              fontStyle={[styles.label, isSelected ? styles.selectedLabel : styles.otherLabel]}
+              onPress={() => onPress(filter)}
+            />
+            {isSelected && <View style={styles.mark} />}
+          </View>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+/** The kinds of a category as a row of buttons; the chosen one comes into view. */
+export function ChipRow({ filters, selectedId, onPress }: SubCategoryNavProps) {
+  const row = useRef<FlatList<SubCategoryFilter>>(null);
+  const place = filters.findIndex(({ id }) => id === selectedId);
+  useEffect(() => {
+    if (place < 0) return undefined;
+    // The row is not laid out at once.
+    const timer = setTimeout(() => row.current?.scrollToIndex({ index: place, viewPosition: 0.5 }), 100);
+    return () => clearTimeout(timer);
+  }, [place]);
+  return (
+    <View>
+      <FlatList
+        ref={row}
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        data={filters}
+        keyExtractor={({ label }) => label}
+        contentContainerStyle={styles.row}
+        onScrollToIndexFailed={({ index }) =>
+          setTimeout(() => row.current?.scrollToIndex({ index, viewPosition: 0.5 }), 100)
+        }
+        renderItem={({ item }) => (
+          <Button
+            size={ButtonSize.SMALL}
+            type={item.id === selectedId ? 'fill' : 'outline'}
+            title={item.label}
+            onPress={() => onPress(item)}
+            testID={`categoryFilter-${item.label}`}
+          />
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flexGrow: 0, width: VERTICAL_NAV_WIDTH, height: '100%', backgroundColor: colors.neutral.white },
+  item: { marginVertical: ScreenSpacing.SMALL },
+  label: { fontSize: 11, lineHeight: 12 },
+  selectedLabel: { fontWeight: FontWeights.BOLD },
+  otherLabel: { color: colors.gray.medium },
+  mark: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: 0,
+    width: 6,
+    borderTopLeftRadius: 6,
+    borderBottomLeftRadius: 6,
+    backgroundColor: colors.accent.primary,
+  },
+  row: { gap: 6, paddingHorizontal: ScreenSpacing.DEFAULT, paddingVertical: ScreenSpacing.SMALL },
+});

@@ -1,0 +1,85 @@
+import { EXPRESS_SUB_CATEGORY, CORLANE_MARKET, getIsExpressCategory } from '@/core/app-data-model';
+import { filterOutOfStockAndDuplicateProducts } from '@/core/product-list-filter';
+import type { Id } from '@/core/records/server-values';
+import type { RouteParams } from '@/core/routes';
+import { useCatalogInfiniteQuery } from '@/features/catalogue/catalogue-query';
+import { useCategoryById, useGetProductsScreenData, useSubCategoriesFilters } from '@/features/catalogue/category-list';
+import { useDealProducts, useProductsCollection } from '@/state/app-init';
+import {
+  useExpressCloseMessageById,
+  useGetDefaultExpressStoreId,
+  useIsExpressStoreOpenById,
+  useIsExpressStoresCombined,
+  useStoresSortedAscendingByClosingTime,
+} from '@/state/stores';
+
+import { getListQuery } from './list-query';
+import { useMarketLocation } from './use-market-location';
+
+function useExpressStoreId(storeIds: readonly Id[]) {
+  const lastToClose = useStoresSortedAscendingByClosingTime().at(-1);
+  const isCombined = useIsExpressStoresCombined();
+  const standard = useGetDefaultExpressStoreId();
+  return (isCombined ? lastToClose : storeIds[0]) || standard;
+}
+
+/** The products of a route, and what the shopper can choose among them. */
+export function useProductList(params: RouteParams['Products']) {
+  const { categoryId, expressStoreIds = [], subCategoryName } = params;
+  const isExpress = getIsExpressCategory(categoryId);
+  const category = useCategoryById(categoryId);
+  const isMarket = category?.id === CORLANE_MARKET;
+  const market = useMarketLocation(isMarket);
+
+  const expressStoreId = useExpressStoreId(expressStoreIds);
+  const isExpressOpen = useIsExpressStoreOpenById(expressStoreId);
+  const closeMessage = useExpressCloseMessageById(expressStoreId);
+
+  const filters = useSubCategoriesFilters({ categoryId, expressStoreId });
+  const named = subCategoryName ? filters.find(({ label }) => label.toLowerCase() === subCategoryName.toLowerCase()) : undefined;
+  const subCategoryId = params.subCategoryId || named?.id || '';
+  const isExpressOnly = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
+
+  const screenData = useGetProductsScreenData({ categoryId, subCategoryId });
+  const chosenCollection = useProductsCollection(params.collection_id ?? '');
+  const ownCollection = useProductsCollection(category?.collection_id ?? '');
+  const listsOwnCollection = !category?.categories?.length && !category?.products?.length && subCategoryId === '';
+
+  const query = getListQuery({
+    categoryId,
+    category,
+    filter: filters.find(({ id }) => id !== '' && id === subCategoryId),
+    subCategoryId,
+    screenData,
+    collection: chosenCollection.length || !listsOwnCollection ? chosenCollection : ownCollection,
+    dealProducts: useDealProducts(),
+  });
+  const isClosed = isExpress && !isExpressOpen;
+  const list = useCatalogInfiniteQuery(
+    { categoryIds: query.categoryIds, productIds: query.productIds },
+    {
+      isExpressOnlyQuery: isExpressOnly,
+      expressStoreId: isExpress ? expressStoreIds.join(',') : undefined,
+      pinnedProductsIds: query.pinnedProductsIds,
+      isKlvDailyQuery: Boolean(category?.isKlvd),
+      isQueryEnabled: !market.needsLocation && !isClosed,
+      priceRange: query.priceRange,
+    },
+  );
+  const showsHidden = Boolean(category?.isKlvd || query.priceRange);
+  return {
+    category,
+    isExpress,
+    isMarket,
+    market,
+    expressStoreId,
+    isClosed,
+    closeMessage,
+    filters: isClosed || query.isFixed ? [] : filters,
+    subCategoryId,
+    isExpressOnly,
+    screenData,
+    list,
+    products: filterOutOfStockAndDuplicateProducts(list.data?.pages.flat(), showsHidden),
+  };
+}
