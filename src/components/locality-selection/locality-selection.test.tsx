@@ -115,6 +115,21 @@ test.each([
   expect(screen.queryAllByRole('alert')).toEqual([]);
 });
 
+test('the places of another country are not looked through: those of this one are loaded, at the second try', async () => {
+  jest.useFakeTimers();
+  const settle = (ms = 10) => act(() => jest.advanceTimersByTimeAsync(ms));
+  jest.mocked(Api.get).mockRejectedValue(new Error('down'));
+  open(emirates, { countryCode: 'IN' });
+  await settle(7100);
+  expect(screen.queryByRole('textbox')).toBeNull();
+  jest.mocked(Api.get).mockResolvedValue(india);
+  fireEvent.click(screen.getByTestId('retry'));
+  await settle();
+  type('560038');
+  expect(choices()).toEqual(['locality-Indiranagar', 'locality-Defence Colony']);
+  jest.useRealTimers();
+});
+
 test('a saved address gets the stores of the city that lists it, or stays unselected', async () => {
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });

@@ -25,6 +25,7 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCities, useGetAllLocalities, useLocalitiesList, usePincodeLocalityMap } from '@/features/location/localities';
 
 import { AlertStrip, CityList } from './list-parts';
+import { LocalitiesGate } from './localities-gate';
 import { LocalityList } from './locality-list';
 import { SavedAddressList } from './saved-address';
 
@@ -59,7 +60,13 @@ export interface LocalitySelectionProps {
 }
 
 /** The delivery area by hand: a pincode with its localities in India, a city's localities in the Gulf. */
-export function LocalitySelection({
+export const LocalitySelection = (props: LocalitySelectionProps) => (
+  <LocalitiesGate country={props.countryCode} placeholder={<LocalitySelectionLoader />}>
+    <KnownLocalities {...props} />
+  </LocalitiesGate>
+);
+
+function KnownLocalities({
   countryCode,
   subCity = '',
   hasGeoLocationError = false,
@@ -99,8 +106,6 @@ export function LocalitySelection({
     FirebaseAnalytics.trackFTUManualInput({ countryCode });
     Keyboard.dismiss();
   }, [isFound, countryCode]);
-
-  if (!Object.keys(catalogue).length) return <LocalitySelectionLoader />;
 
   function type(text: string): void {
     if (isGCC) list.current?.scrollToOffset({ offset: 0 });

@@ -3,10 +3,11 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { AlertStrip, CityList } from '@/components/locality-selection/list-parts';
+import { LocalitiesGate } from '@/components/locality-selection/localities-gate';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
 import type { RouteParams } from '@/core/routes';
-import { ScreenSpacing, colors } from '@/design-system';
+import { ScreenSpacing, Spinner, colors } from '@/design-system';
 import { useCities } from '@/features/location/localities';
 
 const { SORRY_WE_DONT_DELIVER_TO_THIS_CITY, LOCATION_ERROR_MESSAGE_UAE } = AppStrings.localitySelection;
@@ -28,7 +29,9 @@ export function CitySelectionScreen() {
     <ScrollView bounces={false} style={styles.screen} contentContainerStyle={styles.content}>
       {params?.hasGeoLocationError && <AlertStrip text={SORRY_WE_DONT_DELIVER_TO_THIS_CITY} />}
       {params?.isLocationPermissionDenied && <AlertStrip text={LOCATION_ERROR_MESSAGE_UAE} />}
-      <CityList data={cities} onCityPress={choose} />
+      <LocalitiesGate country={country} placeholder={<Spinner />}>
+        <CityList data={cities} onCityPress={choose} />
+      </LocalitiesGate>
     </ScrollView>
   );
 }

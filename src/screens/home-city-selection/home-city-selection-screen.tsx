@@ -5,6 +5,7 @@ import { useDeliverWithLoader } from '@/components/address-search/use-deliver-wi
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
 import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/components/locality-selection/list-parts';
+import { LocalitiesGate } from '@/components/locality-selection/localities-gate';
 import { SavedAddressList } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
@@ -32,10 +33,9 @@ const HomeCitySelectionLoader = () => (
   </View>
 );
 
-function HomeCitySelection() {
+function HomeCitySelection({ countryCode }: { countryCode: string }) {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'HomeCitySelection'>>();
-  const countryCode = useCountryCode() ?? '';
   const cities = useCities(countryCode);
   const savedAddresses = useSavedAddresses();
   const paddingBottom = useBottomInset();
@@ -51,7 +51,6 @@ function HomeCitySelection() {
     },
   });
 
-  if (!cities.length) return <HomeCitySelectionLoader />;
   return (
     <ScrollView
       bounces={false}
@@ -75,11 +74,17 @@ function HomeCitySelection() {
 }
 
 /** Another delivery place for a shopper in the Gulf. */
-export const HomeCitySelectionScreen = () => (
-  <AppInitGate placeholder={<HomeCitySelectionLoader />}>
-    <HomeCitySelection />
-  </AppInitGate>
-);
+export function HomeCitySelectionScreen() {
+  const countryCode = useCountryCode() ?? '';
+  const placeholder = <HomeCitySelectionLoader />;
+  return (
+    <AppInitGate placeholder={placeholder}>
+      <LocalitiesGate country={countryCode} placeholder={placeholder}>
+        <HomeCitySelection countryCode={countryCode} />
+      </LocalitiesGate>
+    </AppInitGate>
+  );
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.neutral.white },

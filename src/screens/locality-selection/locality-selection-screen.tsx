@@ -5,7 +5,6 @@ import { store } from '@/core/cells';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { setAppInfo } from '@/features/location/app-info';
-import { useCatalogueOfCountry } from '@/features/location/localities';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 
 /** An address of an earlier time must not outlive the choice of a locality. */
@@ -17,7 +16,6 @@ function deliverHere(location: LocationInfo): void {
 /** The last question of the onboarding: the city that it stores ends it. */
 export function LocalitySelectionScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'LocalitySelection'>>();
-  useCatalogueOfCountry(params?.country ?? '');
   if (!params?.country) return null;
   return (
     <LocalitySelection

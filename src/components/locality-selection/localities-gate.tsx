@@ -1,0 +1,23 @@
+import { useIsFocused } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+
+import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
+import { useCatalogueOfCountry, useGetAllLocalities, useGetAllLocalitiesQuery } from '@/features/location/localities';
+
+interface LocalitiesGateProps {
+  country: string;
+  placeholder: ReactNode;
+  children: ReactNode;
+}
+
+/** Shows its content once the country's places are known: by those of another country nothing would be served. */
+export function LocalitiesGate({ country, placeholder, children }: LocalitiesGateProps) {
+  const isKnown = useGetAllLocalities()?.country === country;
+  const { data, isError, isFetching, refetch } = useGetAllLocalitiesQuery({ country }, true, isKnown);
+  useCatalogueOfCountry(useIsFocused() ? country : '');
+
+  if (isKnown) return children;
+  const isUseless = isError || (data !== undefined && data.country !== country);
+  if (isUseless && !isFetching) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
+  return placeholder;
+}
