@@ -183,7 +183,12 @@ const shop: Route[] = [
     screen: lazyScreen(() => import('@/screens/account-privacy/delete-confirmation-screen'), 'DeleteConfirmationScreen'),
   },
   { name: 'Groceries', isRegistered: shopping, options: titled(screenTitle.GROCERIES) },
-  { name: 'Search', isRegistered: shopping, options: titled(search.SEARCH) },
+  {
+    name: 'Search',
+    isRegistered: shopping,
+    options: titled(search.SEARCH),
+    screen: lazyScreen(() => import('@/screens/search/search-screen'), 'SearchScreen'),
+  },
   { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH) },
   {
     name: 'Product',

@@ -6,6 +6,7 @@ import type { AddressModel } from '@/core/records/address';
 import { InputField, InputTypes, Text, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useKeyboardHeight } from '@/design-system/keyboard-height';
+import { useSettled } from '@/design-system/use-settled';
 import { useAddressSearchQuery } from '@/features/location/location-api';
 
 import { SavedAddresses } from './saved-addresses';
@@ -15,7 +16,6 @@ import {
   useClearAddressSearchInput,
   useGetAddressSearchInputAtom,
   useSetAddressSearchInputAtom,
-  useSettledText,
 } from './search-text';
 import { styles } from './styles';
 
@@ -70,7 +70,7 @@ export function AddressSearch({
     setText(given);
   }
 
-  const searchText = useSettledText(text, TYPING_PAUSE_MS);
+  const searchText = useSettled(text, TYPING_PAUSE_MS);
   const { data, isError, isFetching } = useAddressSearchQuery({
     searchText,
     enabled: AddressSearchUtils.validateSearchInput(searchText),

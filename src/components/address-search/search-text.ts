@@ -1,5 +1,3 @@
-import { useEffect, useState } from 'react';
-
 import { cellFamily, reading, store, writing } from '@/core/cells';
 
 /** What the shopper types to find a place; every search panel shows this one text. */
@@ -14,13 +12,3 @@ const SHORTEST_SEARCH = 4;
 export const AddressSearchUtils = {
   validateSearchInput: (text: string): boolean => text.trim().length >= SHORTEST_SEARCH,
 };
-
-/** The text as it was when it last stood still for so long. */
-export function useSettledText(text: string, milliseconds: number): string {
-  const [settled, setSettled] = useState(text);
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(text), milliseconds);
-    return () => clearTimeout(timer);
-  }, [text, milliseconds]);
-  return settled;
-}

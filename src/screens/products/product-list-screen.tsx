@@ -1,7 +1,7 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
@@ -15,6 +15,7 @@ import { NoProductsAvailable } from '@/components/product-list/no-products-avail
 import { ProductListBanners } from '@/components/product-list/product-list-banners';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
+import { SearchIcon } from '@/components/search/search-icon';
 import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
@@ -109,13 +110,15 @@ export function ProductListScreen() {
   const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
   useLeaveUnknownCategory(list);
   useListReports(params, list, isVertical, qualifies);
+  const hidesSearch = Boolean(list.category?.hide_search_icon);
   useLayoutEffect(
     () =>
       navigation.setOptions({
         headerShadowVisible: isVertical,
         headerTitle: () => <ProductScreenHeaderComponent categoryId={categoryId} />,
+        headerRight: hidesSearch ? undefined : () => <SearchIcon marginRight={Platform.OS === 'web' ? ScreenSpacing.DEFAULT : 0} />,
       }),
-    [navigation, isVertical, categoryId],
+    [navigation, isVertical, categoryId, hidesSearch],
   );
 
   const choose = (id: string, collection_id: string | undefined) => {

@@ -1,0 +1,126 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { ProductService } from '@/core/product-service';
+import type { ProductModel } from '@/core/records/product';
+import { BorderRadius, Button, ButtonSize, FontWeights, Text, colors, typography } from '@/design-system';
+import { useNotifyMeMutation } from '@/features/catalogue/notify-me';
+import { useIsItemInCart } from '@/state/cart';
+import { useIsLoggedIn } from '@/state/customer';
+
+import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { CardFrame, CardName } from '../product-card/card-frame';
+import { HorizontalCardNames, HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
+import { getNameLineLimit, type ProductPress } from '../product-card/product-card';
+import { HorizontalProductTextStyles as textStyles } from '../product-card/product-text-styles';
+import { withSingleChild } from '../product-card/with-single-child';
+
+const { ITEM_IN_CART, OUT_OF_STOCK, NOTIFY_ME } = AppStrings.search;
+
+interface SearchListItemProps {
+  product: ProductModel;
+  /** The shopper found what the text was typed for. */
+  updateRecentSearch: () => void;
+  analyticsSearchKey: string;
+  onProductPress: (press: ProductPress) => void;
+}
+
+function ItemInCart({ product }: { product: ProductModel }) {
+  return useIsItemInCart(String(product.entity_id)) ? <Text style={styles.inCart}>{ITEM_IN_CART}</Text> : null;
+}
+
+function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'product' | 'updateRecentSearch'>) {
+  const isLoggedIn = useIsLoggedIn();
+  const { mutate: notifyMe } = useNotifyMeMutation();
+  const [isAsked, setAsked] = useState(false);
+  const ask = () => {
+    updateRecentSearch();
+    setAsked(true);
+    notifyMe({ product: product.entity_id }, { onError: () => setAsked(false) });
+  };
+  return (
+    <View style={styles.bottom}>
+      <Text style={textStyles.quantityInfo}>{OUT_OF_STOCK}</Text>
+      {isLoggedIn && (
+        <View style={styles.action}>
+          <Button
+            size={ButtonSize.SMALL}
+            type="outline"
+            accentColor={colors.gray.medium}
+            title={NOTIFY_ME}
+            disabled={isAsked}
+            onPress={ask}
+            testID="productNotifyMeButton"
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductPress }: SearchListItemProps) {
+  const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
+  const quantity = ProductService.getQuantityInfo(product);
+  return (
+    <CardFrame product={product} onPress={open}>
+      <View style={styles.row}>
+        <View style={styles.picture}>
+          <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+          <ItemInCart product={product} />
+        </View>
+        <View style={styles.info}>
+          <CardName product={product} onPress={open}>
+            <HorizontalCardNames
+              product={product}
+              shownAsCutItem={false}
+              nameLineLimit={getNameLineLimit({ isComboItem: product.combo })}
+            />
+          </CardName>
+          {product.in_stock ? (
+            <View style={styles.bottom}>
+              <View style={styles.prices}>
+                {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
+                <HorizontalCardPrices product={product} showMrp hideInclusiveOfTaxLabel />
+              </View>
+              <View style={styles.action}>
+                <CartActionsWithVariants
+                  product={product}
+                  withCutOptions={false}
+                  showQtyInOneLine
+                  analyticsOrigin="search"
+                  analyticsSearchKey={analyticsSearchKey}
+                  updateRecentSearch={updateRecentSearch}
+                />
+              </View>
+            </View>
+          ) : (
+            <SoldOut product={product} updateRecentSearch={updateRecentSearch} />
+          )}
+        </View>
+      </View>
+    </CardFrame>
+  );
+}
+
+/** A product that was found. */
+export const SearchListItem = memo(withSingleChild(SearchRow));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
+  picture: { width: '30%' },
+  info: { flex: 1, justifyContent: 'space-between', gap: 6 },
+  bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
+  prices: { flex: 1 },
+  action: { width: '45%' },
+  inCart: {
+    ...typography.body.extraSmall,
+    position: 'absolute',
+    top: 8,
+    left: 0,
+    paddingHorizontal: 4,
+    fontWeight: FontWeights.MEDIUM,
+    color: colors.neutral.white,
+    backgroundColor: colors.overlay.backdrop,
+  },
+});

@@ -1,0 +1,54 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import type { Category } from '@/core/records/app-init';
+import type { Id } from '@/core/records/server-values';
+import { useCategories, useKLVCategoryMap } from '@/state/categories';
+import { useMainStoreId } from '@/state/delivery-time';
+
+interface PopularSearch {
+  queries?: string[];
+  /** "all" in the first place stands for every active category. */
+  categories?: Id[];
+  /** Which sections the search shows, in their order. */
+  display?: string[];
+}
+
+const textsOf = (list: unknown): string[] => (Array.isArray(list) ? list.filter((text) => typeof text === 'string' && text !== '') : []);
+
+export const popularSearchApi = ({ storeId }: { storeId: Id }) =>
+  Api.get<PopularSearch>({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId } });
+
+/** What others search for; asked once for each store. */
+export function usePopularSearchQuery() {
+  const storeId = useMainStoreId();
+  return useQuery({
+    queryKey: [Queries.POPULAR_SEARCH, storeId],
+    queryFn: async () => {
+      const { queries, categories, display } = await popularSearchApi({ storeId });
+      const sections = textsOf(display);
+      return {
+        queries: textsOf(queries),
+        categories: Array.isArray(categories) ? categories : [],
+        display: sections.length ? sections : ['queries'],
+      };
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+}
+export const usePopularSearch = usePopularSearchQuery;
+
+export function usePopularCategories(): Category[] {
+  const { data } = usePopularSearchQuery();
+  const map = useKLVCategoryMap();
+  const all = useCategories();
+  const ids = data?.categories ?? [];
+  if (ids[0] === 'all') return all.filter(({ id, active }) => id === 'dealoftheday' || active);
+  return ids.flatMap((id) => {
+    const category = map[String(id)];
+    return category?.active ? [category] : [];
+  });
+}

@@ -1,0 +1,79 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+
+import { Analytics } from '@/analytics/analytics';
+import { Api } from '@/core/api';
+import { AppStrings } from '@/core/app-strings';
+import { Queries } from '@/core/constants';
+import type { ProductModel as Product } from '@/core/records/product';
+import { isRecord } from '@/core/records/server-values';
+import { useIsPriceInclusiveOfTax } from '@/state/app-init';
+import { useIsKlvDailyStoreActive, useMainStoreId } from '@/state/delivery-time';
+import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
+
+import { filterVirtualProducts } from './catalogue-api';
+import { useSearchApiURL, useSearchPageSize } from './catalogue-config';
+import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
+import { ProductModel, type RawProduct } from './product-model';
+
+export const SEARCH_VALUE_MIN_LENGTH = 3;
+const FALLBACK_PAGE_SIZE = 50;
+
+export interface SearchPage {
+  products: Product[];
+  /** What the server sent, membership plans among it: paging goes by it. */
+  received: number;
+}
+
+const errorConfig = { title: AppStrings.search.SEARCH, actionText: AppStrings.ordered.OK };
+
+export async function searchApi(baseURL: string, params: CatalogParams): Promise<SearchPage> {
+  const { data } = await Api.get<{ data?: RawProduct[] }>({ baseURL, params, errorConfig });
+  if (!Array.isArray(data)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  const records = data.filter(isRecord) as RawProduct[];
+  return { products: filterVirtualProducts(records).map((record) => ProductModel(record)), received: data.length };
+}
+
+/** The stores that are searched; in express mode only those that come quickly. */
+function useSearchedStores(): { storeId: string; expressStoreIds: string } {
+  const storeId = String(useMainStoreId({ ignoreMainStore: true }));
+  const activeIds = useActiveExpressStoreIds().join(',');
+  const config = useAppExpressConfig();
+  const isExpressMode = [useInAppExpressActive(), useIsExpressMode()].every(Boolean);
+  const onlyExpress = isExpressMode && Number(config?.disable_in_search) !== 1 ? config?.express_store_ids : undefined;
+  return onlyExpress ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(',') } : { storeId, expressStoreIds: activeIds };
+}
+
+export function useSearchInfiniteQuery({ searchValue }: { searchValue: string }) {
+  const baseURL = useSearchApiURL();
+  const size = useSearchPageSize() ?? FALLBACK_PAGE_SIZE;
+  const { storeId, expressStoreIds } = useSearchedStores();
+  const place = useLocationInfoForCatalogAPI();
+  const hasDailyStore = useIsKlvDailyStoreActive();
+  const isTaxIncluded = useIsPriceInclusiveOfTax();
+
+  return useInfiniteQuery({
+    queryKey: [storeId, searchValue, Queries.SEARCH],
+    queryFn: async ({ pageParam }) => {
+      const page = await searchApi(baseURL, {
+        from: pageParam,
+        min_match: 100,
+        q: searchValue,
+        size,
+        store_id: storeId,
+        ...place,
+        ...(expressStoreIds && { express_store_id: expressStoreIds }),
+        ...(hasDailyStore && { klvd: 1 }),
+        ...(isTaxIncluded && { incl_tax: 1 }),
+        dedup: true,
+      });
+      Analytics.trackSearch({ searchQuery: searchValue });
+      return page;
+    },
+    initialPageParam: 0,
+    getNextPageParam: (last: SearchPage, pages: SearchPage[]) =>
+      last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0),
+    enabled: searchValue.length >= SEARCH_VALUE_MIN_LENGTH,
+    staleTime: 0,
+    gcTime: 0,
+  });
+}

@@ -1,0 +1,34 @@
+import { cellFamily, reading, store, writing } from '@/core/cells';
+import { getRecentSearchFromStorage, saveRecentSearchToStorage } from '@/core/storage';
+
+import { appDataReadAtom, useRecentSearchConfig } from './app-init';
+
+export const DEFAULT_RECENT_SEARCH_LIMIT = 5;
+
+const textsOf = (list: unknown[] | null): string[] => (list ?? []).filter((text) => typeof text === 'string');
+
+/** What the shopper searched for and found, newest first; kept on the phone. */
+export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] = cellFamily<string[]>(
+  textsOf(getRecentSearchFromStorage()),
+  (searches, _get, set, cell) => {
+    set(cell, searches);
+    saveRecentSearchToStorage(searches);
+  },
+);
+export const useGetRecentSearchAtom = reading(RecentSearchReadAtom);
+export const useSetRecentSearchAtom = writing(RecentSearchWriteAtom);
+
+/** Those that the shop wants to be shown. */
+export function useGetRecentSearches(): string[] {
+  const searches = useGetRecentSearchAtom();
+  const config = useRecentSearchConfig();
+  return Number(config?.active) === 1 ? searches.slice(0, config?.limit || DEFAULT_RECENT_SEARCH_LIMIT) : [];
+}
+
+/** Remembers a text that led to a product. */
+export function addRecentSearch(text: string): void {
+  const config = store.get(appDataReadAtom)?.recent_search_config;
+  if (Number(config?.active) !== 1) return;
+  const others = store.get(RecentSearchReadAtom).filter((known) => known !== text);
+  store.set(RecentSearchWriteAtom, [text, ...others].slice(0, config?.limit || DEFAULT_RECENT_SEARCH_LIMIT));
+}
