@@ -21,6 +21,9 @@ export const AppStrings = {
     THERE_ARE_NO_ITEMS_IN_YOUR_CART: 'There are no items in your cart.',
     REMOVE_SUBSCRIPTION_TITLE: 'Cart',
     REMOVE_SUBSCRIPTION_MESSAGE: 'Are you sure you want to remove this item from cart?',
+    REMOVE: 'Remove',
+    YES: 'Yes',
+    NO: 'No',
   },
   kelcoin: {
     EXPIRES_ON: 'Expires on',

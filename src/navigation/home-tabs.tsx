@@ -1,8 +1,11 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
+import { View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
+import { CartBadge } from '@/components/cart-badge';
+import { SearchIcon } from '@/components/search/search-icon';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
@@ -25,6 +28,8 @@ interface Tab {
   screen: ComponentType;
   icon: string;
   focusedIcon: string;
+  /** Stands at the corner of the icon. */
+  Badge?: ComponentType;
   options: BottomTabNavigationOptions;
 }
 
@@ -42,7 +47,12 @@ const TABS: Tab[] = [
     screen: lazyScreen(() => import('@/screens/favorites/favorites-screen'), 'FavoritesScreen'),
     icon: CustomIconNames.HEART,
     focusedIcon: CustomIconNames.HEART_FILL,
-    options: { title: AppStrings.screenTitle.FAVORITES, headerShadowVisible: true, freezeOnBlur: true },
+    options: {
+      title: AppStrings.screenTitle.FAVORITES,
+      headerShadowVisible: true,
+      headerRight: () => <SearchIcon marginRight={16} />,
+      freezeOnBlur: true,
+    },
   },
   {
     name: 'Categories',
@@ -50,6 +60,14 @@ const TABS: Tab[] = [
     icon: CustomIconNames.DRAWER,
     focusedIcon: CustomIconNames.DRAWER_FILL,
     options: { title: AppStrings.screenTitle.CATEGORIES },
+  },
+  {
+    name: 'Cart',
+    screen: lazyScreen(() => import('@/screens/cart/cart-screen'), 'CartScreen'),
+    icon: CustomIconNames.CART,
+    focusedIcon: CustomIconNames.CARD_FILL,
+    Badge: CartBadge,
+    options: { title: AppStrings.screenTitle.CART, tabBarLabel: 'Cart', headerShadowVisible: true, freezeOnBlur: true },
   },
   {
     name: 'Account',
@@ -61,14 +79,12 @@ const TABS: Tab[] = [
 ];
 
 const drawIcon =
-  ({ icon, focusedIcon }: Tab): BottomTabNavigationOptions['tabBarIcon'] =>
+  ({ icon, focusedIcon, Badge }: Tab): BottomTabNavigationOptions['tabBarIcon'] =>
   ({ focused }) => (
-    <Icon
-      name={focused ? focusedIcon : icon}
-      size={20}
-      color={focused ? colors.accent.primary : colors.neutral.black}
-      style={{ marginBottom: -10 }}
-    />
+    <View style={{ marginBottom: -10 }}>
+      <Icon name={focused ? focusedIcon : icon} size={20} color={focused ? colors.accent.primary : colors.neutral.black} />
+      {Badge && <Badge />}
+    </View>
   );
 
 const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({

@@ -4,6 +4,7 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
 import type { SignInFlow } from '@/core/routes';
 import { showInfoToast } from '@/design-system/toasts';
+import { startCheckout } from '@/features/cart/start-checkout';
 
 import { openRoute, restartFrom } from './open-route';
 import { useAuthNavigation } from './use-auth-navigation';
@@ -14,15 +15,17 @@ export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonSe
   const { navigateBackAfterAuth } = useAuthNavigation();
 
   /** From the cart, where the shopper had asked for it. */
-  async function goOnToCheckout(): Promise<void> {
+  async function goOnToCheckout(isNewCustomer: boolean): Promise<void> {
     FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');
+    // A sign-in has read the customer's cart, a registration has not.
+    await startCheckout({ isCartFresh: !isNewCustomer });
   }
 
   return async function goOn({ isNewCustomer }: { isNewCustomer: boolean }): Promise<void> {
     showInfoToast({ message: AppStrings.SignIn.LOGIN_SUCCESSFUL });
     if (isOnboardingFlow || isNonServiceableFlow) restartFrom(navigation, 'SelectAddressScreen');
-    else if (shouldCheckout) await goOnToCheckout();
+    else if (shouldCheckout) await goOnToCheckout(isNewCustomer);
     else if (isNewCustomer) openRoute(navigation, 'Account');
     else navigateBackAfterAuth(from);
   };

@@ -9,19 +9,21 @@ import { cartSync } from './cart-api';
 /** The shopper has read already that something failed. */
 const silentCartSync = { ...cartSync, onError: () => undefined };
 
+const showInPopup = (error: Error): void => store.set(globalErrorWriteAtom, error);
+
 let isBusy = false;
 
 /**
  * One change of the cart at a time, wherever it is pressed. Gives the server's answer, or nothing
  * when the press didn't count or the call failed, which the shopper has then been told.
  */
-async function changeCart<Answer>(call: () => Promise<Answer>): Promise<Answer | undefined> {
+async function changeCart<Answer>(call: () => Promise<Answer>, tell = showInPopup): Promise<Answer | undefined> {
   if (isBusy) return undefined;
   isBusy = true;
   const [error, answer] = await to(runWithLoader(call));
   isBusy = false;
   if (!error) return answer;
-  store.set(globalErrorWriteAtom, error);
+  tell(error);
   // The shop may have done it and only the answer be lost: whoever presses again must not buy twice.
   void to(runMutation(silentCartSync, undefined));
   return undefined;

@@ -14,6 +14,7 @@ import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useRecommendedProducts } from '@/features/catalogue/recommendations';
+import { useIsItemInCart } from '@/state/cart';
 
 import { getWantedProduct } from './product-params';
 import { ProductPictures } from './product-pictures';
@@ -35,6 +36,8 @@ function ProductPage({ product, parent, variants, isInStock, params, analytics }
   const [footerHeight, setFooterHeight] = useState(0);
   const [description, setDescription] = useState<ProductDescription | null>(null);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
+  const isInCart = useIsItemInCart(String(product.entity_id));
+  const showViewCart = variants.length > 0 || isInCart;
   const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
   useTrackProductsViewContent(parent);
   useEffect(() => Analytics.trackViewProduct({ product: parent }), [parent]);
@@ -65,6 +68,7 @@ function ProductPage({ product, parent, variants, isInStock, params, analytics }
         )}
       </ScrollView>
       <AppFooter
+        showViewCart={showViewCart}
         showProductFooter={!variants.length && (isInStock || Boolean(product.combo))}
         product={product}
         onHeightChange={setFooterHeight}

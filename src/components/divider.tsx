@@ -1,0 +1,8 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '@/design-system';
+
+/** A band between the sections of a page. */
+export const Divider = () => <View style={styles.band} />;
+
+const styles = StyleSheet.create({ band: { height: 12, backgroundColor: colors.line.extraLight } });

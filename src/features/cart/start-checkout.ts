@@ -1,0 +1,36 @@
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { GlobalError } from '@/core/errors';
+import type { CartModel } from '@/core/records/cart';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { cartReadAtom } from '@/state/cart';
+import { globalErrorWriteAtom } from '@/state/global-error';
+import { runMutation } from '@/state/query-client';
+
+import { cartSync } from './cart-api';
+
+const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
+
+/** Whether the shop can make an order of this cart. If not, the shopper reads why. */
+function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
+  if (errorMessage) store.set(globalErrorWriteAtom, new GlobalError({ title: CHECKOUT, message: errorMessage }));
+  else if (itemCount <= 0) showErrorToast({ message: CART_IS_EMPTY });
+  return !errorMessage && itemCount > 0;
+}
+
+/** The cart as the shop has it now: since the shopper filled it, goods may have sold out and prices changed. */
+async function getOrderableCart(isCartFresh: boolean): Promise<CartModel | null> {
+  const known = isCartFresh && store.get(cartReadAtom);
+  const [error, cart] = known ? [null, known] : await to(runMutation(cartSync, undefined));
+  if (error) showErrorToast({ error });
+  return cart && canBeOrdered(cart) ? cart : null;
+}
+
+/**
+ * The one way from the cart into the checkout, for the cart's own page and for whoever signed in on the
+ * way there. Gives the cart that can be ordered; the checkout's first page opens with it.
+ */
+export const startCheckout = ({ isCartFresh = false } = {}): Promise<CartModel | null> =>
+  runWithLoader(() => getOrderableCart(isCartFresh));

@@ -1,0 +1,81 @@
+import { isEqual } from 'es-toolkit/predicate';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
+import { CardFrame, CardName } from '@/components/product-card/card-frame';
+import { ProductPicture } from '@/components/product-card/horizontal-card-parts';
+import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
+import type { CartItemModel } from '@/core/records/cart';
+import { BorderRadius, Text, colors } from '@/design-system';
+import { useCurrency } from '@/state/app-init';
+
+import { DeliveryPromise } from './delivery-promise';
+import { RemoveButton } from './remove-button';
+import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
+
+export interface CartCardProps {
+  cartItem: CartItemModel;
+}
+
+/** Every answer brings new records of all lines; a card is drawn again only when its own has changed. */
+export const isSameLine = ({ cartItem: before }: CartCardProps, { cartItem: after }: CartCardProps): boolean => isEqual(before, after);
+
+/** One line of the cart: what it is and costs, when it comes, and how to have more, less or none of it. */
+export const CartProductCard = memo(function CartProductCard({ cartItem }: CartCardProps) {
+  const { product, isKnown } = useLineProduct(cartItem);
+  const open = useOpenLine(cartItem);
+  const currency = useCurrency();
+  const { name, name_alias, cart_total, cart_subtotal } = cartItem;
+  const quantity = isKnown ? getQuantityText(cartItem, product) : '';
+  return (
+    <CardFrame product={product} onPress={open} style={styles.card}>
+      <View style={styles.top}>
+        <View style={styles.texts}>
+          {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
+          <CardName product={product} onPress={open}>
+            <Text numberOfLines={2} style={textStyles.name}>
+              {name}
+            </Text>
+            {name_alias !== '' && (
+              <Text numberOfLines={2} style={textStyles.secondaryLabel}>
+                {name_alias}
+              </Text>
+            )}
+          </CardName>
+          <View style={styles.prices}>
+            <Text style={textStyles.sellingPrice}>{`${currency}${cart_total}`}</Text>
+            {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{`${currency}${cart_subtotal}`}</Text>}
+          </View>
+        </View>
+        <View style={styles.picture}>
+          <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+        </View>
+      </View>
+      <View style={styles.bottom}>
+        <View style={styles.delivery}>
+          <DeliveryPromise cartItem={cartItem} />
+          <RemoveButton cartItem={cartItem} product={product} />
+        </View>
+        <CartActionsWithVariants product={product} withCutOptions={false} />
+      </View>
+    </CardFrame>
+  );
+}, isSameLine);
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.line.light,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.white,
+  },
+  top: { flexDirection: 'row', justifyContent: 'space-between' },
+  texts: { width: '65%', gap: 4 },
+  picture: { width: '30%' },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+  bottom: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  delivery: { flex: 1, gap: 4 },
+});

@@ -1,0 +1,43 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { Divider } from '@/components/divider';
+import { ProductSlider } from '@/components/product-slider/product-slider';
+import type { CartItemModel } from '@/core/records/cart';
+import type { ProductModel } from '@/core/records/product';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+
+const MOST_SHOWN = 4;
+const CANDIDATES = { isQueryEnabled: true, from: 0, size: 50 };
+const ORIGIN = Analytics.generateAddToCartOrigin({ source: 'widget', value: 'cart_recommendations' });
+
+/** The first products that can be added with one press and aren't in the cart. */
+export function chooseRecommendations(products: readonly ProductModel[], inCart: readonly string[]): ProductModel[] {
+  const isAddable = ({ in_stock, available_children, singleChildId }: ProductModel) =>
+    in_stock && (!available_children.length || Boolean(singleChildId));
+  const isMissing = ({ entity_id, singleChildId }: ProductModel) =>
+    ![entity_id, singleChildId].some((id) => inCart.includes(String(id)));
+  return products.filter((product) => isAddable(product) && isMissing(product)).slice(0, MOST_SHOWN);
+}
+
+export function CartRecommendations({ lines }: { lines: readonly CartItemModel[] }) {
+  const { data } = useCatalogQuery({}, CANDIDATES);
+  // More of what is there already changes nothing here.
+  const ids = lines.map(({ entity_id }) => entity_id).join();
+  const products = useMemo(() => chooseRecommendations(data ?? [], ids.split(',')), [data, ids]);
+  if (!products.length) return null;
+  return (
+    <View style={styles.box} testID="cartRecommendations">
+      <Divider />
+      <ProductSlider
+        title={`Exclusive ${products.length > 1 ? 'offers' : 'offer'} for you`}
+        productsData={products}
+        source="cart"
+        analyticsOrigin={ORIGIN}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { gap: 12 } });

@@ -1,0 +1,55 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
+import { CardFrame, CardName } from '@/components/product-card/card-frame';
+import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
+import { AspectRatio } from '@/core/constants';
+import { BorderRadius, Text, colors } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { useCurrency } from '@/state/app-init';
+
+import { isSameLine, type CartCardProps } from './cart-product-card';
+import { DeliveryPromise } from './delivery-promise';
+import { RemoveButton } from './remove-button';
+import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
+
+/** One line of the cart in a row. */
+export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
+  const { product, isKnown, isLoading } = useLineProduct(cartItem);
+  const open = useOpenLine(cartItem);
+  const currency = useCurrency();
+  const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
+  return (
+    <CardFrame product={product} onPress={open} style={styles.card}>
+      <View style={styles.row}>
+        <Image source={{ uri: product.medium_image }} contentFit="cover" style={styles.picture} />
+        <View style={styles.texts}>
+          <CardName product={product} onPress={open}>
+            <Text numberOfLines={2} style={textStyles.name}>
+              {cartItem.short_name || cartItem.name}
+            </Text>
+          </CardName>
+          <View style={styles.prices}>
+            <Text style={[textStyles.sellingPrice, styles.price]}>{`${currency}${cartItem.cart_total}`}</Text>
+            {isKnown && <Text style={textStyles.quantityInfo}>{getQuantityText(cartItem, product)}</Text>}
+          </View>
+        </View>
+        <View style={styles.actions}>
+          {canStep ? <CartActionsWithVariants product={product} /> : <RemoveButton cartItem={cartItem} product={product} />}
+        </View>
+      </View>
+      <DeliveryPromise cartItem={cartItem} />
+    </CardFrame>
+  );
+}, isSameLine);
+
+const styles = StyleSheet.create({
+  card: { gap: 6, paddingVertical: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  picture: { width: '15%', aspectRatio: AspectRatio.KLV, borderRadius: BorderRadius.SMALL },
+  texts: { flex: 1 },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  price: { color: colors.accent.primary },
+  actions: { alignItems: 'flex-end' },
+});

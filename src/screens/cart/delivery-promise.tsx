@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
+import type { CartItemModel } from '@/core/records/cart';
+import { CustomIconNames, Icon, Text, colors } from '@/design-system';
+import { useDeliveryTimeForCartItem, usePreviousDeliveryTime } from '@/state/delivery-time';
+
+/** When a line arrives. A promise that was lost since it was added stands beside the new one, struck through. */
+export function DeliveryPromise({ cartItem }: { cartItem: CartItemModel }) {
+  const current = useDeliveryTimeForCartItem(cartItem);
+  const previous = usePreviousDeliveryTime(cartItem);
+  if (!current && !previous) return null;
+  return (
+    <View>
+      <View style={styles.row}>
+        <Icon name={CustomIconNames.RIDER} size={16} color={colors.extras.deliveryTime} />
+        <Text style={[textStyles.deliveryTimeText, styles.text, previous && styles.struck]}>{previous || current}</Text>
+      </View>
+      {previous ? (
+        <View style={styles.row}>
+          <Icon name={CustomIconNames.RIDER} size={16} color={colors.state.error} />
+          <Text style={[textStyles.deliveryTimeText, styles.text, styles.changed]}>{current}</Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  text: { flexShrink: 1 },
+  struck: { textDecorationLine: 'line-through' },
+  changed: { color: colors.state.error },
+});

@@ -1,0 +1,85 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
+import { roundFloat } from '@/features/cart/cart-model';
+import { useCurrency } from '@/state/app-init';
+
+const { FREE_SHIPPING, AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING_ELIGIBLE } = AppStrings.cart;
+
+interface MeterProps {
+  title: string | undefined;
+  total: number;
+  target: number;
+}
+
+/** How far the cart is on its way to an amount. */
+function Meter({ title, total, target }: MeterProps) {
+  const currency = useCurrency();
+  const filled = Math.min(100, Math.max(0, (total / target) * 100));
+  return (
+    <View style={styles.box}>
+      {title ? <Text style={styles.title}>{title}</Text> : null}
+      <View style={styles.row}>
+        <Text style={styles.amount}>{`${currency}0`}</Text>
+        <View style={styles.track}>
+          <LinearGradient
+            colors={[Gradient.START, Gradient.END]}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 0 }}
+            style={[styles.fill, { width: `${filled}%` }]}
+          />
+        </View>
+        <Text style={styles.amount}>{`${currency}${target}`}</Text>
+      </View>
+    </View>
+  );
+}
+
+export function EligibleForFreeShipping() {
+  return (
+    <View style={styles.box}>
+      <Text style={styles.title}>{FREE_SHIPPING_ELIGIBLE}</Text>
+    </View>
+  );
+}
+
+interface PromotionCounterProps {
+  cartTotal: number;
+  targetAmount: number;
+  /** "{X}" stands for what is missing. */
+  progressMessageTemplate?: string;
+  successMessage?: string;
+}
+
+export function PromotionCounter({ cartTotal, targetAmount, progressMessageTemplate, successMessage }: PromotionCounterProps) {
+  const currency = useCurrency();
+  const remaining = roundFloat(Math.max(0, targetAmount - cartTotal));
+  const title = remaining > 0 ? progressMessageTemplate?.replace('{X}', () => `${currency}${remaining}`) : successMessage;
+  return <Meter title={title} total={cartTotal} target={targetAmount} />;
+}
+
+export function FreeShippingMeter({ limit, totalAmount }: { limit: number; totalAmount: number }) {
+  const currency = useCurrency();
+  const away = `${currency}${(limit - totalAmount).toFixed(2)} ${AWAY_FROM_FREE_SHIPPING}`;
+  return <Meter title={totalAmount >= limit ? FREE_SHIPPING : away} total={totalAmount} target={limit} />;
+}
+
+const styles = StyleSheet.create({
+  box: {
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.accent.secondary,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.background.light,
+  },
+  title: { ...typography.subtitle.default, color: colors.neutral.black, textAlign: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  amount: { ...typography.price.small, color: colors.accent.primary },
+  track: { flex: 1, height: 14, borderRadius: 7, overflow: 'hidden', backgroundColor: colors.gray.extraLight },
+  fill: { height: '100%', borderRadius: 7 },
+});
