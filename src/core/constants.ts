@@ -56,6 +56,7 @@ export const StorageKeys = {
   FIRST_TIME_APP_SETUP: 'firstTimeAppSetup',
   ATT_LOCK: 'att_lock',
   RECENT_SEARCH: 'recent_search',
+  CHECKOUT_ADDRESS: 'checkout_address',
   AD_ID: 'advertisement_id',
   RATING_ORDER_ID: 'rating_order_id',
   PROMOTION_IDS: 'promotion_ids',

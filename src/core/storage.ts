@@ -79,6 +79,7 @@ function readList<T>(key: Key): T[] | null {
 const {
   ADDRESS_ID,
   ATT_LOCK,
+  CHECKOUT_ADDRESS,
   CUSTOMER_INFO,
   DELIVERED_ORDERS,
   EXPRESS_AVAILABILITY_CHANGES,
@@ -130,6 +131,10 @@ export const saveSelectedAddressIdInStorage = (id: Id) => saveObjectToStorage(AD
 export const getSelectedAddressFromStorage = () => readRecord<SelectedAddress>(SELECTED_ADDRESS);
 export const saveSelectedAddressInStorage = (address: SelectedAddress | null) =>
   saveObjectToStorage(SELECTED_ADDRESS, address);
+
+/** The address that the server sends the next order to. Tabs of a browser share it, so it is read at each use. */
+export const getCheckoutAddressIdFromStorage = () => (getObjectFromStorage(CHECKOUT_ADDRESS) as string | null) || null;
+export const saveCheckoutAddressIdToStorage = (id: string | null) => saveObjectToStorage(CHECKOUT_ADDRESS, id);
 
 export const getIsNewInstall = (): boolean => !getObjectFromStorage(FIRST_TIME_APP_SETUP);
 export const setAppOpenedAfterInstall = () => saveObjectToStorage(FIRST_TIME_APP_SETUP, 'NO');

@@ -212,7 +212,7 @@ export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
   return (id && addresses && filterAddressById({ addresses, id })) || null;
 }
-function updateAddress(address: Address): void {
+export function updateAddress(address: Address): void {
   const addresses = [...(store.get(addressesReadAtom) ?? [])];
   const position = addresses.findIndex((known) => known.entity_id === address.entity_id);
   addresses.splice(position < 0 ? addresses.length : position, 1, address);

@@ -1,0 +1,29 @@
+import { mutationOptions, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { Queries } from '@/core/constants';
+import { whileSameShopper } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+export const getActiveCouponsApi = () =>
+  Api.get<{ active_coupons?: unknown }>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/getActiveCoupons',
+    params: appData.getRedOzazidMemberId() ? { external_member_id: appData.getRedOzazidMemberId() } : {},
+  });
+
+export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;
+
+const fetchCoupons = () => whileSameShopper(getActiveCouponsApi());
+
+/** Coupons change with the cart: each screen that shows them asks anew. */
+export const useActiveCouponsQuery = () =>
+  useQuery({ queryKey: getActiveCouponsQueryKey(), queryFn: fetchCoupons, staleTime: 0, gcTime: 0 });
+
+/** Refreshes the coupons where a screen shows them. */
+export const activeCouponsSync = mutationOptions({
+  mutationFn: fetchCoupons,
+  onSuccess: (answer) => void queryClient.setQueriesData({ queryKey: getActiveCouponsQueryKey() }, answer),
+});

@@ -1,0 +1,40 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Experiments } from '@/analytics/experiment';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { AuthError } from '@/core/errors';
+import type { AddressModel as Address } from '@/core/records/address';
+import { isRecord, recordsOf } from '@/core/records/server-values';
+import { receiveCustomer } from '@/features/account/logout';
+import { AddressModel } from '@/state/address-model';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { addressesWriteAtom } from '@/state/checkout-address';
+import { whileSameShopper } from '@/state/customer';
+
+export const checkoutApi = () =>
+  Api.get<{ item?: unknown }>({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    params: Experiments.geoLocationOnboarding.isNewVariant() ? { with_vosk: 'true' } : {},
+    errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
+  });
+
+export async function checkout(): Promise<Address[]> {
+  const { item } = await whileSameShopper(checkoutApi());
+  return (isRecord(item) ? [item] : recordsOf(item as Record<string, unknown>[] | undefined)).map(AddressModel);
+}
+
+/** The addresses that an order can go to. From now on nothing may change the stores behind the shopper's back. */
+export const checkoutAddressesSync = mutationOptions({
+  mutationFn: checkout,
+  onSuccess(addresses) {
+    store.set(addressesWriteAtom, addresses);
+    store.set(canRefreshLocationWriteAtom, false);
+  },
+  onError(error) {
+    if (error instanceof AuthError) receiveCustomer(null);
+  },
+});
+export const useCheckoutMutation = () => useMutation(checkoutAddressesSync);

@@ -1,0 +1,57 @@
+import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import type { AppInitData } from '@/core/records/app-init';
+import type { LocationInfo } from '@/core/records/place';
+
+type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
+type Localities = AppInitData['locality_info'];
+
+/** Whether the shop delivers to a locality. An entry may name its city: "Sharjah::Al Khan". */
+export function validateLocality(localities: Localities, { pincode, locality, city }: { pincode: string; locality: string; city?: string }): boolean {
+  const known = localities?.[pincode];
+  if (!Array.isArray(known) || !known.length) return false;
+  if (known[0] === ALL_LOCALITY) return true;
+  if (!city) return known.includes(locality);
+  return known.some((entry) => {
+    const [first, second] = String(entry).split('::');
+    return second === undefined ? first === locality : first?.toLowerCase() === city.toLowerCase() && second === locality;
+  });
+}
+
+/** The names under which the shop knows the city that it is configured for. */
+export function getCityAliases(data: Pick<AppInitData, 'city' | 'city_list'> | null): string[] {
+  const city = data?.city ?? '';
+  const entry = data?.city_list?.find(({ name }) => name === city);
+  return entry?.options?.length ? entry.options : [city];
+}
+
+/** Whether an address lies where the shopper has the goods delivered. In the Gulf the chosen city is the subcity. */
+export function isAtLocation(address: Place, location: LocationInfo, isGulf: boolean): boolean {
+  const isSameLocality = location.locality === ALL_LOCALITY || address.street4 === location.locality;
+  return isSameLocality && (isGulf ? address.city === location.subcity : address.postcode === location.pincode);
+}
+
+interface Sources {
+  addresses: readonly AddressModel[];
+  selectedId: string | undefined;
+  location: LocationInfo;
+  data: AppInitData | null;
+  /** A plan needs no delivery: its address may be anywhere in the city. */
+  hasOnlyPlan: boolean;
+}
+
+/** The address that an order most likely goes to: the chosen one, else the usual one, else one at the delivery place. */
+export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
+  const isGulf = validateIsGCC(data?.country);
+  const aliases = getCityAliases(data);
+  const isServed = ({ street4, postcode, city }: Place) =>
+    validateLocality(data?.locality_info, { pincode: postcode, locality: street4, city });
+  const fits = (address: AddressModel) =>
+    (hasOnlyPlan || isAtLocation(address, location, isGulf)) &&
+    (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
+    isServed(address);
+
+  const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
+  const found = wanted && fits(wanted) ? wanted : addresses.find((address) => isAtLocation(address, location, isGulf));
+  return found?.street4 && (isGulf || found.postcode) ? found : null;
+}

@@ -1,0 +1,79 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
+import { appDataWriteAtom } from '@/state/app-init';
+import { cartWriteAtom } from '@/state/cart';
+import { lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+
+import { initiateCheckout } from './initiate-checkout';
+
+const bengaluru = { city: 'Bengaluru', country: 'IN', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }], locality_info: { '560038': ['Indiranagar'], '560071': ['Domlur'] } };
+const dubai = { city: 'UAE', country: 'AE', city_list: [{ name: 'UAE', options: ['Dubai', 'Sharjah'] }], locality_info: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Barsha'] } };
+const home = { entity_id: '501', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN', geo_lat: '1', geo_lng: '2', '@attributes': { default: '1' } };
+const office = { ...home, entity_id: '502', street4: 'Domlur', postcode: '560071', '@attributes': { default: '0' } };
+const [barsha, sharjah] = ['Dubai', 'Sharjah'].map((city) => ({ ...home, entity_id: city, street4: 'Al Barsha', city, postcode: '999999', country_id: 'AE', '@attributes': { default: '0' } }));
+const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
+const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } }] } };
+const saved = (address_id: string) => ({ address_id, express_config: 'no JSON', klv_daily_config: '{"time":"7 AM"}' });
+
+function begin(data: object, location: object, items: unknown, more = {}) {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1' } as never);
+  store.set(appDataWriteAtom, { data: data as never, merge: false });
+  store.set(locationInfoWriteAtom, location);
+  store.set(selectedAddressWriteAtom, null);
+  store.set(lastUsedAddressWriteAtom, null);
+  store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
+  saveCheckoutAddressIdToStorage(null);
+  return serve({
+    '/xmlconnect/checkout': { item: items },
+    '/saveBillingAddress': ({ form }: { form: Record<string, string> }) => saved(form.billing_address_id ?? ''),
+    '/customer/address': { item: items },
+    '/getDeliverySlots': slots,
+    '/xmlconnect/cart': cart,
+    ...more,
+  });
+}
+const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
+
+test('the usual address at the delivery place is saved, with its slots', async () => {
+  const shop = begin(bengaluru, indiranagar, [office, home]);
+  expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
+  expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');
+  expect(store.get(selectedAddressReadAtom)?.id).toBe('501');
+  expect(store.get(checkoutStoreConfigReadAtom)).toMatchObject({ express_store: null, klvd_store: { time: '7 AM' } });
+  expect(store.get(deliverySlotConfigReadAtom).slots.standard_store).toHaveLength(1);
+  expect(shop.asked('/xmlconnect/cart')).toHaveLength(0);
+
+  // The server has it now: it is sent nothing twice.
+  await initiateCheckout();
+  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
+});
+
+test('in the Gulf the chosen city tells addresses of one locality apart', async () => {
+  begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, sharjah]);
+  store.set(selectedAddressWriteAtom, { id: 'Sharjah', latitude: '', longitude: '' });
+  expect((await initiateCheckout()).kind).toBe('chooseDelivery');
+  expect(store.get(lastUsedAddressReadAtom)?.city).toBe('Sharjah');
+  expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'UAE', subcity: 'Sharjah' });
+});
+
+test.each([
+  ['no address fits', { '/xmlconnect/checkout': { item: [office] } }, 'chooseAddress'],
+  ['a plan needs no slot', { '/getDeliverySlots': { skip_delivery_slot: '1' } }, 'review'],
+  ['slots can be asked for later', { '/getDeliverySlots': new Error('lost') }, 'chooseDelivery'],
+])('%s', async (_, answers, kind) => {
+  begin(bengaluru, indiranagar, [home], answers);
+  expect((await initiateCheckout()).kind).toBe(kind);
+});
+
+test('a server that has lost the address is told it once more, and no more than that', async () => {
+  const shop = begin(bengaluru, indiranagar, [home], { '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' } });
+  await expect(initiateCheckout()).rejects.toThrow('No address');
+  expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
+  expect(shop.asked('/getDeliverySlots')).toHaveLength(2);
+});

@@ -1,0 +1,80 @@
+import { Analytics } from '@/analytics/analytics';
+import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import { AddressError } from '@/core/errors';
+import { isValidPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import { to } from '@/core/result';
+import { selectedAddressReadAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
+import { cartReadAtom } from '@/state/cart';
+import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { locationInfoReadAtom } from '@/state/location-info';
+import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+import { queryClient, runMutation } from '@/state/query-client';
+
+import { activeCouponsSync } from './active-coupons';
+import { canCartBeOrdered } from './cart-test';
+import { checkoutAddressesSync } from './checkout-addresses';
+import { deliverySlotsSync } from './delivery-slots-sync';
+import { findCheckoutAddress, validateLocality } from './find-checkout-address';
+import { saveAddress } from './save-address';
+
+/** The first page of a checkout. */
+export type CheckoutStart =
+  | { kind: 'chooseAddress' }
+  /** A place from a search that still lacks its house. */
+  | { kind: 'completeAddress'; address: AddressModel }
+  | { kind: 'chooseDelivery' }
+  /** Nothing to choose: a plan needs no delivery. */
+  | { kind: 'review' }
+  /** The cart can't be ordered at this address; the shopper has read why. */
+  | { kind: 'cartProblem' };
+
+function getCandidate(saved: AddressModel[]): AddressModel | null {
+  const data = store.get(appDataReadAtom);
+  const unsynced = getIsGeolocationOnboardingActive() ? (store.get(unsyncedAddressesReadAtom) ?? []) : [];
+  const found = findCheckoutAddress({
+    addresses: [...unsynced, ...saved],
+    selectedId: store.get(selectedAddressReadAtom)?.id,
+    location: store.get(locationInfoReadAtom),
+    data,
+    hasOnlyPlan: Boolean(store.get(cartReadAtom)?.isVirtualProductOnlyPurchase),
+  });
+  Analytics.onboarding.checkout.trackAddressBeforeCheckout({ address: found ?? undefined });
+  if (!found || !isValidPincode(found.postcode)) return null;
+  const { street4: locality, postcode: pincode, city } = found;
+  return validateLocality(data?.locality_info, { pincode, locality, city }) ? found : null;
+}
+
+async function run(canRepeat: boolean): Promise<CheckoutStart> {
+  store.set(disableAddressModalWriteAtom, true);
+  const address = getCandidate(await runMutation(checkoutAddressesSync, undefined));
+  if (!address) return { kind: 'chooseAddress' };
+  if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
+
+  const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
+  const { hasMoved } = await runMutation(saveAddress, { address, config });
+  store.set(defaultAddressWriteAtom, address);
+  if (hasMoved && !(await canCartBeOrdered())) return { kind: 'cartProblem' };
+
+  const [error, slots] = await to(runMutation(deliverySlotsSync, undefined));
+  if (error instanceof AddressError) {
+    // The server has lost the address: the next save must reach it.
+    store.set(lastUsedAddressWriteAtom, null);
+    if (canRepeat) return run(false);
+    throw error;
+  }
+  if (slots?.skipDeliverySlot) return { kind: 'review' };
+  void to(runMutation(activeCouponsSync, undefined));
+  return { kind: 'chooseDelivery' };
+}
+
+/** Finds where the order goes and when it can come. Fails with the error that kept it from that. */
+export async function initiateCheckout(): Promise<CheckoutStart> {
+  const start = await run(true);
+  appData.setInitiatedCheckout(true);
+  if (start.kind === 'review') queryClient.removeQueries({ queryKey: [Queries.ORDER_REVIEW] });
+  return start;
+}

@@ -1,0 +1,163 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { AppStrings } from '@/core/app-strings';
+import { updateExpressLocationInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
+import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel as Address } from '@/core/records/address';
+import { isRecord, type Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { getCheckoutAddressIdFromStorage, saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { nullSafeToString } from '@/core/texts';
+import { AddressPostDataModel } from '@/state/address-model';
+import { removeUnsyncedAddressWriteAtom, savedAddressesSync, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
+import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
+import { whileSameShopper } from '@/state/customer';
+import { markSlotsRefused } from '@/state/delivery-slots';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { runMutation } from '@/state/query-client';
+
+export interface SaveConfig {
+  /** Changes an address that the server has. */
+  oldAddressSave?: boolean;
+  newAddress?: boolean;
+  saveInAddressBook?: boolean;
+  isInitiateCheckout?: boolean;
+  dontSaveAsLastUsedAddress?: boolean;
+  /** The place from a search that the address completes. */
+  partialAddress?: Pick<Address, 'placeId'>;
+}
+
+export interface SavedAddress {
+  address_id: string;
+  /** The save has moved the delivery place: stores, prices and the cart may differ. */
+  hasMoved: boolean;
+}
+
+interface SaveAnswer {
+  address_id?: Id;
+  express_store_id?: Id;
+  mini_factory_id?: Id;
+  express_config?: unknown;
+  mini_factory_config?: unknown;
+  klv_daily_config?: unknown;
+  capture_location_force?: unknown;
+  is_enable_dynamic_delivery?: unknown;
+  vosk_available_flag?: unknown;
+}
+
+const isOn = (flag: unknown): boolean => Boolean(Number(flag));
+
+async function saveAddressApi(address: Address, config: SaveConfig, isGeolocationCorrection: boolean): Promise<SaveAnswer> {
+  const answer = await Api.post<SaveAnswer>({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: '/saveBillingAddress',
+    params: {
+      v: 2,
+      ...(appData.getIsDynamicETAExpEnabled() && { use_dynamic_eta: 1 }),
+      ...(isGeolocationCorrection && { is_geolocation_correction: 1 }),
+    },
+    postData: AddressPostDataModel(address, config),
+  });
+  if (!isRecord(answer)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return answer;
+}
+
+export const saveLatLngToAddress = ({ addressId, latLngFromMap }: { addressId: string; latLngFromMap: { lat: string; long: string } }) =>
+  Api.post({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: '/saveAddressLatLong',
+    postData: { geo_lat: latLngFromMap.lat || '', geo_lng: latLngFromMap.long || '', billing_address_id: addressId || '' },
+  });
+
+/** Whether the server already sends the next order to this address, and the phone shows it. */
+export function isCheckoutAddress(address: Address): boolean {
+  const id = address.entity_id;
+  return Boolean(id) && getCheckoutAddressIdFromStorage() === id && store.get(lastUsedAddressReadAtom)?.entity_id === id;
+}
+
+function moveLocation(address: Address, isGulf: boolean): void {
+  store.set(locationInfoWriteAtom, {
+    city: isGulf ? (store.get(appDataReadAtom)?.city ?? '') : address.city,
+    locality: address.street4,
+    pincode: address.postcode,
+    subcity: address.city,
+    geoLat: address.geo_lat || '',
+    geoLng: address.geo_lng || '',
+  });
+  appData.setLocationChangedOnCheckout();
+}
+
+interface Save {
+  address: Address;
+  config?: SaveConfig;
+  /** The list of the checkout's addresses takes the result. */
+  isAddressUpdate?: boolean;
+}
+
+async function save({ address, config = {}, isAddressUpdate = false }: Save): Promise<SavedAddress> {
+  if (isCheckoutAddress(address) && !config.oldAddressSave && !config.newAddress) {
+    return { address_id: address.entity_id, hasMoved: false };
+  }
+  const location = store.get(locationInfoReadAtom);
+  const lastUsed = store.get(lastUsedAddressReadAtom);
+  const { partialAddress, isInitiateCheckout, newAddress } = config;
+
+  // Until its answer is known nobody can say where an order would go.
+  saveCheckoutAddressIdToStorage(null);
+  const answer = await whileSameShopper(
+    saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout),
+  );
+  const addressId = String(answer.address_id || address.entity_id);
+  updateExpressLocationInfo({
+    subcity: address.city,
+    pincode: address.postcode,
+    locality: address.street4,
+    geoLat: address.geo_lat || '',
+    geoLng: address.geo_lng || '',
+    express_store_id: nullSafeToString(answer.express_store_id),
+  });
+
+  const isGulf = isGCCPincode(address.postcode);
+  const isElsewhere =
+    location.pincode !== address.postcode || location.locality !== address.street4 || (isGulf && location.subcity !== address.city);
+  const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
+  const hasMoved = isElsewhere || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
+  appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
+  if (hasMoved) moveLocation(address, isGulf);
+
+  const [, saved] = await to(runMutation(savedAddressesSync, undefined));
+  const { placeId: _placeId, ...sent } = address;
+  const known = { ...sent, entity_id: newAddress ? addressId : address.entity_id };
+  const result = saved?.findLast(({ entity_id }) => entity_id === known.entity_id) ?? known;
+
+  saveCheckoutAddressIdToStorage(addressId);
+  markSlotsRefused();
+  if (isAddressUpdate || address.isSavedAddress) {
+    updateAddress(result);
+    store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
+  }
+  if (!config.dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, result);
+  store.set(checkoutStoreConfigWriteAtom, {
+    express: answer.express_config,
+    miniFactory: answer.mini_factory_config,
+    klvd: answer.klv_daily_config,
+    expressId: answer.express_store_id,
+    miniFactoryId: answer.mini_factory_id,
+  });
+  store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
+  store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
+  if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
+    store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: address.entity_id });
+  }
+  return { address_id: addressId, hasMoved };
+}
+
+/** Tells the server where the order goes, and keeps the phone's delivery place in step. */
+export const saveAddress = mutationOptions({ mutationFn: save });
+export const useSaveAddressMutation = () => useMutation(saveAddress);

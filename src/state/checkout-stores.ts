@@ -1,0 +1,55 @@
+import { cellFamily, reading, writing } from '@/core/cells';
+import { isRecord, type Id } from '@/core/records/server-values';
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+
+/** How a store delivers to the address of the checkout. */
+export interface CheckoutStore {
+  store_id?: Id;
+  date?: string;
+  time?: string;
+}
+export type CheckoutStoreConfig = Record<StoreKey, CheckoutStore | null>;
+
+interface ConfigTexts {
+  express?: unknown;
+  miniFactory?: unknown;
+  klvd?: unknown;
+  expressId?: Id;
+  miniFactoryId?: Id;
+}
+
+function parse(text: unknown): CheckoutStore | null {
+  if (typeof text !== 'string') return null;
+  try {
+    const value: unknown = JSON.parse(text);
+    return isRecord(value) ? value : null;
+  } catch {
+    return null;
+  }
+}
+
+const withId = (config: CheckoutStore | null, store_id: Id | undefined): CheckoutStore | null => config && { ...config, store_id };
+
+/** The stores that serve the address of the checkout; null until one was saved. */
+export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = cellFamily<
+  CheckoutStoreConfig | null,
+  ConfigTexts | null
+>(null, (texts, _get, set, cell) =>
+  set(
+    cell,
+    texts && {
+      [StoreKeys.EXPRESS_STORE]: withId(parse(texts.express), texts.expressId),
+      [StoreKeys.MINI_FACTORY]: withId(parse(texts.miniFactory), texts.miniFactoryId),
+      [StoreKeys.KLVD_STORE]: parse(texts.klvd),
+      [StoreKeys.STANDARD_STORE]: null,
+    },
+  ),
+);
+export const useGetCheckoutStoreConfigAtom = reading(checkoutStoreConfigReadAtom);
+export const useCheckoutStoreConfig = useGetCheckoutStoreConfigAtom;
+export const useSetCheckoutStoreConfigAtom = writing(checkoutStoreConfigWriteAtom);
+
+/** The shop wants the address's pin to be confirmed before it delivers. */
+export const [__isCaptureLocationForceAtom, isCaptureLocationForceReadAtom, isCaptureLocationForceWriteAtom] = cellFamily(false);
+export const useGetCaptureLocationForceAtom = reading(isCaptureLocationForceReadAtom);
+export const useSetCaptureLocationForceAtom = writing(isCaptureLocationForceWriteAtom);

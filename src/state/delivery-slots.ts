@@ -1,0 +1,108 @@
+import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { isRecord } from '@/core/records/server-values';
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { toStringSafe } from '@/core/texts';
+
+/** One time at which a store delivers. */
+export interface DeliverySlot {
+  /** As the server writes it for the shopper: "Tomorrow : 7:00 am - 9:00 am". */
+  name: string;
+  /** The server's key, its date behind the first comma. */
+  value: string;
+  store: StoreKey;
+}
+
+type ByStore<Value> = Record<StoreKey, Value>;
+
+export interface DeliverySlotsConfig {
+  slots: ByStore<DeliverySlot[]>;
+  /** The texts as they came: two stores with the same one deliver together. */
+  slotsAsString: ByStore<string | undefined>;
+  configs: { fasterSlotsToHide: Record<string, string>; defaultSlot?: string };
+  errors: { klvdError: string };
+  skipDeliverySlot: boolean;
+  notice: string;
+}
+
+function parseRecord(text: unknown): Record<string, unknown> {
+  try {
+    const value: unknown = JSON.parse(toStringSafe(text) || '{}');
+    return isRecord(value) ? value : {};
+  } catch {
+    return {};
+  }
+}
+
+const parseSlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] =>
+  Object.entries(parseRecord(text)).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
+
+/** The slots of an answer; whatever cannot be read counts as none, so that the record is always whole. */
+export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
+  const answer = isRecord(given) ? given : {};
+  const texts = {
+    [StoreKeys.EXPRESS_STORE]: answer.express_slots as string | undefined,
+    [StoreKeys.MINI_FACTORY]: answer.mini_factory_slots as string | undefined,
+    [StoreKeys.STANDARD_STORE]: answer.slots as string | undefined,
+    [StoreKeys.KLVD_STORE]: toStringSafe(answer.klv_daily_slot),
+  };
+  const hidden = parseRecord(answer.faster_delivery_hide_slots);
+  return {
+    slots: Object.fromEntries(
+      Object.entries(texts).map(([key, text]) => [key, parseSlots(text, key as StoreKey)]),
+    ) as ByStore<DeliverySlot[]>,
+    slotsAsString: texts,
+    configs: {
+      fasterSlotsToHide: Object.fromEntries(Object.entries(hidden).map(([value, name]) => [value, toStringSafe(name)])),
+      defaultSlot: toStringSafe(answer.default_slot) || undefined,
+    },
+    errors: { klvdError: toStringSafe(answer.klvd_error) },
+    skipDeliverySlot: Boolean(answer.skip_delivery_slot),
+    notice: toStringSafe(answer.notice),
+  };
+}
+
+/** The slots for the present cart and address. */
+export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] =
+  cellFamily<DeliverySlotsConfig>(DeliverySlotsConfigModel({}));
+export const useGetDeliverySlotsAtom = reading(deliverySlotConfigReadAtom);
+export const useSetDeliverySlotsAtom = writing(deliverySlotConfigWriteAtom);
+export const useDeliverySlotsMap = selecting(deliverySlotConfigReadAtom, ({ slots }) => slots);
+export const useDeliverySlotConfigs = selecting(deliverySlotConfigReadAtom, ({ configs }) => configs);
+
+/** The day on which the slots were read; empty once they were refused. They are old the day after. */
+export const [, slotsDayReadAtom, slotsDayWriteAtom] = cellFamily('');
+const today = (): string => new Date().toDateString();
+export const markSlotsRead = (): void => store.set(slotsDayWriteAtom, today());
+export const markSlotsRefused = (): void => store.set(slotsDayWriteAtom, '');
+
+export function areSlotsLoaded(): boolean {
+  const { slots, skipDeliverySlot } = store.get(deliverySlotConfigReadAtom);
+  const hasSlots = skipDeliverySlot || Object.values(slots).some((list) => list.length > 0);
+  return hasSlots && store.get(slotsDayReadAtom) === today();
+}
+
+/** Takes over the slots that came with a refused order. */
+export function replaceSlots(answer: unknown): void {
+  store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(answer));
+  markSlotsRefused();
+}
+
+export const findSlot = ({ slots }: DeliverySlotsConfig, wanted: Pick<DeliverySlot, 'value' | 'store'>): DeliverySlot | undefined =>
+  slots[wanted.store]?.find(({ value }) => value === wanted.value);
+
+/** Store kinds that offer exactly the same slots as another one. */
+export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): Set<StoreKey> {
+  const entries = Object.entries(slotsAsString) as [StoreKey, string | undefined][];
+  return new Set(entries.filter(([key, text]) => entries.some(([other, same]) => other !== key && same === text)).map(([key]) => key));
+}
+export const useGetStoresWithSameSlots = selecting(deliverySlotConfigReadAtom, getStoresWithSameSlots);
+
+/** What the shop has to say about the delivery. */
+export const [__deliveryNotice, deliveryNoticeReadAtom, deliveryNoticeWriteAtom] = cellFamily<string | null>(null);
+export const useGetDeliveryNoticeAtom = reading(deliveryNoticeReadAtom);
+export const useSetDeliveryNoticeAtom = writing(deliveryNoticeWriteAtom);
+
+/** Why the daily store can't deliver. */
+export const [__klvdCheckoutErrorAtom, klvdCheckoutErrorReadAtom, klvdCheckoutErrorWriteAtom] = cellFamily<string | null>(null);
+export const useKlvdCheckoutError = reading(klvdCheckoutErrorReadAtom);
+export const useSetKlvdCheckoutErrorAtom = writing(klvdCheckoutErrorWriteAtom);
