@@ -7,6 +7,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
+import { AppFooter } from '@/components/app-footer/app-footer';
 import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
 import { LoadingFailed } from '@/components/no-product';
@@ -187,6 +188,7 @@ export function ProductListScreen() {
             <Spinner />
           </View>
         )}
+        <AppFooter showViewCart />
       </View>
       <LocationPermissionRequiredModal
         visible={market.needsLocation && market.isRefused}
@@ -202,5 +204,6 @@ const styles = StyleSheet.create({
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
   failure: { padding: ScreenSpacing.DEFAULT },
-  more: { position: 'absolute', bottom: 60, alignSelf: 'center' },
+  // Above the footer at its highest.
+  more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
 });

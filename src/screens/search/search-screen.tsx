@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
+import { AppFooter } from '@/components/app-footer/app-footer';
 import { LoadingFailed } from '@/components/no-product';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { SearchListItem } from '@/components/search/search-list-item';
@@ -14,7 +15,6 @@ import { filterOutOfStockAndDuplicateProducts } from '@/core/product-list-filter
 import type { ProductModel } from '@/core/records/product';
 import { InputField, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { InputTypes } from '@/design-system/input-types';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
@@ -61,6 +61,7 @@ export function SearchScreen() {
   const navigation = useNavigation();
   const bottomInset = useBottomInset();
   const [typed, setTyped] = useState('');
+  const [footerHeight, setFooterHeight] = useState(0);
   const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed);
   useEffectOnce(() => Experiment.typeSense.trackTypeSense());
 
@@ -113,10 +114,11 @@ export function SearchScreen() {
           onEndReached={() => {
             if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
           }}
-          contentContainerStyle={{ paddingBottom: bottomInset + LARGE_BUTTON_HEIGHT }}
+          contentContainerStyle={{ paddingBottom: bottomInset + footerHeight }}
         />
       )}
       {query.isFetchingNextPage && <Spinner />}
+      {isLong && <AppFooter showViewCart onHeightChange={setFooterHeight} />}
     </View>
   );
 }

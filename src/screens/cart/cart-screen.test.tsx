@@ -1,0 +1,98 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import type { AppInitData } from '@/core/records/app-init';
+import type { ProductModel } from '@/core/records/product';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { _globalError } from '@/state/global-error';
+import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+
+import { chooseRecommendations } from './cart-recommendations';
+import { CartScreen } from './cart-screen';
+
+const line = (entity_id: string, more: object = {}) => ({
+  item_id: `line-${entity_id}`, entity_id, entity_type: 'simple', name: `Fish ${entity_id}`, store_id: '1', qty: '2',
+  subtotal: { '@attributes': { regular: '400' } }, discount: '0.5', ...more,
+});
+const cartOf = (...item: object[]) => ({ products: { item } });
+const openCart = (answers: object) =>
+  openScreen(CartScreen, 'Orders', { others: ['SignIn', 'Product'], answers: { '/cart': cartOf(line('7')), ...answers } });
+const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const setShop = (data: AppInitData) => store.set(appDataWriteAtom, { data: { country: 'IN', currency: '₹', ...data }, merge: false });
+
+beforeEach(() => {
+  setShop({});
+  store.set(progressiveOfferWriteAtom, null);
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(_globalError, null);
+});
+
+it.each([
+  ['what the shop says against the order', { ...cartOf(line('7')), messages: { message: { status: 'error', text: 'Fish 7 is sold out' } } }, 'popup', 'Fish 7 is sold out'],
+  ['that all lines have gone meanwhile', {}, 'toast', 'The cart is empty'],
+  ['that the shop cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
+])('tells on the way to the checkout %s', async (_, answer, place, message) => {
+  const { answer: change } = await openCart({});
+  await screen.findByText('1 item | ₹399.5');
+  change({ '/cart': answer });
+  await press('proceedToCheckoutButton');
+  if (place === 'toast') await screen.findByText(message);
+  else await waitFor(() => expect(store.get(_globalError)).toMatchObject({ title: 'Checkout', message }));
+});
+
+it('lets guests sign in first; from a plan alone no checkout follows', async () => {
+  store.set(customerInfoWriteAtom, null);
+  const { route, answer, unmount } = await openCart({});
+  await screen.findByText('Fish 7');
+  await press('proceedToCheckoutButton');
+  expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } });
+  unmount();
+  answer({});
+  const second = await openCart({ '/cart': cartOf(line('9', { entity_type: 'virtual' })) });
+  await screen.findByText('1 item | ₹400');
+  await press('proceedToCheckoutButton');
+  expect(second.route()).toMatchObject({ params: { from: 'Home', shouldCheckout: false } });
+});
+
+it('takes out a line whose product is gone, and keeps it when the shop refuses', async () => {
+  const { asked, answer } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
+  await screen.findByText('Fish 7');
+  await press('removeButton');
+  await press('okButton');
+  await screen.findByText('Not now');
+  expect(screen.getByText('Fish 7')).toBeTruthy();
+  answer({ '/cart/delete': {}, '/cart': {} });
+  await press('removeButton');
+  await press('okButton');
+  await screen.findByText('There are no items in your cart.');
+  expect(asked('/cart/delete')[1]?.form).toEqual({ item_id: 'line-7', product: '7' });
+});
+
+const target = { target_amount: '500', progress_msg: 'Only {X} to go', success_msg: 'Won' };
+it.each([
+  ['the target before free delivery', { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 }, {}, ['Only ₹100.5 to go']],
+  ['the way to free delivery', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
+  ['free delivery to whoever has it', { free_shipping_min_amount: 800 }, { eligible_for_free_shipping: 1 }, ['You are eligible for FREE shipping']],
+  ['no delivery by an amount for daily essentials', { free_shipping_min_amount: 800 }, { klv_daily_only: '1' }, []],
+  ['nothing by an amount that is none', { free_shipping_min_amount: 'Rs 800' }, {}, []],
+])('tells %s', async (_, shop, { klv_daily_only, ...customer }: { klv_daily_only?: string; eligible_for_free_shipping?: number }, expected) => {
+  setShop(shop);
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
+  await openCart({ '/cart': cartOf(line('7', { klv_daily_only })) });
+  await screen.findByText('Fish 7');
+  const shown = screen.queryAllByText(/to go|away from|eligible/).map((text) => text.textContent);
+  expect(shown).toEqual(expected);
+});
+
+it('recommends what one press can add and the cart does not have', () => {
+  const product = (entity_id: string, more: Partial<ProductModel> = {}) =>
+    ({ entity_id, in_stock: true, available_children: [], ...more }) as unknown as ProductModel;
+  const listed = [
+    product('1'), product('2', { in_stock: false }), product('3', { available_children: ['31', '32'] }),
+    product('4', { available_children: ['41'], singleChildId: '41' }), product('5', { available_children: ['51'], singleChildId: '51' }),
+    product('6'), product('7'), product('8'), product('9'),
+  ];
+  expect(chooseRecommendations(listed, ['1', '41']).map(({ entity_id }) => entity_id)).toEqual(['5', '6', '7', '8']);
+});
