@@ -1,0 +1,93 @@
+import type { CartItemModel } from '@/core/records/cart';
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { DeliverySlotsConfigModel, getStoresWithSameSlots } from '@/state/delivery-slots';
+
+import { getDeliveryOptions, getMergedDeliveryOptions, getSlotsToSelect, type DeliverySources } from './delivery-options';
+import { createShipment, type ChosenSlots } from './shipments';
+
+const { STANDARD_STORE: S, EXPRESS_STORE: E, MINI_FACTORY: M, KLVD_STORE: K } = StoreKeys;
+
+let lines = 0;
+const line = (...stores: StoreKey[]): CartItemModel => {
+  lines += 1;
+  const flags = Object.fromEntries([S, E, M, K].map((key) => [key, stores.includes(key)]));
+  return { cart_item_id: String(lines), klv_daily_only: stores.includes(K), ...flags } as never;
+};
+const slots = DeliverySlotsConfigModel({
+  slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am","2,2030-01-01":"Today : 9:00 am - 11:00 am"}',
+  express_slots: '{"e,2030-01-01":"Today : 30 minutes"}',
+  mini_factory_slots: '{"m,2030-01-01":"Today : 2 Hours"}',
+  klv_daily_slot: '{"k,2030-01-02":"Tomorrow : by 7 AM"}',
+  faster_delivery_hide_slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am","2,2030-01-01":"Another name"}',
+});
+const sources = (cart: CartItemModel[], more: Partial<DeliverySources> = {}): DeliverySources => ({
+  lines: cart,
+  expressStores: [E, M],
+  preferredExpressStore: null,
+  slots,
+  checkoutStores: { [E]: { store_id: 5, date: '2020-01-05', time: '30 minutes' }, [M]: null, [K]: { time: 'by 7 AM' }, [S]: null },
+  ...more,
+});
+const split = (options: ReturnType<typeof getDeliveryOptions>) => options.splitOptions?.map(({ key, itemCount }) => [key, itemCount]);
+
+test.each([
+  ['the first store brings all', [line(S, E), line(S, E)], { common: [E, S], split: undefined }],
+  ['a later store brings all, the first a part', [line(S, E), line(S), line(S, E, M)], { common: [S], split: [[E, 2], [S, 1]] }],
+  ['nobody brings all', [line(E), line(S)], { common: undefined, split: [[E, 1], [S, 1]] }],
+  ['goods of the daily store come by themselves', [line(S, E), line(S), line(K)], { common: [S], split: [[E, 1], [S, 1], [K, 1]] }],
+  ['goods of the daily store alone', [line(K), line(K)], { common: [K], split: undefined }],
+])('%s', (_, cart, expected) => {
+  const options = getDeliveryOptions(sources(cart));
+  expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);
+});
+
+test('labels tell how many lines come when', () => {
+  const { commonOptions, splitOptions } = getDeliveryOptions(sources([line(S, E), line(S), line(K)]));
+  expect(commonOptions).toMatchObject({ label: '2 items ', hasSlotSelection: true, klvdShipment: { label: '1 item by 7 AM' } });
+  expect(splitOptions?.map(({ label }) => label)).toEqual([expect.stringMatching(/^1 item \w+ in 30 minutes$/), '1 item ', '1 item by 7 AM']);
+});
+
+test('stores with the same slots show as one, and are saved as two', () => {
+  const same = DeliverySlotsConfigModel({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}', express_slots: '{"e":"x"}', mini_factory_slots: '{"e":"x"}' });
+  expect([...getStoresWithSameSlots(same)]).toEqual([E, M]);
+  const cart = [line(E), line(M), line(S)];
+  const merged = getMergedDeliveryOptions(sources(cart, { slots: same }));
+  expect(split(merged)).toEqual([[E, 2], [S, 1]]);
+  expect(merged.mergedConfig?.split).toEqual({ mergedToStore: E, mergedStores: [M] });
+  expect(Object.keys(getDeliveryOptions(sources(cart, { slots: same })).splitOptionsMap ?? {})).toContain(M);
+});
+
+test('slow slots stay away beside a quick delivery, by value and name', () => {
+  const { splitOptionsMap } = getDeliveryOptions(sources([line(E), line(S)]));
+  const names = (option: 'commonOptions' | 'splitOptions') => getSlotsToSelect(slots, [S], option, splitOptionsMap)[0]?.data.length;
+  expect([names('commonOptions'), names('splitOptions')]).toEqual([2, 1]);
+});
+
+test('a quick store that only the address of the checkout has takes part', () => {
+  const checkoutStores = { [E]: null, [M]: { store_id: '9' }, [K]: null, [S]: null };
+  expect(split(getDeliveryOptions(sources([line(M), line(S)], { expressStores: [], checkoutStores })))).toEqual([[M, 1], [S, 1]]);
+});
+
+test('every line that can be delivered is in exactly one shipment, whatever is chosen', () => {
+  let seed = 7;
+  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
+  for (let round = 0; round < 500; round += 1) {
+    const cart = Array.from({ length: 1 + random(8) }, () => {
+      const stores = [S, E, M].filter(() => random(2));
+      return random(5) ? line(...(stores.length ? stores : [S])) : line(K);
+    });
+    const options = getDeliveryOptions(sources(cart, { preferredExpressStore: [null, E, M][random(3)] ?? null }));
+    const slotOf = (store: StoreKey) => ({ store, value: 'v', name: 'n' });
+    const choices: ['commonOptions' | 'splitOptions', ChosenSlots][] = [
+      ...(options.commonOptions?.stores ?? []).map((store) => ['commonOptions', { common: slotOf(store), split: {} }] as ['commonOptions', ChosenSlots]),
+      ...(options.splitOptions ? [['splitOptions', { split: Object.fromEntries(options.splitOptions.map(({ key }) => [key, slotOf(key)])) }] as ['splitOptions', ChosenSlots]] : []),
+    ];
+    expect(choices.length).toBeGreaterThan(0);
+    for (const [selectedDeliveryOption, deliveryData] of choices) {
+      const shipments = createShipment({ selectedDeliveryOption, deliveryData, deliveryOptions: options, isMiniFactoryAsFactory: random(2) === 1 });
+      const alone = selectedDeliveryOption === 'commonOptions' ? (options.commonOptions?.klvdShipment?.products ?? []) : [];
+      const shipped = [...Object.values(shipments).flatMap(({ products }) => products.map(({ item_id }) => item_id)), ...alone.map(({ cart_item_id }) => cart_item_id)];
+      expect(shipped.map(Number).sort((a, b) => a - b)).toEqual(cart.map(({ cart_item_id }) => Number(cart_item_id)));
+    }
+  }
+});

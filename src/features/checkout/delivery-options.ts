@@ -1,0 +1,190 @@
+import type { CartItemModel } from '@/core/records/cart';
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import type { CheckoutStoreConfig } from '@/state/checkout-stores';
+import { getStoresWithSameSlots, type DeliverySlotsConfig } from '@/state/delivery-slots';
+
+import { getSlotString, transformDeliverySlots, type SlotSection, type TimedSlot } from './slot-texts';
+
+export const DeliveryOptionKeys = { COMMON_OPTIONS: 'commonOptions', SPLIT_OPTIONS: 'splitOptions' } as const;
+export type DeliveryOptionKey = (typeof DeliveryOptionKeys)[keyof typeof DeliveryOptionKeys];
+
+type Lines = CartItemModel[];
+type SplitMap = Partial<Record<StoreKey, Lines>>;
+
+interface Delivery {
+  products: Lines;
+  itemCount: number;
+  /** The shopper can choose among several slots. */
+  hasSlotSelection: boolean;
+  label?: string;
+}
+export interface CommonOption extends Delivery {
+  /** Each of them can deliver everything. */
+  stores: StoreKey[];
+  /** Goods of the daily store come by themselves. */
+  klvdShipment?: Delivery & { store: StoreKey };
+}
+export interface SplitOption extends Delivery {
+  key: StoreKey;
+}
+export interface DeliveryOptions {
+  commonOptions?: CommonOption;
+  splitOptions?: SplitOption[];
+  splitOptionsMap?: SplitMap;
+}
+
+interface Merge {
+  mergedStores: StoreKey[];
+  mergedToStore?: StoreKey;
+}
+export interface MergedDeliveryOptions extends DeliveryOptions {
+  mergedConfig?: { common: Merge; split: Merge };
+}
+
+export interface DeliverySources {
+  lines: Lines;
+  /** Quick stores, the sooner first. */
+  expressStores: readonly StoreKey[];
+  /** Of two quick stores that deliver at the same time, the one that gets what both have. */
+  preferredExpressStore: StoreKey | null;
+  slots: DeliverySlotsConfig;
+  checkoutStores: CheckoutStoreConfig | null;
+}
+
+const isDaily = (line: CartItemModel): boolean => Boolean(line.klvd_store);
+const counted = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
+
+/** The stores that may deliver, the most welcome first. One that only the checkout's address has counts, too. */
+export function getStoresToCheck({ expressStores, checkoutStores }: Pick<DeliverySources, 'expressStores' | 'checkoutStores'>): StoreKey[] {
+  const quick = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY].filter((key) => {
+    const id = checkoutStores?.[key]?.store_id;
+    return id !== undefined && id !== null && id !== '' && Number(id) !== -1;
+  });
+  return [...new Set<StoreKey>([...expressStores, ...quick, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE])];
+}
+
+function preferOneExpressStore(line: CartItemModel, preferred: StoreKey | null): CartItemModel {
+  if (!preferred || !line.express_store || !line.mini_factory) return line;
+  const other = preferred === StoreKeys.MINI_FACTORY ? StoreKeys.EXPRESS_STORE : StoreKeys.MINI_FACTORY;
+  return { ...line, [other]: false };
+}
+
+/** Who can deliver everything, and who would deliver what if each line came as early as it can. */
+export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
+  const common = stores.filter((key) => lines.every((line) => line[key]));
+  const left = new Set(lines);
+  const split = Object.fromEntries(
+    stores.map((key) => {
+      const taken = [...left].filter((line) => line[key]);
+      taken.forEach((line) => left.delete(line));
+      return [key, taken];
+    }),
+  ) as SplitMap;
+  const filled = stores.filter((key) => split[key]?.length);
+  const isWhole = filled.length === 1 && common.some((key) => key === filled[0]);
+  return { common, split: filled.length && !isWhole ? split : undefined };
+}
+
+export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
+  const { slots, checkoutStores, preferredExpressStore } = sources;
+  const lines = sources.lines.map((line) => preferOneExpressStore(line, preferredExpressStore));
+  const daily = lines.filter(isDaily);
+  const isDailyOnly = daily.length > 0 && daily.length === lines.length;
+  const chosen = isDailyOnly ? daily : lines.filter((line) => !isDaily(line));
+  const { common, split } = createDeliveryOptions(chosen, getStoresToCheck(sources));
+
+  const hasSlotSelection = (key: StoreKey): boolean => key === StoreKeys.STANDARD_STORE || slots.slots[key].length > 1;
+  const slotOf = (key: StoreKey): string => getSlotString(checkoutStores, key);
+  const options: DeliveryOptions = {};
+
+  const [only, ...others] = common;
+  if (only) {
+    options.commonOptions = {
+      products: chosen,
+      itemCount: chosen.length,
+      stores: common,
+      hasSlotSelection: others.length > 0 || hasSlotSelection(only),
+      ...(!others.length && { label: `${counted(chosen.length)} ${slotOf(only)}` }),
+      ...(daily.length > 0 &&
+        !isDailyOnly && {
+          klvdShipment: {
+            products: daily,
+            itemCount: daily.length,
+            store: StoreKeys.KLVD_STORE,
+            hasSlotSelection: false,
+            label: `${counted(daily.length)} ${slotOf(StoreKeys.KLVD_STORE)}`.trim(),
+          },
+        }),
+    };
+  }
+  if (split) {
+    const map: SplitMap = isDailyOnly || !daily.length ? split : { ...split, [StoreKeys.KLVD_STORE]: daily };
+    const list = (Object.entries(map) as [StoreKey, Lines][]).flatMap(([key, products]): SplitOption[] =>
+      products.length
+        ? [
+            {
+              key,
+              products,
+              itemCount: products.length,
+              hasSlotSelection: hasSlotSelection(key),
+              label: `${counted(products.length)} ${hasSlotSelection(key) ? '' : slotOf(key)}`,
+            },
+          ]
+        : [],
+    );
+    options.splitOptions = sortKlvdAsLastItem(list);
+    options.splitOptionsMap = map;
+  }
+  return options;
+}
+
+export const sortKlvdAsLastItem = (list: SplitOption[]): SplitOption[] => [
+  ...list.filter(({ key }) => key !== StoreKeys.KLVD_STORE),
+  ...list.filter(({ key }) => key === StoreKeys.KLVD_STORE),
+];
+
+/** Shows stores that deliver at the very same times as one. What is saved stays apart. */
+export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: ReadonlySet<StoreKey>): MergedDeliveryOptions {
+  if (same.size < 2) return options;
+  const { commonOptions: common, splitOptions: split } = options;
+  const merged: MergedDeliveryOptions = { ...options, mergedConfig: { common: { mergedStores: [] }, split: { mergedStores: [] } } };
+
+  const [target, ...others] = common?.stores.filter((key) => same.has(key)) ?? [];
+  if (common && target) {
+    merged.commonOptions = { ...common, stores: [target, ...common.stores.filter((key) => !same.has(key))] };
+    if (merged.mergedConfig) merged.mergedConfig.common = { mergedToStore: target, mergedStores: others };
+  }
+  const joined = split?.filter(({ key }) => same.has(key)) ?? [];
+  const [first] = joined;
+  if (split && first && joined.length > 1) {
+    const products = joined.flatMap((entry) => entry.products);
+    const entry = { ...first, products, itemCount: products.length, label: counted(products.length) };
+    merged.splitOptions = [entry, ...split.filter((each) => !joined.includes(each))];
+    if (merged.mergedConfig) merged.mergedConfig.split = { mergedToStore: first.key, mergedStores: joined.slice(1).map(({ key }) => key) };
+    if (merged.splitOptions.length === 1 && common?.stores.length) merged.splitOptions = undefined;
+  }
+  return merged;
+}
+export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDeliveryOptions =>
+  mergeSameDeliverySlotStores(getDeliveryOptions(sources), getStoresWithSameSlots(sources.slots));
+
+/** Slots of the main store that are no help beside a quick delivery stay away. */
+function withoutSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
+  const standard = config.slots[StoreKeys.STANDARD_STORE];
+  const isSplit = Boolean(map?.standard_store?.length && (map.express_store?.length || map.mini_factory?.length));
+  return isSplit ? standard.filter(({ value, name }) => config.configs.fasterSlotsToHide[value] !== name) : standard;
+}
+
+/** The slots that stores offer together. */
+export function getSlotsToSelect(
+  config: DeliverySlotsConfig,
+  stores: readonly StoreKey[],
+  option: DeliveryOptionKey,
+  map: SplitMap | undefined,
+): SlotSection[] {
+  const standard = option === DeliveryOptionKeys.SPLIT_OPTIONS ? withoutSlowSlots(config, map) : config.slots[StoreKeys.STANDARD_STORE];
+  return transformDeliverySlots(stores.flatMap((key) => (key === StoreKeys.STANDARD_STORE ? standard : config.slots[key])));
+}
+
+export const findInSections = (sections: SlotSection[], value: string | undefined): TimedSlot | undefined =>
+  value ? sections.flatMap(({ data }) => data).find((slot) => slot.value === value) : undefined;

@@ -1,0 +1,81 @@
+import type { CartItemModel } from '@/core/records/cart';
+import type { Id } from '@/core/records/server-values';
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import type { DeliverySlot } from '@/state/delivery-slots';
+
+import { DeliveryOptionKeys, type DeliveryOptionKey, type DeliveryOptions } from './delivery-options';
+
+export const ShipmentKeys = { STANDARD: 'standard', KLVD: 'klv_daily', EXPRESS: 'express', MINI_FACTORY: 'mini_factory' } as const;
+export type ShipmentKey = (typeof ShipmentKeys)[keyof typeof ShipmentKeys];
+
+const KEYS: Record<StoreKey, ShipmentKey> = {
+  [StoreKeys.STANDARD_STORE]: ShipmentKeys.STANDARD,
+  [StoreKeys.KLVD_STORE]: ShipmentKeys.KLVD,
+  [StoreKeys.EXPRESS_STORE]: ShipmentKeys.EXPRESS,
+  [StoreKeys.MINI_FACTORY]: ShipmentKeys.MINI_FACTORY,
+};
+
+export interface Shipment {
+  products: { item_id: Id }[];
+  slot: DeliverySlot;
+}
+/** What comes when: one entry for each delivery of the order. */
+export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
+
+export interface ChosenSlots {
+  common?: DeliverySlot;
+  split: Partial<Record<StoreKey, DeliverySlot>>;
+}
+
+interface Choice {
+  selectedDeliveryOption: DeliveryOptionKey;
+  deliveryData: ChosenSlots;
+  /** As they are, not as they are shown. */
+  deliveryOptions: DeliveryOptions;
+  isMiniFactoryAsFactory: boolean;
+}
+
+const toShipment = (lines: readonly CartItemModel[], slot: DeliverySlot): Shipment => ({
+  products: lines.map(({ cart_item_id }) => ({ item_id: cart_item_id })),
+  slot,
+});
+
+/** The lines of one store. Where it stands in for the daily store, those lines keep a shipment of their own. */
+function shipFrom(store: StoreKey, lines: readonly CartItemModel[], slot: DeliverySlot, isMiniFactoryAsFactory: boolean): Shipments {
+  const servesDaily = store === StoreKeys.STANDARD_STORE || (store === StoreKeys.MINI_FACTORY && isMiniFactoryAsFactory);
+  const daily = servesDaily ? lines.filter((line) => line.klv_daily_only) : [];
+  const others = lines.filter((line) => !daily.includes(line));
+  return {
+    ...(daily.length > 0 && { [ShipmentKeys.KLVD]: toShipment(daily, slot) }),
+    ...((others.length > 0 || !daily.length) && { [KEYS[store]]: toShipment(others, slot) }),
+  };
+}
+
+/** Two stores may bring goods of the same shipment: none of their lines is lost. */
+function join(all: Shipments[]): Shipments {
+  const joined: Shipments = {};
+  for (const [key, shipment] of all.flatMap((each) => Object.entries(each) as [ShipmentKey, Shipment][])) {
+    const known = joined[key];
+    joined[key] = known ? { ...known, products: [...known.products, ...shipment.products] } : shipment;
+  }
+  return joined;
+}
+
+export function createShipment({ selectedDeliveryOption, deliveryData, deliveryOptions, isMiniFactoryAsFactory }: Choice): Shipments {
+  const { commonOptions, splitOptionsMap } = deliveryOptions;
+  if (selectedDeliveryOption === DeliveryOptionKeys.COMMON_OPTIONS) {
+    const slot = deliveryData.common;
+    if (!slot || !commonOptions) throw new Error('common option missing');
+    return shipFrom(slot.store, commonOptions.products, slot, isMiniFactoryAsFactory);
+  }
+  if (!splitOptionsMap) throw new Error('split option missing');
+  const chosen = Object.entries(deliveryData.split) as [StoreKey, DeliverySlot][];
+  return join(chosen.map(([store, slot]) => shipFrom(store, splitOptionsMap[store] ?? [], slot, isMiniFactoryAsFactory)));
+}
+
+/** How a delivery is called. */
+export function getDeliveryTypeText({ key, products, isKlvdFromMiniFactoryAsFactoryStore }: { key: StoreKey; products?: readonly CartItemModel[]; isKlvdFromMiniFactoryAsFactoryStore: boolean }): string {
+  const isQuick = key === StoreKeys.EXPRESS_STORE || key === StoreKeys.MINI_FACTORY;
+  const bringsDaily = key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
+  return isQuick && !bringsDaily ? 'express delivery' : 'standard delivery';
+}
