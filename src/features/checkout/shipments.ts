@@ -1,12 +1,9 @@
 import type { CartItemModel } from '@/core/records/cart';
-import type { Id } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { DeliverySlot } from '@/state/delivery-slots';
+import { ShipmentKeys, type Shipment, type ShipmentKey, type Shipments } from '@/state/shipments';
 
 import { DeliveryOptionKeys, type DeliveryOptionKey, type DeliveryOptions } from './delivery-options';
-
-export const ShipmentKeys = { STANDARD: 'standard', KLVD: 'klv_daily', EXPRESS: 'express', MINI_FACTORY: 'mini_factory' } as const;
-export type ShipmentKey = (typeof ShipmentKeys)[keyof typeof ShipmentKeys];
 
 const KEYS: Record<StoreKey, ShipmentKey> = {
   [StoreKeys.STANDARD_STORE]: ShipmentKeys.STANDARD,
@@ -14,13 +11,6 @@ const KEYS: Record<StoreKey, ShipmentKey> = {
   [StoreKeys.EXPRESS_STORE]: ShipmentKeys.EXPRESS,
   [StoreKeys.MINI_FACTORY]: ShipmentKeys.MINI_FACTORY,
 };
-
-export interface Shipment {
-  products: { item_id: Id }[];
-  slot: DeliverySlot;
-}
-/** What comes when: one entry for each delivery of the order. */
-export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
 
 export interface ChosenSlots {
   common?: DeliverySlot;

@@ -1,0 +1,65 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { sortBy } from 'es-toolkit/array';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { isRecord, recordsOf } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
+import { isMultiShipment, type Shipments } from '@/state/shipments';
+
+export interface ShippingRate {
+  shipping_method: string;
+  price: number;
+}
+
+const CUSTOM_PRICE = 'customshipprice_customshipprice';
+const HUB_PICKUP = 'hub_pickup_hub_pickup';
+
+const attributesOf = (value: unknown): Record<string, unknown> => {
+  const attributes = isRecord(value) ? value['@attributes'] : undefined;
+  return isRecord(attributes) ? attributes : {};
+};
+
+const saveDeliveryOptionsApi = (shipments: Shipments) =>
+  Api.post({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: '/saveDeliveryOptions',
+    postData: {
+      options: JSON.stringify(
+        Object.fromEntries(Object.entries(shipments).map(([key, shipment]) => [key, { ...shipment, slot: shipment.slot?.value ?? '' }])),
+      ),
+    },
+    errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
+  });
+
+/** The ways of shipping that can be chosen here, the cheapest first. One without a readable price comes last. */
+export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
+  const methods = isRecord(method) && !Array.isArray(method) ? [method] : recordsOf(method as Record<string, unknown>[]);
+  const rates = methods.flatMap((each): ShippingRate[] => {
+    const rate = isRecord(each.rates) ? each.rates.rate : undefined;
+    const { code, price } = attributesOf(rate);
+    const hubs = isRecord(rate) ? Object.keys(rate.hub_list ?? {}).length : 0;
+    if (!code || code === CUSTOM_PRICE || (code === HUB_PICKUP && !hubs)) return [];
+    return [{ shipping_method: toStringSafe(code), price: Number(price) }];
+  });
+  return sortBy(rates, [({ price }) => (Number.isNaN(price) ? Infinity : price)]);
+}
+
+async function saveCheapestShipping(shipments: Shipments): Promise<void> {
+  const baseURL = apiEndpoints.getCheckoutUrl();
+  const answer = await Api.get<{ method?: unknown }>({ baseURL, endpoint: '/shippingMethods' });
+  const [cheapest] = ShippingMethodRatesModel(answer.method);
+  if (!cheapest) return;
+  const postData = { shipping_method: cheapest.shipping_method, multi_ship: isMultiShipment(shipments) };
+  await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData });
+}
+
+/** Tells the server what comes when, and how it is shipped. */
+export const saveDelivery = mutationOptions({
+  async mutationFn({ shipment }: { shipment: Shipments }) {
+    await saveDeliveryOptionsApi(shipment);
+    await saveCheapestShipping(shipment);
+  },
+});
+export const useSaveDeliveryOptionsMutation = () => useMutation(saveDelivery);

@@ -1,0 +1,108 @@
+import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { cellFamily, reading, store, writing } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import { AuthError, GlobalError } from '@/core/errors';
+import { whileSameShopper } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+/** An amount as the review writes it: two decimals, and "0" for what is no amount. */
+export function parsePrice(value: unknown): string {
+  const amount = Number.parseFloat(String(value));
+  return Number.isNaN(amount) ? '0' : amount.toFixed(2);
+}
+
+interface Credit {
+  value: string;
+  label?: string;
+  tnc?: string;
+}
+export interface StoreCredits {
+  storecredit: Credit | null;
+  kelcoin: (Credit & { kelcoin_applicable: string; kelcoin_available: string }) | null;
+  kelmeritMessage?: string;
+}
+const NO_CREDITS: StoreCredits = { storecredit: null, kelcoin: null };
+
+interface CreditAnswer {
+  credits?: unknown;
+  credits_label?: string;
+  credits_tnc?: string;
+  kelmerits?: unknown;
+  kelmerits_label?: string;
+  kelmerits_tnc?: string;
+  kelcoin_applicable?: unknown;
+  kelcoin_available?: unknown;
+  kelmerits_msg?: string;
+}
+
+/** What the shopper's credit pays of the order; null until that is settled. */
+export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = cellFamily<StoreCredits | null>(null);
+export const useStoreCredits = reading(storeCreditsReadAtom);
+export const useSaveStoreCredits = writing(storeCreditsWriteAtom);
+
+interface CreditRequest {
+  /** Leaves the wallet out, unless it is false. */
+  ignoreKelcoin?: boolean;
+}
+
+const applyStoreCreditApi = ({ ignoreKelcoin = true }: CreditRequest) =>
+  Api.post<CreditAnswer>({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: '/applyStoreCredit',
+    params: { v: 2, ...(ignoreKelcoin && { igkc: 1 }) },
+    postData: { storecredit: null },
+  });
+
+export async function applyStoreCredit(request: CreditRequest): Promise<StoreCredits> {
+  const answer = await whileSameShopper(applyStoreCreditApi(request));
+  return {
+    storecredit: { value: parsePrice(answer.credits), label: answer.credits_label, tnc: answer.credits_tnc },
+    kelcoin: {
+      value: parsePrice(answer.kelmerits),
+      label: answer.kelmerits_label,
+      tnc: answer.kelmerits_tnc,
+      kelcoin_applicable: parsePrice(answer.kelcoin_applicable),
+      kelcoin_available: parsePrice(answer.kelcoin_available),
+    },
+    kelmeritMessage: answer.kelmerits_msg,
+  };
+}
+
+export const APPLY_STORE_CREDIT_QUERY_KEY = [Queries.APPLY_STORE_CREDIT] as const;
+
+/** The server said no: there is no credit. Without an answer nobody knows. */
+const isRefusal = (error: unknown): boolean => !(error instanceof GlobalError) && !(error instanceof AuthError);
+
+let newestCall = 0;
+
+/** Settles the credit anew. The answer to the later of two calls stands; a call without an answer changes nothing. */
+async function settle(request: CreditRequest): Promise<StoreCredits> {
+  const call = (newestCall += 1);
+  const former = store.get(storeCreditsReadAtom);
+  const write = (credits: StoreCredits | null) => {
+    if (call === newestCall) store.set(storeCreditsWriteAtom, credits);
+  };
+  write(null);
+  try {
+    const credits = await applyStoreCredit(request);
+    write(credits);
+    return credits;
+  } catch (error) {
+    write(isRefusal(error) ? NO_CREDITS : former);
+    throw error;
+  }
+}
+
+export const storeCreditSync = mutationOptions({
+  mutationFn: (request: CreditRequest | void) => settle(request ?? {}),
+  onSuccess: (credits) => void queryClient.setQueryData(APPLY_STORE_CREDIT_QUERY_KEY, credits),
+  // Each caller says what it means.
+  onError: () => undefined,
+});
+export const useApplyStoreCreditMutation = () => useMutation(storeCreditSync);
+
+export const useApplyKelcoinQuery = () =>
+  useQuery({ queryKey: APPLY_STORE_CREDIT_QUERY_KEY, queryFn: () => settle({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });
