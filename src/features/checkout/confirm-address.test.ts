@@ -1,0 +1,70 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { selectedAddressWriteAtom } from '@/state/addresses';
+import { cartWriteAtom } from '@/state/cart';
+import { correctedAddressIdsWriteAtom, defaultAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { locationInfoWriteAtom } from '@/state/location-info';
+
+import { confirmAddress } from './confirm-address';
+
+const home = { entity_id: '501', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN', geo_lat: '12', geo_lng: '77' };
+const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } }] } };
+const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
+
+function serveAddress(more = {}) {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
+  store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
+  store.set(selectedAddressWriteAtom, null);
+  store.set(lastUsedAddressWriteAtom, null);
+  store.set(correctedAddressIdsWriteAtom, { action: 'clear' });
+  store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
+  saveCheckoutAddressIdToStorage(null);
+  return serve({
+    '/serviceable-addresses': { isServiceableLocation: true },
+    '/location/centroid': { data: { lat: 1, lng: 2 } },
+    '/saveBillingAddress': { address_id: '501' },
+    '/customer/address': { item: [home] },
+    '/getDeliverySlots': slots,
+    '/xmlconnect/cart': cart,
+    ...more,
+  });
+}
+
+test('an address with a served pin gets the order, and its slots', async () => {
+  const shop = serveAddress();
+  expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
+  expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('501');
+  expect(shop.asked('/xmlconnect/cart')).toHaveLength(0);
+});
+
+const wrongPin = { ...home, correct_geolocation: 1 };
+test.each([
+  ['no pin: the middle of the locality is proposed', { ...home, geo_lat: '', suggested_lat: 8, suggested_lng: 9 }, {}, { status: 'no_geolocation', address: { geo_lat: '1', geo_lng: '2' } }],
+  ['a wrong pin: the suggested one is proposed', { ...wrongPin, suggested_lat: 8, suggested_lng: 9 }, {}, { status: 'no_geolocation', address: { geo_lat: '8' } }],
+  ['half a suggestion is none', { ...wrongPin, suggested_lat: 8 }, {}, { status: 'no_geolocation', address: { geo_lat: '1' } }],
+  ['nobody delivers there', home, { '/serviceable-addresses': { isServiceableLocation: false } }, { status: 'non_serviceable' }],
+  ['the service doubts the pin', home, { '/serviceable-addresses': { isServiceableLocation: true, needGeoTagCorrection: true } }, { status: 'no_geolocation' }],
+  ['a place from a search lacks its house', { ...home, placeId: 'p' }, {}, { status: 'update_new_address' }],
+  ['the save is lost', home, { '/saveBillingAddress': new Error('lost') }, { status: 'error' }],
+  ['no choice of slots', home, { '/getDeliverySlots': { skip_delivery_slot: 1 } }, { status: 'skip' }],
+  ['the cart is empty at the new place', { ...home, postcode: '560071' }, { '/xmlconnect/cart': {} }, { status: 'cartProblem' }],
+])('%s', async (_, address, answers, outcome) => {
+  serveAddress(answers);
+  expect(await confirmAddress(address as never)).toMatchObject(outcome);
+});
+
+test('a pin that was put right in this run is not doubted again', async () => {
+  serveAddress();
+  store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: '501' });
+  expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });
+});
+
+test('a second choice waits for the first to be confirmed', async () => {
+  const shop = serveAddress();
+  const first = confirmAddress(home as never);
+  expect(confirmAddress({ ...home, entity_id: '502' } as never)).toBeNull();
+  await first;
+  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
+});

@@ -1,0 +1,112 @@
+import { Analytics } from '@/analytics/analytics';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { ServiceabilityCheckEvents } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import type { ServiceabilityResult } from '@/core/records/place';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { correctedAddressIdsReadAtom } from '@/state/checkout-address';
+import { runMutation } from '@/state/query-client';
+
+import { placeAddress, type PlacedAddress } from './place-address';
+
+export type AddressConfirmation =
+  | PlacedAddress
+  /** The pin is missing or wrong: the map opens at the one proposed with the address. */
+  | { status: 'no_geolocation'; address: AddressModel }
+  | { status: 'non_serviceable'; address: AddressModel }
+  /** A place from a search that still lacks its house. */
+  | { status: 'update_new_address'; address: AddressModel };
+
+const { CONFIRM_GEOLOCATION, UPDATE_NON_SERVICEABLE_ADDRESS } = AppStrings.address;
+const SCREEN_NAME = 'CheckoutAddressSheet';
+
+const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate) : '');
+
+/** The address with its pin in the middle of its locality; null when nobody knows where that is. */
+export async function addCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
+  const { street4: locality, city, postcode: pincode, country_id: cc } = address;
+  const [error, answer] = await to(runWithLoader(() => runMutation(centroidLookup, { locality, city, pincode, cc, screenName })));
+  if (error) {
+    showErrorToast({});
+    return null;
+  }
+  return { ...address, geo_lat: textOf(answer.data?.lat), geo_lng: textOf(answer.data?.lng) };
+}
+
+/** Whether the pin of an address is served; null when that can't be told now. */
+export async function checkServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
+  const [error, answer] = await to(
+    runWithLoader(() =>
+      runMutation(serviceabilityCheck, {
+        lat: textOf(address.geo_lat),
+        lng: textOf(address.geo_lng),
+        pincode: address.postcode,
+        locality: address.street4,
+        city: address.city,
+        addressId: address.entity_id,
+        serviceability_check_only: true,
+        event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+        screenName,
+      }),
+    ),
+  );
+  if (!error) return answer;
+  showErrorToast({});
+  return null;
+}
+
+const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): boolean =>
+  Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
+
+/** Whether the shopper must set the pin of an address, or put it right, before anybody can ride there. */
+export const needsPin = (address: AddressModel): boolean => !address.geo_lat || !address.geo_lng || mustPinBeCorrected(address);
+
+/** The address with the pin that its map should open at. */
+export async function proposePin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
+  const { suggested_lat, suggested_lng } = address;
+  if (mustPinBeCorrected(address) && suggested_lat && suggested_lng) {
+    return { ...address, geo_lat: String(suggested_lat), geo_lng: String(suggested_lng) };
+  }
+  return addCentroid(address, screenName);
+}
+
+async function askForPin(proposal: Promise<AddressModel | null>): Promise<AddressConfirmation> {
+  showErrorToast({ message: CONFIRM_GEOLOCATION });
+  const address = await proposal;
+  return address ? { status: 'no_geolocation', address } : { status: 'error' };
+}
+
+async function confirm(address: AddressModel): Promise<AddressConfirmation> {
+  if (needsPin(address)) return askForPin(proposePin(address, SCREEN_NAME));
+  const answer = await checkServiceability(address, SCREEN_NAME);
+  if (!answer) return { status: 'error' };
+  if (answer.isServiceableLocation === false) {
+    showErrorToast({ message: UPDATE_NON_SERVICEABLE_ADDRESS });
+    return { status: 'non_serviceable', address };
+  }
+  if (answer.needGeoTagCorrection) return askForPin(addCentroid(address, SCREEN_NAME));
+  return address.placeId ? { status: 'update_new_address', address } : placeAddress(address);
+}
+
+let running: Promise<AddressConfirmation> | null = null;
+
+/**
+ * Has the order delivered to the address that the shopper chose, once its pin is known, served and right.
+ * A second choice while the first is being confirmed changes nothing.
+ */
+export function confirmAddress(address: AddressModel): Promise<AddressConfirmation> | null {
+  if (running) return null;
+  running = confirm(address).finally(() => {
+    running = null;
+  });
+  void running.then(({ status }) => {
+    const isPlaced = status === 'success' || status === 'skip';
+    const reason = status === 'cartProblem' ? 'error' : status;
+    if (!isPlaced) Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason });
+  });
+  return running;
+}

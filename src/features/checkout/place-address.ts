@@ -1,0 +1,55 @@
+import { Analytics } from '@/analytics/analytics';
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import { AddressError } from '@/core/errors';
+import type { AddressModel } from '@/core/records/address';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { selectedAddressReadAtom } from '@/state/addresses';
+import { cartReadAtom } from '@/state/cart';
+import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { queryClient, runMutation } from '@/state/query-client';
+
+import { canCartBeOrdered } from './cart-test';
+import { deliverySlotsSync } from './delivery-slots-sync';
+import { saveAddress } from './save-address';
+
+export type PlacedAddress =
+  | { status: 'success'; isAddressChanged: boolean }
+  /** Nothing to choose: the order can be reviewed at once. */
+  | { status: 'skip' }
+  /** The cart can't be ordered at this address. The shopper has read why, and finds it in the cart. */
+  | { status: 'cartProblem' }
+  /** The shopper has read what went wrong. */
+  | { status: 'error' };
+
+async function attempt(address: AddressModel, canRepeat: boolean): Promise<PlacedAddress> {
+  const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
+  const [saveError, saved] = await to(runMutation(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
+  if (saveError) {
+    showErrorToast({ error: saveError });
+    return { status: 'error' };
+  }
+  const hasOnlyPlan = store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
+  if (saved.hasMoved && !hasOnlyPlan && !(await canCartBeOrdered())) return { status: 'cartProblem' };
+
+  const [slotError, slots] = await to(runMutation(deliverySlotsSync, undefined));
+  if (slotError instanceof AddressError && canRepeat) {
+    // The server has lost the address: the next save must reach it.
+    store.set(lastUsedAddressWriteAtom, null);
+    return attempt(address, false);
+  }
+  if (slotError) {
+    showErrorToast({ error: slotError });
+    return { status: 'error' };
+  }
+  store.set(defaultAddressWriteAtom, address);
+  Analytics.onboarding.checkout.trackCheckoutAddressConfirmSuccess({ address });
+  if (!slots.skipDeliverySlot) return { status: 'success', isAddressChanged };
+  queryClient.removeQueries({ queryKey: [Queries.ORDER_REVIEW] });
+  return { status: 'skip' };
+}
+
+/** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
+export const placeAddress = (address: AddressModel): Promise<PlacedAddress> => runWithLoader(() => attempt(address, true));
