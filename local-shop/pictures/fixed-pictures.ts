@@ -173,6 +173,7 @@ const pictures: Record<string, Draw> = {
   [`${TRACKING}/order-delivered.png`]: scene(300, { emoji: '🛍️', x: 140, y: 160, size: 230 }, { emoji: '✅', x: 236, y: 232, size: 100 }),
   [`${TRACKING}/rider-top-view.png`]: riderFromAbove,
 
+  'images/others/corlane-market.png': () => icon('🏪'),
   'images/others/fssai-veg-icon.png': foodMark('#1E8E3E', 'M32 18A14 14 0 1 0 32 46A14 14 0 1 0 32 18Z'),
   'images/others/fssai-nveg-icon.png': foodMark('#8A3B12', 'M32 17L47 45H17Z'),
 

@@ -1,10 +1,8 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import type { ComponentType } from 'react';
-import { View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
-import { CartBadge } from '@/components/cart-badge';
 import { SearchIcon } from '@/components/search/search-icon';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
@@ -16,6 +14,7 @@ import { useRefetchAppData } from '@/features/launch/checkout-location';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { useCartItemCount } from '@/state/cart';
 
 import { lazyScreen } from './lazy-screen';
 import { inScreenFrame } from './screen-frame';
@@ -28,8 +27,6 @@ interface Tab {
   screen: ComponentType;
   icon: string;
   focusedIcon: string;
-  /** Stands at the corner of the icon. */
-  Badge?: ComponentType;
   options: BottomTabNavigationOptions;
 }
 
@@ -66,7 +63,6 @@ const TABS: Tab[] = [
     screen: lazyScreen(() => import('@/screens/cart/cart-screen'), 'CartScreen'),
     icon: CustomIconNames.CART,
     focusedIcon: CustomIconNames.CARD_FILL,
-    Badge: CartBadge,
     options: { title: AppStrings.screenTitle.CART, tabBarLabel: 'Cart', headerShadowVisible: true, freezeOnBlur: true },
   },
   {
@@ -79,12 +75,14 @@ const TABS: Tab[] = [
 ];
 
 const drawIcon =
-  ({ icon, focusedIcon, Badge }: Tab): BottomTabNavigationOptions['tabBarIcon'] =>
+  ({ icon, focusedIcon }: Tab): BottomTabNavigationOptions['tabBarIcon'] =>
   ({ focused }) => (
-    <View style={{ marginBottom: -10 }}>
-      <Icon name={focused ? focusedIcon : icon} size={20} color={focused ? colors.accent.primary : colors.neutral.black} />
-      {Badge && <Badge />}
-    </View>
+    <Icon
+      name={focused ? focusedIcon : icon}
+      size={20}
+      color={focused ? colors.accent.primary : colors.neutral.black}
+      style={{ marginBottom: -10 }}
+    />
   );
 
 const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
@@ -94,6 +92,8 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
 
 function Tabs() {
   const bottomInset = useBottomInset();
+  const cartItemCount = useCartItemCount();
+  const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };
   return (
     <HomeTabStack.Navigator
       screenListeners={listeners}
@@ -103,6 +103,7 @@ function Tabs() {
         tabBarInactiveTintColor: colors.neutral.black,
         tabBarAllowFontScaling: false,
         tabBarLabelStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM },
+        tabBarBadgeStyle: { backgroundColor: colors.accent.primary, fontFamily: FONT_FAMILY, color: colors.neutral.white },
         tabBarStyle: { height: bottomInset + BOTTOM_TABS_HEIGHT, paddingBottom: bottomInset },
         headerShadowVisible: false,
         headerTitleAlign: 'center',
@@ -115,7 +116,7 @@ function Tabs() {
           key={tab.name}
           name={tab.name}
           component={tab.screen}
-          options={{ tabBarIcon: drawIcon(tab), tabBarButtonTestID: tab.name, ...tab.options }}
+          options={{ tabBarIcon: drawIcon(tab), tabBarButtonTestID: tab.name, tabBarBadge: badges[tab.name], ...tab.options }}
         />
       ))}
     </HomeTabStack.Navigator>

@@ -11,7 +11,7 @@ import { BorderRadius, Text, colors } from '@/design-system';
 import { useCurrency } from '@/state/app-init';
 
 import { DeliveryPromise } from './delivery-promise';
-import { RemoveButton } from './remove-button';
+import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
 
 export interface CartCardProps {
@@ -25,41 +25,45 @@ export const isSameLine = ({ cartItem: before }: CartCardProps, { cartItem: afte
 export const CartProductCard = memo(function CartProductCard({ cartItem }: CartCardProps) {
   const { product, isKnown } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
+  const { askToRemove, question } = useRemoveLine(cartItem, product);
   const currency = useCurrency();
   const { name, name_alias, cart_total, cart_subtotal } = cartItem;
   const quantity = isKnown ? getQuantityText(cartItem, product) : '';
   return (
-    <CardFrame product={product} onPress={open} style={styles.card}>
-      <View style={styles.top}>
-        <View style={styles.texts}>
-          {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
-          <CardName product={product} onPress={open}>
-            <Text numberOfLines={2} style={textStyles.name}>
-              {name}
-            </Text>
-            {name_alias !== '' && (
-              <Text numberOfLines={2} style={textStyles.secondaryLabel}>
-                {name_alias}
+    <>
+      <CardFrame product={product} onPress={open} style={styles.card}>
+        <View style={styles.top}>
+          <View style={styles.texts}>
+            {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
+            <CardName product={product} onPress={open}>
+              <Text numberOfLines={2} style={textStyles.name}>
+                {name}
               </Text>
-            )}
-          </CardName>
-          <View style={styles.prices}>
-            <Text style={textStyles.sellingPrice}>{`${currency}${cart_total}`}</Text>
-            {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{`${currency}${cart_subtotal}`}</Text>}
+              {name_alias !== '' && (
+                <Text numberOfLines={2} style={textStyles.secondaryLabel}>
+                  {name_alias}
+                </Text>
+              )}
+            </CardName>
+            <View style={styles.prices}>
+              <Text style={textStyles.sellingPrice}>{`${currency}${cart_total}`}</Text>
+              {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{`${currency}${cart_subtotal}`}</Text>}
+            </View>
+          </View>
+          <View style={styles.picture}>
+            <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
           </View>
         </View>
-        <View style={styles.picture}>
-          <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+        <View style={styles.bottom}>
+          <View style={styles.delivery}>
+            <DeliveryPromise cartItem={cartItem} />
+            <RemoveButton name={cartItem.name} onPress={askToRemove} />
+          </View>
+          <CartActionsWithVariants product={product} withCutOptions={false} />
         </View>
-      </View>
-      <View style={styles.bottom}>
-        <View style={styles.delivery}>
-          <DeliveryPromise cartItem={cartItem} />
-          <RemoveButton cartItem={cartItem} product={product} />
-        </View>
-        <CartActionsWithVariants product={product} withCutOptions={false} />
-      </View>
-    </CardFrame>
+      </CardFrame>
+      {question}
+    </>
   );
 }, isSameLine);
 

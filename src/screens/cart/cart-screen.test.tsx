@@ -57,7 +57,7 @@ it('lets guests sign in first; from a plan alone no checkout follows', async () 
 });
 
 it('takes out a line whose product is gone, and keeps it when the shop refuses', async () => {
-  const { asked, answer } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
+  const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
   await screen.findByText('Fish 7');
   await press('removeButton');
   await press('okButton');
@@ -67,6 +67,7 @@ it('takes out a line whose product is gone, and keeps it when the shop refuses',
   await press('removeButton');
   await press('okButton');
   await screen.findByText('There are no items in your cart.');
+  expect(route()?.name).toBe('Orders');
   expect(asked('/cart/delete')[1]?.form).toEqual({ item_id: 'line-7', product: '7' });
 });
 

@@ -11,36 +11,40 @@ import { useCurrency } from '@/state/app-init';
 
 import { isSameLine, type CartCardProps } from './cart-product-card';
 import { DeliveryPromise } from './delivery-promise';
-import { RemoveButton } from './remove-button';
+import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
 
 /** One line of the cart in a row. */
 export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
+  const { askToRemove, question } = useRemoveLine(cartItem, product);
   const currency = useCurrency();
   const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
   return (
-    <CardFrame product={product} onPress={open} style={styles.card}>
-      <View style={styles.row}>
-        <Image source={{ uri: product.medium_image }} contentFit="cover" style={styles.picture} />
-        <View style={styles.texts}>
-          <CardName product={product} onPress={open}>
-            <Text numberOfLines={2} style={textStyles.name}>
-              {cartItem.short_name || cartItem.name}
-            </Text>
-          </CardName>
-          <View style={styles.prices}>
-            <Text style={[textStyles.sellingPrice, styles.price]}>{`${currency}${cartItem.cart_total}`}</Text>
-            {isKnown && <Text style={textStyles.quantityInfo}>{getQuantityText(cartItem, product)}</Text>}
+    <>
+      <CardFrame product={product} onPress={open} style={styles.card}>
+        <View style={styles.row}>
+          <Image source={{ uri: product.medium_image }} contentFit="cover" style={styles.picture} />
+          <View style={styles.texts}>
+            <CardName product={product} onPress={open}>
+              <Text numberOfLines={2} style={textStyles.name}>
+                {cartItem.short_name || cartItem.name}
+              </Text>
+            </CardName>
+            <View style={styles.prices}>
+              <Text style={[textStyles.sellingPrice, styles.price]}>{`${currency}${cartItem.cart_total}`}</Text>
+              {isKnown && <Text style={textStyles.quantityInfo}>{getQuantityText(cartItem, product)}</Text>}
+            </View>
+          </View>
+          <View style={styles.actions}>
+            {canStep ? <CartActionsWithVariants product={product} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}
           </View>
         </View>
-        <View style={styles.actions}>
-          {canStep ? <CartActionsWithVariants product={product} /> : <RemoveButton cartItem={cartItem} product={product} />}
-        </View>
-      </View>
-      <DeliveryPromise cartItem={cartItem} />
-    </CardFrame>
+        <DeliveryPromise cartItem={cartItem} />
+      </CardFrame>
+      {question}
+    </>
   );
 }, isSameLine);
 

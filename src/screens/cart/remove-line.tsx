@@ -1,0 +1,63 @@
+import { useState, type ReactElement } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
+import { AppStrings } from '@/core/app-strings';
+import type { CartItemModel } from '@/core/records/cart';
+import type { ProductModel } from '@/core/records/product';
+import { Icon, Text, colors } from '@/design-system';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { showErrorToast } from '@/design-system/toasts';
+import { deleteFromCart } from '@/features/cart/cart-api';
+import { useCartChange } from '@/features/cart/use-cart-change';
+
+const { REMOVE_SUBSCRIPTION_TITLE, REMOVE_SUBSCRIPTION_MESSAGE, REMOVE, YES, NO } = AppStrings.cart;
+
+export function RemoveButton({ name, onPress }: { name: string; onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${REMOVE} ${name}`}
+      hitSlop={8}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      testID="removeButton"
+    >
+      <Icon name="trash-outline" size={16} color={colors.extras.deliveryTime} />
+      <Text style={textStyles.deliveryTimeText}>{REMOVE}</Text>
+    </Pressable>
+  );
+}
+
+/**
+ * Takes a whole line out of the cart, once the shopper has said it twice. The question belongs beside the
+ * card: inside, a browser would take its answer for a press on the card too.
+ */
+export function useRemoveLine(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; question: ReactElement | null } {
+  const [isAsking, setAsking] = useState(false);
+  const changeCart = useCartChange();
+  async function remove(): Promise<void> {
+    setAsking(false);
+    const { entity_id: entityId, cart_item_id: cartItemId } = cartItem;
+    await changeCart(() => deleteFromCart({ entityId, cartItemId }), (error) => showErrorToast({ error }));
+    Analytics.trackRemoveFromCart({ product });
+  }
+  const question = isAsking ? (
+    <ConfirmationPopup
+      visible
+      title={REMOVE_SUBSCRIPTION_TITLE}
+      message={REMOVE_SUBSCRIPTION_MESSAGE}
+      okText={YES}
+      cancelText={NO}
+      onClose={() => setAsking(false)}
+      onOkPress={() => void remove()}
+    />
+  ) : null;
+  return { askToRemove: () => setAsking(true), question };
+}
+
+const styles = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4, minHeight: 28 },
+  pressed: { opacity: 0.5 },
+});
