@@ -1,5 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 
+import type { AddressModel } from './records/address';
 import type { NonServiceableLocation } from './records/place';
 import type { Amount, Id } from './records/server-values';
 
@@ -125,8 +126,12 @@ export const ROUTES = {
 
   CheckoutAddressSearch: route(),
   AddressList: route(),
-  AddressForm: route<{ addressId?: string } | undefined>(),
-  AddressFormWithMapScreen: route(),
+  AddressForm: route<{ addressId?: string; partialAddress?: AddressModel } | undefined>(),
+  AddressFormWithMapScreen: route<
+    | { address: AddressModel; isEdit: boolean }
+    /** A place from a search. */
+    | { lat: string; lng: string; placeId?: string; isEdit: boolean }
+  >(),
   AddressFormSubmitScreen: route(),
   DeliveryOptions: route(),
   Coupon: route(),

@@ -98,6 +98,7 @@ export const colors = {
     orvane: '#734D94',
     pink: '#F72973',
     gold: '#EEAD0E',
+    notice: '#de7e00',
     certificateScreen: '#fcf6e2',
     grey: '#6f6f6f',
     light_pink: '#E7B6C8',
@@ -127,6 +128,7 @@ export const colors = {
     backdrop: 'rgba(0,0,0,0.4)',
     caption: 'rgba(0,0,0,0.5)',
     grey: 'rgba(128,128,128,0.5)',
+    footerShadow: 'rgba(0,0,0,0.07)',
   },
   landing: {
     background: '#471F76',

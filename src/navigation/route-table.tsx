@@ -239,7 +239,12 @@ const shop: Route[] = [
   },
   { name: 'AddressFormWithMapScreen', isRegistered: checkout, options: { ...bare, ...still } },
   { name: 'AddressFormSubmitScreen', isRegistered: checkout, options: { ...bare, ...still } },
-  { name: 'DeliveryOptions', isRegistered: checkout, options: titled(screenTitle.DELIVERY_OPTIONS, still) },
+  {
+    name: 'DeliveryOptions',
+    isRegistered: checkout,
+    options: titled(screenTitle.DELIVERY_OPTIONS, still),
+    screen: lazyScreen(() => import('@/screens/delivery-options/delivery-options-screen'), 'DeliveryOptionsScreen'),
+  },
   {
     name: 'Coupon',
     isRegistered: checkout,

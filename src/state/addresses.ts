@@ -218,7 +218,7 @@ export function updateAddress(address: Address): void {
   addresses.splice(position < 0 ? addresses.length : position, 1, address);
   store.set(addressesWriteAtom, addresses);
 }
-function deleteAddress(id: string): void {
+export function deleteAddress(id: string): void {
   const addresses = store.get(addressesReadAtom);
   if (addresses) store.set(addressesWriteAtom, addresses.filter((known) => known.entity_id !== id));
 }

@@ -4,22 +4,23 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
 import type { SignInFlow } from '@/core/routes';
 import { showInfoToast } from '@/design-system/toasts';
-import { startCheckout } from '@/features/cart/start-checkout';
 
-import { openRoute, restartFrom } from './open-route';
+import { useCheckoutSteps } from '../checkout/use-checkout-steps';
+import { openRoute, restartFrom } from '../open-route';
 import { useAuthNavigation } from './use-auth-navigation';
 
 /** Leads a customer on who has signed in or registered. The loader stays until it is done. */
 export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonServiceableFlow }: SignInFlow) {
   const navigation = useNavigation();
   const { navigateBackAfterAuth } = useAuthNavigation();
+  const { checkOut } = useCheckoutSteps();
 
   /** From the cart, where the shopper had asked for it. */
   async function goOnToCheckout(isNewCustomer: boolean): Promise<void> {
     FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');
     // A sign-in has read the customer's cart, a registration has not.
-    await startCheckout({ isCartFresh: !isNewCustomer });
+    await checkOut({ isCartFresh: !isNewCustomer });
   }
 
   return async function goOn({ isNewCustomer }: { isNewCustomer: boolean }): Promise<void> {

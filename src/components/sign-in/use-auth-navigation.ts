@@ -4,7 +4,7 @@ import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
 import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-return-route';
 
-import { openRoute } from './open-route';
+import { openRoute } from '../open-route';
 
 /** Forgotten at every end of a sign-in, so that no later one leads to it. */
 const clearReturnRoute = () => store.set(authReturnRouteWriteAtom, null);

@@ -3,7 +3,6 @@ import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import { DeliverySlotsConfigModel, getStoresWithSameSlots } from '@/state/delivery-slots';
 
 import { getDeliveryOptions, getMergedDeliveryOptions, getSlotsToSelect, type DeliverySources } from './delivery-options';
-import { createShipment, type ChosenSlots } from './shipments';
 
 const { STANDARD_STORE: S, EXPRESS_STORE: E, MINI_FACTORY: M, KLVD_STORE: K } = StoreKeys;
 
@@ -66,28 +65,4 @@ test('slow slots stay away beside a quick delivery, by value and name', () => {
 test('a quick store that only the address of the checkout has takes part', () => {
   const checkoutStores = { [E]: null, [M]: { store_id: '9' }, [K]: null, [S]: null };
   expect(split(getDeliveryOptions(sources([line(M), line(S)], { expressStores: [], checkoutStores })))).toEqual([[M, 1], [S, 1]]);
-});
-
-test('every line that can be delivered is in exactly one shipment, whatever is chosen', () => {
-  let seed = 7;
-  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
-  for (let round = 0; round < 500; round += 1) {
-    const cart = Array.from({ length: 1 + random(8) }, () => {
-      const stores = [S, E, M].filter(() => random(2));
-      return random(5) ? line(...(stores.length ? stores : [S])) : line(K);
-    });
-    const options = getDeliveryOptions(sources(cart, { preferredExpressStore: [null, E, M][random(3)] ?? null }));
-    const slotOf = (store: StoreKey) => ({ store, value: 'v', name: 'n' });
-    const choices: ['commonOptions' | 'splitOptions', ChosenSlots][] = [
-      ...(options.commonOptions?.stores ?? []).map((store) => ['commonOptions', { common: slotOf(store), split: {} }] as ['commonOptions', ChosenSlots]),
-      ...(options.splitOptions ? [['splitOptions', { split: Object.fromEntries(options.splitOptions.map(({ key }) => [key, slotOf(key)])) }] as ['splitOptions', ChosenSlots]] : []),
-    ];
-    expect(choices.length).toBeGreaterThan(0);
-    for (const [selectedDeliveryOption, deliveryData] of choices) {
-      const shipments = createShipment({ selectedDeliveryOption, deliveryData, deliveryOptions: options, isMiniFactoryAsFactory: random(2) === 1 });
-      const alone = selectedDeliveryOption === 'commonOptions' ? (options.commonOptions?.klvdShipment?.products ?? []) : [];
-      const shipped = [...Object.values(shipments).flatMap(({ products }) => products.map(({ item_id }) => item_id)), ...alone.map(({ cart_item_id }) => cart_item_id)];
-      expect(shipped.map(Number).sort((a, b) => a - b)).toEqual(cart.map(({ cart_item_id }) => Number(cart_item_id)));
-    }
-  }
 });

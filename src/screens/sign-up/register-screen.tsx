@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getCountryFlag } from '@/components/country-switch/country-flag';
-import { openRoute } from '@/components/sign-in/open-route';
+import { openRoute } from '@/components/open-route';
 import { SignInTitle } from '@/components/sign-in/sign-in-title';
 import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
 import { usePhoneCountry } from '@/components/sign-in/use-phone-country';

@@ -23,13 +23,13 @@ function existing(root: Navigator, name: string): { name: string; isThere: boole
   return names.includes(name) ? { name, isThere: true } : { name: names[0] ?? '', isThere: false };
 }
 
-/** Opens a page or a home tab. */
+/** Opens a page or a home tab; one that is open already comes back, so that it is not stacked twice. */
 export function openRoute(navigation: unknown, name: string, params?: object): void {
   const root = rootOf(navigation);
   const isTab = name in TABS;
   const route = existing(root, isTab ? 'HomeTab' : name);
   const given = isTab ? { screen: name, params } : params;
-  root.dispatch(CommonActions.navigate(route.name, route.isThere ? given : undefined));
+  root.dispatch(CommonActions.navigate(route.name, route.isThere ? given : undefined, { pop: true }));
 }
 
 /** Opens a page from which no way leads back. */

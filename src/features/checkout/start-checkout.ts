@@ -5,11 +5,12 @@ import type { CartModel } from '@/core/records/cart';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { cartSync } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { runMutation } from '@/state/query-client';
 
-import { cartSync } from './cart-api';
+import { initiateCheckout, type CheckoutStart } from './initiate-checkout';
 
 const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
 
@@ -30,7 +31,13 @@ async function getOrderableCart(isCartFresh: boolean): Promise<CartModel | null>
 
 /**
  * The one way from the cart into the checkout, for the cart's own page and for whoever signed in on the
- * way there. Gives the cart that can be ordered; the checkout's first page opens with it.
+ * way there. Gives what the checkout opens with; without it the shopper has read why.
  */
-export const startCheckout = ({ isCartFresh = false } = {}): Promise<CartModel | null> =>
-  runWithLoader(() => getOrderableCart(isCartFresh));
+export const startCheckout = ({ isCartFresh = false } = {}): Promise<CheckoutStart | null> =>
+  runWithLoader(async () => {
+    if (!(await getOrderableCart(isCartFresh))) return null;
+    const [error, start] = await to(initiateCheckout());
+    // A global error shows in a popup of its own.
+    if (error && !(error instanceof GlobalError)) showErrorToast({ error });
+    return start ?? null;
+  });

@@ -1,0 +1,118 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { AppStrings } from '@/core/app-strings';
+import type { AddressModel } from '@/core/records/address';
+import { BorderRadius, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { AppSheet } from '@/design-system/app-sheet';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { useCheckoutSavedAddresses } from '@/state/addresses';
+
+import { AddressActionsModal } from './address-actions-modal';
+import { AddressListItem } from './address-list-item';
+
+const { SELECT_DELIVERY_LOCATION, ADD_NEW_ADDRESS, SAVED_ADDRESSES, NO_ADDRESS, CLOSE } = AppStrings.address;
+const SNAP_POINTS = ['55%', '95%'];
+const FLOW = { flow: 'checkout' } as const;
+
+interface Props {
+  visible: boolean;
+  selectedAddressId?: string;
+  onClose: () => void;
+  onSelectAddress: (address: AddressModel) => void;
+  onAddNewAddress: () => void;
+  onEditAddress: (address: AddressModel) => void;
+  onDeleteAddress: (address: AddressModel) => void;
+}
+
+/** Every address that the order can go to, over the page that it is chosen for. */
+export function AddressListBottomSheet({ visible, selectedAddressId, onClose, onSelectAddress, onAddNewAddress, onEditAddress, onDeleteAddress }: Props) {
+  const addresses = useCheckoutSavedAddresses();
+  const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
+  const [managed, setManaged] = useState<AddressModel | null>(null);
+  const current = addresses.find(({ entity_id }) => entity_id === selectedAddressId) ?? null;
+  const { addressBottomSheet, checkout } = Analytics.onboarding;
+
+  useEffect(() => {
+    if (visible) addressBottomSheet.trackViewBottomSheet({ address: current ?? undefined, ...FLOW });
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each showing
+  }, [visible]);
+
+  function select(address: AddressModel): void {
+    addressBottomSheet.trackAddressSelect(FLOW);
+    checkout.trackCheckoutSelectAddress({ currentAddress: address, previousAddress: current });
+    onSelectAddress(address);
+  }
+  function add(): void {
+    checkout.trackCheckoutAddNewAddress({ address: null });
+    onAddNewAddress();
+  }
+  const andForget = (act: (address: AddressModel) => void) => (address: AddressModel) => {
+    setManaged(null);
+    act(address);
+  };
+
+  return (
+    <>
+      <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} backgroundColor={colors.background.grey}>
+        <View style={[styles.content, { paddingBottom }]}>
+          <View style={styles.header}>
+            <Text accessibilityRole="header" style={styles.title}>
+              {SELECT_DELIVERY_LOCATION}
+            </Text>
+            <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={6} onPress={onClose} testID="closeAddressSheet">
+              <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.black} />
+            </Pressable>
+          </View>
+          <Pressable accessibilityRole="button" onPress={add} style={styles.add} testID="addNewAddress">
+            <Icon name="add-outline" size={22} color={colors.accent.primary} />
+            <Text style={styles.addText}>{ADD_NEW_ADDRESS}</Text>
+          </Pressable>
+          <Text accessibilityRole="header" style={styles.section}>
+            {SAVED_ADDRESSES}
+          </Text>
+          <View style={styles.panel}>
+            {addresses.map((address, index) => (
+              <View key={address.entity_id} style={index > 0 && styles.line}>
+                <AddressListItem
+                  address={address}
+                  isSelected={address.entity_id === selectedAddressId}
+                  onPress={() => select(address)}
+                  onManagePress={() => setManaged(address)}
+                />
+              </View>
+            ))}
+            {!addresses.length && <Text style={styles.empty}>{NO_ADDRESS}</Text>}
+          </View>
+        </View>
+      </AppSheet>
+      <AddressActionsModal
+        address={visible ? managed : null}
+        onClose={() => setManaged(null)}
+        onEdit={andForget(onEditAddress)}
+        onDelete={andForget(onDeleteAddress)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, padding: ScreenSpacing.DEFAULT },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { ...typography.title.bold },
+  add: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.white,
+  },
+  addText: { ...typography.subtitle.default, color: colors.accent.primary },
+  section: { ...typography.body.small, textTransform: 'uppercase', color: colors.gray.dark },
+  panel: { borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
+  line: { borderTopWidth: 1, borderTopColor: colors.line.light },
+  empty: { ...typography.body.default, padding: 24, textAlign: 'center', color: colors.gray.dark },
+});

@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { getAddressString } from '@/state/address-model';
+
+const { DELIVER_TO, CHANGE } = AppStrings.deliveryOption;
+
+interface Props {
+  address: AddressModel;
+  /** Shows the whole address, with a button to change it. */
+  onChangePress?: () => void;
+}
+
+const joined = (separator: string, ...texts: string[]): string => texts.filter(Boolean).join(separator);
+
+/** Where the order goes. */
+export function DeliveryAddress({ address, onChangePress }: Props) {
+  const { address_label, firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode } = address;
+  const isGCC = isGCCPincode(postcode);
+  if (!onChangePress) {
+    return (
+      <View style={styles.box}>
+        <Text style={styles.line}>
+          <Text style={styles.bold}>{`${DELIVER_TO}: `}</Text>
+          {firstname}
+        </Text>
+        <Text numberOfLines={1} style={styles.line}>
+          {getAddressString({ address, isGCC })}
+        </Text>
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.box, styles.row]}>
+      <View style={styles.texts}>
+        <View style={styles.row}>
+          <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.neutral.black} />
+          <Text style={[styles.line, styles.label]}>
+            <Text style={styles.bold}>{`${DELIVER_TO}: `}</Text>
+            {address_label}
+          </Text>
+        </View>
+        <Text style={[styles.line, styles.name]}>{firstname}</Text>
+        <Text style={styles.line}>{joined(', ', joined(' ', flat_no, block_name), street1)}</Text>
+        <Text style={styles.line}>{joined(', ', street2, street3, street4)}</Text>
+        <Text style={styles.line}>{joined(' - ', city, isGCC ? '' : postcode)}</Text>
+      </View>
+      <Button
+        size={ButtonSize.SMALL}
+        type={ButtonTypes.CLEAR}
+        accentColor={colors.accent.secondary}
+        title={CHANGE}
+        onPress={onChangePress}
+        testID="changeAddressButton"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    paddingVertical: 20,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  row: { flexDirection: 'row' },
+  texts: { flex: 1 },
+  line: { ...typography.body.default, color: colors.gray.extraDark },
+  label: { flexShrink: 1, marginLeft: 4 },
+  bold: { fontWeight: FontWeights.BOLD },
+  name: { fontWeight: FontWeights.MEDIUM },
+});

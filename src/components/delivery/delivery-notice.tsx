@@ -1,0 +1,31 @@
+import { Suspense } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+
+import { BorderRadius, FontWeights, colors } from '@/design-system';
+import { LazyHTML } from '@/design-system/lazy-html';
+import { SHADOW_LIGHT } from '@/design-system/tokens';
+
+interface Props extends Pick<ViewProps, 'onLayout'> {
+  /** May carry HTML. */
+  notice: string;
+  /** Lies over the page. */
+  isFloating?: boolean;
+}
+
+const tagsStyles = { div: { color: colors.extras.notice, fontSize: 13, lineHeight: 18, fontWeight: FontWeights.MEDIUM, textAlign: 'center' } } as const;
+
+/** What the shop has to say about the delivery. */
+export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) {
+  return (
+    <View onLayout={onLayout} style={[styles.box, isFloating ? SHADOW_LIGHT : styles.border]}>
+      <Suspense>
+        <LazyHTML body={`<div>${notice}</div>`} tagsStyles={tagsStyles} />
+      </Suspense>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { padding: 8, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
+  border: { borderWidth: 1, borderColor: colors.gray.extraLight },
+});

@@ -1,0 +1,54 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import type { AddressModel } from '@/core/records/address';
+import { to } from '@/core/result';
+import { getCheckoutAddressIdFromStorage } from '@/core/storage';
+import { showErrorToast, showInfoToast } from '@/design-system/toasts';
+import { deleteAddress, removeUnsyncedAddressWriteAtom, savedAddressesSync } from '@/state/addresses';
+import { defaultAddressReadAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { runMutation } from '@/state/query-client';
+
+export const deleteAddressApi = ({ addressId }: { addressId: string }) =>
+  Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/deleteAddress', postData: { addressid: addressId } });
+
+function forget(id: string): void {
+  deleteAddress(id);
+  store.set(removeUnsyncedAddressWriteAtom, id);
+  if (store.get(lastUsedAddressReadAtom)?.entity_id === id) store.set(lastUsedAddressWriteAtom, null);
+}
+
+/** After a lost answer the server's list tells whether the address is gone. */
+export const addressDeletion = mutationOptions({
+  async mutationFn({ addressId }: { addressId: string }): Promise<void> {
+    const [error] = await to(deleteAddressApi({ addressId }));
+    const [, left] = await to(runMutation(savedAddressesSync, undefined));
+    if (error && (!left || left.some(({ entity_id }) => entity_id === addressId))) throw error;
+    forget(addressId);
+  },
+});
+export const useDeleteAddressMutation = () => useMutation(addressDeletion);
+
+/** A place that only the phone holds; the server knows nothing of it. */
+export const isOnlyOnPhone = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
+
+/** Whether an order in the making goes there. */
+const isInUse = ({ entity_id: id }: AddressModel): boolean =>
+  store.get(defaultAddressReadAtom)?.entity_id === id || getCheckoutAddressIdFromStorage() === id;
+
+export function refuseIfInUse(address: AddressModel): boolean {
+  if (!isInUse(address)) return false;
+  showErrorToast({ message: AppStrings.address.CAN_NOT_DELETE });
+  return true;
+}
+
+/** Takes an address out of the book; the shopper reads how that ended. */
+export async function removeAddress(address: AddressModel): Promise<void> {
+  if (refuseIfInUse(address)) return;
+  const [error] = isOnlyOnPhone(address) ? [forget(address.entity_id)] : await to(runMutation(addressDeletion, { addressId: address.entity_id }));
+  if (error) showErrorToast({ error });
+  else showInfoToast({ message: 'Address Removed' });
+}

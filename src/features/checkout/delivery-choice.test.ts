@@ -1,0 +1,81 @@
+import type { CartItemModel } from '@/core/records/cart';
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { DeliverySlotsConfigModel, type DeliverySlotsConfig } from '@/state/delivery-slots';
+
+import { chooseSlot, getInitialChoice, getShipments, isSlotMissing, renewChoice } from './delivery-choice';
+import { getDeliveryOptions, getMergedDeliveryOptions } from './delivery-options';
+import type { Delivery } from './delivery-sources';
+
+const { STANDARD_STORE: S, EXPRESS_STORE: E, MINI_FACTORY: M, KLVD_STORE: K } = StoreKeys;
+
+let lines = 0;
+const line = (...stores: StoreKey[]): CartItemModel => {
+  lines += 1;
+  const flags = Object.fromEntries([S, E, M, K].map((key) => [key, stores.includes(key)]));
+  return { cart_item_id: String(lines), klv_daily_only: stores.includes(K), ...flags } as never;
+};
+const [seven, nine] = ['"s7,2030-01-01":"Today : 7:00 am - 9:00 am"', '"s9,2030-01-01":"Today : 9:00 am - 11:00 am"'];
+const answer = {
+  slots: `{${seven},${nine}}`,
+  express_slots: '{"e,2030-01-01":"Today : 30 minutes"}',
+  mini_factory_slots: '{"m,2030-01-01":"Today : 2 Hours"}',
+  klv_daily_slot: '{"k6,2030-01-02":"Tomorrow : by 6 AM","k7,2030-01-02":"Tomorrow : by 7 AM"}',
+};
+
+function deliver(cart: CartItemModel[], config: DeliverySlotsConfig = DeliverySlotsConfigModel(answer), preferred: typeof E | typeof M | null = null): Delivery {
+  const sources = { lines: cart, expressStores: [E, M], preferredExpressStore: preferred, slots: config, checkoutStores: null };
+  return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config };
+}
+
+test('the only time is chosen at once, the proposed one if there is a choice', () => {
+  expect(getInitialChoice(deliver([line(E)])).slots.common?.value).toBe('e,2030-01-01');
+  expect(getInitialChoice(deliver([line(S)])).slots.common).toBeUndefined();
+  const proposed = DeliverySlotsConfigModel({ ...answer, default_slot: 's9,2030-01-01' });
+  expect(getInitialChoice(deliver([line(S)], proposed)).slots.common?.value).toBe('s9,2030-01-01');
+});
+
+test('a time that has run out is chosen anew, and what still exists stays', () => {
+  const cart = [line(E), line(S), line(K)];
+  const delivery = deliver(cart);
+  const [standard, daily] = [delivery.config.slots[S][0], delivery.config.slots[K][1]];
+  const choice = [standard, daily].reduce((chosen, slot) => (slot ? chooseSlot(chosen, slot) : chosen), getInitialChoice(delivery));
+  expect(isSlotMissing(choice, delivery)).toBe(false);
+
+  const later = deliver(cart, DeliverySlotsConfigModel({ ...answer, slots: `{${nine}}` }));
+  const renewed = renewChoice(choice, later);
+  expect(renewed.slots.split).toEqual({ [K]: daily });
+  expect(isSlotMissing(renewed, later)).toBe(true);
+  // A way to deliver that the cart no longer has gives way to the other one.
+  expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
+});
+
+test('the daily goods keep the time that the shopper chose, the main store its lines', () => {
+  const delivery = deliver([line(E), line(S), line(K)]);
+  const slot = delivery.config.slots[K][1];
+  const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);
+  expect(shipments.klv_daily?.slot).toEqual(slot);
+  expect(shipments.standard).toMatchObject({ products: [{}], slot: { value: 's7,2030-01-01' } });
+  expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
+});
+
+test('every line that can be delivered is in exactly one shipment, whatever is chosen', () => {
+  let seed = 7;
+  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
+  const same = DeliverySlotsConfigModel({ ...answer, mini_factory_slots: answer.express_slots });
+  for (let round = 0; round < 500; round += 1) {
+    const cart = Array.from({ length: 1 + random(8) }, () => {
+      const stores = [S, E, M].filter(() => random(2));
+      return random(5) ? line(...(stores.length ? stores : [S])) : line(K);
+    });
+    const delivery = deliver(cart, random(2) ? same : undefined, [null, E, M][random(3)] ?? null);
+    const { options, config } = delivery;
+    const common = (options.commonOptions?.stores ?? []).map((store) => ({ option: 'commonOptions' as const, slots: { common: config.slots[store][0], split: {} } }));
+    const split = options.splitOptions ? [{ option: 'splitOptions' as const, slots: { split: {} } }] : [];
+    expect([...common, ...split].length).toBeGreaterThan(0);
+    for (const choice of [...common, ...split]) {
+      const shipments = getShipments(choice, delivery, random(2) === 1);
+      const shipped = Object.values(shipments).flatMap(({ products }) => products.map(({ item_id }) => Number(item_id)));
+      expect(shipped.sort((a, b) => a - b)).toEqual(cart.map(({ cart_item_id }) => Number(cart_item_id)));
+    }
+  }
+});

@@ -1,0 +1,95 @@
+import type { StoreKey } from '@/core/records/slot';
+import { findSlot, type DeliverySlot, type DeliverySlotsConfig } from '@/state/delivery-slots';
+import { ShipmentKeys, type Shipments } from '@/state/shipments';
+
+import { DeliveryOptionKeys, findInSections, getSlotsToSelect, type DeliveryOptionKey } from './delivery-options';
+import type { Delivery } from './delivery-sources';
+import { createShipment, type ChosenSlots } from './shipments';
+
+const { COMMON_OPTIONS, SPLIT_OPTIONS } = DeliveryOptionKeys;
+
+export interface DeliveryChoice {
+  option: DeliveryOptionKey;
+  slots: ChosenSlots;
+}
+
+const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | undefined => config.slots[key][0];
+
+/** The slot that the shop proposes, if these stores have it. */
+function findDefaultSlot({ options, config }: Delivery, stores: readonly StoreKey[], option: DeliveryOptionKey): DeliverySlot | undefined {
+  return findInSections(getSlotsToSelect(config, stores, option, options.splitOptionsMap), config.configs.defaultSlot);
+}
+
+function getCommonSlot(delivery: Delivery): DeliverySlot | undefined {
+  const { options, config } = delivery;
+  const stores = options.commonOptions?.stores ?? [];
+  const [only, ...others] = stores;
+  if (only && !others.length && !options.commonOptions?.hasSlotSelection) return firstSlot(config, only);
+  return findDefaultSlot(delivery, stores, COMMON_OPTIONS);
+}
+
+function getSplitSlots(delivery: Delivery): ChosenSlots['split'] {
+  const slot = findDefaultSlot(delivery, delivery.options.splitOptions?.map(({ key }) => key) ?? [], SPLIT_OPTIONS);
+  return slot ? { [slot.store]: slot } : {};
+}
+
+/** What stands chosen before the shopper has chosen anything. */
+export const getInitialChoice = (delivery: Delivery): DeliveryChoice => ({
+  option: delivery.options.commonOptions ? COMMON_OPTIONS : SPLIT_OPTIONS,
+  slots: { common: getCommonSlot(delivery), split: getSplitSlots(delivery) },
+});
+
+/** The choice as far as it still exists; whatever is gone is chosen anew, as at first. */
+export function renewChoice(choice: DeliveryChoice, delivery: Delivery): DeliveryChoice {
+  const { options, merged, config } = delivery;
+  const initial = getInitialChoice(delivery);
+  const isThere = choice.option === COMMON_OPTIONS ? options.commonOptions : merged.splitOptions;
+  const { common, split } = choice.slots;
+  const isCommonThere = common && options.commonOptions?.stores.includes(common.store) && findSlot(config, common);
+  const kept = Object.entries(split).filter(([key, slot]) => options.splitOptionsMap?.[key as StoreKey]?.length && findSlot(config, slot));
+  return {
+    option: isThere ? choice.option : initial.option,
+    slots: { common: isCommonThere ? common : initial.slots.common, split: { ...initial.slots.split, ...Object.fromEntries(kept) } },
+  };
+}
+
+export const chooseSlot = ({ option, slots }: DeliveryChoice, slot: DeliverySlot): DeliveryChoice => ({
+  option,
+  slots: option === COMMON_OPTIONS ? { ...slots, common: slot } : { ...slots, split: { ...slots.split, [slot.store]: slot } },
+});
+
+export function isSlotMissing({ option, slots }: DeliveryChoice, { merged }: Delivery): boolean {
+  if (option === COMMON_OPTIONS) return !slots.common;
+  return merged.splitOptions?.some(({ key, hasSlotSelection }) => hasSlotSelection && !slots.split[key]) ?? true;
+}
+
+/** A store without a choice delivers in its first slot, or together with the store that it is shown with. */
+function completeSplit({ split }: ChosenSlots, { options, merged, config }: Delivery): ChosenSlots['split'] {
+  const { mergedToStore, mergedStores = [] } = merged.mergedConfig?.split ?? {};
+  const complete: Partial<Record<StoreKey, DeliverySlot | undefined>> = { ...split };
+  for (const { key } of options.splitOptions ?? []) {
+    if (complete[key]) continue;
+    const joined = mergedToStore && mergedStores.includes(key) ? complete[mergedToStore] : undefined;
+    complete[key] = joined ?? firstSlot(config, key);
+  }
+  return complete as ChosenSlots['split'];
+}
+
+/** What comes when, as the server wants it told. Every line is in one shipment. */
+export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {
+  const { options, config } = delivery;
+  const deliveryData = option === SPLIT_OPTIONS ? { ...slots, split: completeSplit(slots, delivery) } : slots;
+  const shipments = createShipment({ selectedDeliveryOption: option, deliveryData, deliveryOptions: options, isMiniFactoryAsFactory });
+  const standard = shipments[ShipmentKeys.STANDARD];
+  if (!standard?.slot) {
+    shipments[ShipmentKeys.STANDARD] = { products: standard?.products ?? [], slot: config.slots.standard_store[0] };
+  }
+  const daily = options.commonOptions?.klvdShipment;
+  if (daily && (option === COMMON_OPTIONS || !shipments[ShipmentKeys.KLVD]?.slot)) {
+    shipments[ShipmentKeys.KLVD] = {
+      products: daily.products.map(({ cart_item_id }) => ({ item_id: cart_item_id })),
+      slot: config.slots.klvd_store[0],
+    };
+  }
+  return shipments;
+}

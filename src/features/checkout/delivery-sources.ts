@@ -1,0 +1,53 @@
+import { atom } from 'jotai';
+
+import { reading } from '@/core/cells';
+import { StoreKeys } from '@/core/records/slot';
+import { addressesReadAtom, lastUsedAddressReadAtom } from '@/state/checkout-address';
+import { selectedAddressReadAtom } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
+import { cartReadAtom } from '@/state/cart';
+import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
+import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
+import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
+import { combinedExpressConfigReadAtom, expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
+
+import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
+
+export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));
+
+/** Of two quick stores that deliver at the same time, the one that gets what both have. */
+const preferredExpressStoreAtom = atom((get) => {
+  const data = get(appDataReadAtom);
+  const isDailyFromFactory = get(isMiniFactoryAsFactoryAtom) && Boolean(data?.klv_daily_store_info?.use_standard_slot);
+  const hasDailyFromFactory = isDailyFromFactory && get(cartReadAtom)?.products.some((line) => line.klv_daily_only);
+  if (!get(combinedExpressConfigReadAtom)?.hasSameDeliveryTime || hasDailyFromFactory) return null;
+  return data?.priority_express_store === StoreKeys.MINI_FACTORY ? StoreKeys.MINI_FACTORY : StoreKeys.EXPRESS_STORE;
+});
+
+const sourcesAtom = atom((get): DeliverySources => {
+  const stores = [get(expressReadAtom), get(miniFactoryReadAtom)];
+  return {
+    lines: get(cartReadAtom)?.products ?? [],
+    expressStores: get(sortedExpressIdsReadAtom)
+      .slice(0, 2)
+      .flatMap((id) => stores.find((record) => record.store_id === id)?.type ?? []),
+    preferredExpressStore: get(preferredExpressStoreAtom),
+    slots: get(deliverySlotConfigReadAtom),
+    checkoutStores: get(checkoutStoreConfigReadAtom),
+  };
+});
+
+/** Who can bring the cart when, as it is saved (`options`) and as it is shown (`merged`). */
+export const deliveryAtom = atom((get) => {
+  const sources = get(sourcesAtom);
+  return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config: sources.slots };
+});
+export const useDelivery = reading(deliveryAtom);
+export type Delivery = ReturnType<typeof useDelivery>;
+
+/** The address that the checkout shows: the last one saved, else the one that the app delivers to. */
+export const orderAddressAtom = atom((get) => {
+  const id = get(selectedAddressReadAtom)?.id;
+  return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;
+});
+export const useOrderAddress = reading(orderAddressAtom);

@@ -1,0 +1,71 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useCallback, useRef, useState } from 'react';
+
+import { AddressListBottomSheet } from '@/components/checkout/address-list-bottom-sheet';
+import { DeleteAddressPopup } from '@/components/checkout/delete-address-popup';
+import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import type { AddressModel } from '@/core/records/address';
+import type { RouteParams } from '@/core/routes';
+import { confirmAddress } from '@/features/checkout/confirm-address';
+import { isOnlyOnPhone, refuseIfInUse } from '@/features/checkout/delete-address';
+
+interface Props {
+  isOpen: boolean;
+  setOpen: (isOpen: boolean) => void;
+  selectedAddressId?: string;
+}
+
+/** Another address for the order, chosen over the page that shows how it is delivered. */
+export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { openProblem } = useCheckoutSteps();
+  const [deleted, setDeleted] = useState<AddressModel | null>(null);
+  const mustReopen = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      if (mustReopen.current) setOpen(true);
+      mustReopen.current = false;
+    }, [setOpen]),
+  );
+
+  /** The sheet comes back with the shopper. */
+  function leave(open: () => void): void {
+    mustReopen.current = true;
+    setOpen(false);
+    open();
+  }
+
+  async function select(address: AddressModel): Promise<void> {
+    const confirmation = await confirmAddress(address);
+    if (!confirmation || confirmation.status === 'error') return;
+    setOpen(false);
+    if (confirmation.status === 'skip') navigation.navigate('Review');
+    else if (confirmation.status !== 'success') openProblem(confirmation);
+    else if (confirmation.isAddressChanged) navigation.replace('DeliveryOptions');
+  }
+
+  function edit(address: AddressModel): void {
+    const { geo_lat: lat, geo_lng: lng, placeId } = address;
+    leave(() =>
+      navigation.navigate('AddressFormWithMapScreen', isOnlyOnPhone(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true }),
+    );
+  }
+
+  return (
+    <>
+      <AddressListBottomSheet
+        visible={isOpen}
+        selectedAddressId={selectedAddressId}
+        onClose={() => setOpen(false)}
+        onSelectAddress={(address) => void select(address)}
+        onAddNewAddress={() => leave(() => navigation.navigate('CheckoutAddressSearch'))}
+        onEditAddress={edit}
+        onDeleteAddress={(address) => {
+          if (!refuseIfInUse(address)) setDeleted(address);
+        }}
+      />
+      <DeleteAddressPopup address={deleted} onClose={() => setDeleted(null)} />
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { getAddressString } from '@/state/address-model';
+
+const { DELIVERING_TO, CHANGE, CONTINUE } = AppStrings.deliveryOption;
+
+interface Props {
+  address: AddressModel | null;
+  onChangePress: () => void;
+  onContinuePress: () => void;
+}
+
+/** The way on, under the address that the order goes to. */
+export function DeliveryOptionsFooter({ address, onChangePress, onContinuePress }: Props) {
+  const marginBottom = useBottomInset();
+  return (
+    <View>
+      <LinearGradient colors={['transparent', colors.overlay.footerShadow]} style={styles.shadow} />
+      <View style={[styles.footer, { marginBottom }]}>
+        {address && (
+          <View style={styles.row}>
+            <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.gray.dark} />
+            <View style={styles.texts}>
+              <Text style={styles.label}>
+                {`${DELIVERING_TO} `}
+                <Text style={styles.bold}>{address.address_label}</Text>
+              </Text>
+              <Text style={styles.address}>{getAddressString({ address, isGCC: isGCCPincode(address.postcode) })}</Text>
+            </View>
+            <Button
+              size={ButtonSize.SMALL}
+              type={ButtonTypes.OUTLINE}
+              title={CHANGE}
+              titleStyle={styles.change}
+              onPress={onChangePress}
+              testID="changeAddressButton"
+            />
+          </View>
+        )}
+        <Button size={ButtonSize.LARGE} type={ButtonTypes.FILL} title={CONTINUE} onPress={onContinuePress} testID="proceedToReviewButton" />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  shadow: { height: 12, marginTop: -12 },
+  footer: { gap: 16, margin: 16 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  texts: { flex: 1 },
+  label: { ...typography.body.default },
+  bold: { fontWeight: FontWeights.BOLD },
+  address: { ...typography.body.small, lineHeight: 16, marginTop: 4, color: colors.gray.dark },
+  change: { fontSize: 10 },
+});

@@ -1,0 +1,106 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { Experiment } from '@/analytics/remote-config-switches';
+import { DeliveryAddress } from '@/components/delivery/delivery-address';
+import { DeliveryNotice } from '@/components/delivery/delivery-notice';
+import { DescriptionSheet } from '@/components/product-description/description-sheet';
+import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
+import { AppStrings } from '@/core/app-strings';
+import type { CartItemModel } from '@/core/records/cart';
+import type { Id } from '@/core/records/server-values';
+import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { useOrderAddress } from '@/features/checkout/delivery-sources';
+import { useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
+import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+
+import { AddressChange } from './address-change';
+import { DeliveryOptionsFooter } from './delivery-options-footer';
+import { DeliveryProblem, useDeliveryProblem } from './delivery-problem';
+import { DeliverySlotSheet } from './delivery-slot-sheet';
+import { CommonCard, SplitCard, getTitle } from './option-cards';
+import { ShipmentItemsPopup } from './shipment-items-popup';
+import { useContinue } from './use-continue';
+import { useDeliveryChoice } from './use-delivery-choice';
+import { useOrderAddressInStep } from './use-order-address';
+
+/** On iPhones a sheet can't open over a popup that is still fading. */
+const POPUP_GONE_MS = 100;
+
+/** Where the order goes, in how many deliveries, and when. */
+export function DeliveryOptionsScreen() {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  const isGeolocation = useIsGeolocationOnboardingActive();
+  const bottomInset = useBottomInset();
+  const address = useOrderAddress();
+  const notice = useGetDeliveryNoticeAtom();
+  const problem = useDeliveryProblem();
+  const { delivery, choice, offered, ...page } = useDeliveryChoice();
+  const { product, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
+  const [isChoosingAddress, setChoosingAddress] = useState(false);
+  const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
+  const bringInStep = useOrderAddressInStep(isFocused && !isChoosingAddress && !problem);
+  useEffect(() => Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment(), []);
+
+  function changeAddress(): void {
+    Analytics.onboarding.checkout.trackClickChangeAddress();
+    if (isGeolocation) setChoosingAddress(true);
+    else navigation.navigate('AddressList');
+  }
+  const proceed = useContinue({ choice, getChoice: page.getChoice, bringInStep, chooseAddress: changeAddress });
+  function openFromList(productId: Id): void {
+    setListed(null);
+    setTimeout(() => openDescriptionSheet(productId), POPUP_GONE_MS);
+  }
+
+  const title = getTitle(delivery, choice);
+  const cards = {
+    delivery,
+    choice,
+    onDeliveryOptionPress: page.chooseOption,
+    onSlotPress: page.offerSlots,
+    onShowAll: setListed,
+    onProductPress: openDescriptionSheet,
+  };
+  return (
+    <View style={styles.page}>
+      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        {!isGeolocation && address && <DeliveryAddress address={address} onChangePress={changeAddress} />}
+        {isGeolocation && notice && <DeliveryNotice notice={notice} />}
+        {title !== '' && <Text style={styles.title}>{title}</Text>}
+        <CommonCard {...cards} />
+        <SplitCard {...cards} />
+      </ScrollView>
+      {isGeolocation ? (
+        <DeliveryOptionsFooter address={address} onChangePress={changeAddress} onContinuePress={() => void proceed()} />
+      ) : (
+        <View style={[styles.footer, { marginBottom: bottomInset }]}>
+          {notice && <DeliveryNotice isFloating notice={notice} />}
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.FILL}
+            title={AppStrings.deliveryOption.CONTINUE}
+            onPress={() => void proceed()}
+            testID="proceedToReviewButton"
+          />
+        </View>
+      )}
+      <DeliverySlotSheet slots={offered?.sections ?? null} selectedSlot={offered?.selected} onSelectSlot={page.chooseSlot} onClose={page.closeSlots} />
+      <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
+      <ShipmentItemsPopup lines={listed} onProductPress={openFromList} onClose={() => setListed(null)} />
+      <DescriptionSheet product={product} onClose={closeDescriptionSheet} />
+      <DeliveryProblem problem={isFocused ? problem : null} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { padding: ScreenSpacing.DEFAULT },
+  title: { ...typography.body.default, marginTop: 16, fontWeight: FontWeights.BOLD },
+  footer: { gap: 16, margin: 16 },
+});

@@ -1,0 +1,26 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { openRoute } from '@/components/open-route';
+import { AppStrings } from '@/core/app-strings';
+import { reading } from '@/core/cells';
+import { InfoPopup } from '@/design-system/info-popup';
+import { useIsVirtualProductOnlyPurchase } from '@/state/cart';
+import { slotsDayReadAtom, useDeliverySlotsMap, useKlvdCheckoutError } from '@/state/delivery-slots';
+
+const { CONTINUE, NO_DELIVERY_SLOTS_AVAILABLE } = AppStrings.deliveryOption;
+const useSlotsDay = reading(slotsDayReadAtom);
+
+/** Why nothing can be delivered; null while it can. */
+export function useDeliveryProblem(): string | null {
+  const dailyError = useKlvdCheckoutError();
+  const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
+  const { standard_store: slots } = useDeliverySlotsMap();
+  const isAnswered = useSlotsDay() !== '';
+  return dailyError ?? (hasOnlyPlan && isAnswered && !slots.length ? NO_DELIVERY_SLOTS_AVAILABLE : null);
+}
+
+/** From a page that can lead no further the way goes home. */
+export function DeliveryProblem({ problem }: { problem: string | null }) {
+  const navigation = useNavigation();
+  return <InfoPopup visible={problem !== null} title="Delivery" body={problem} okText={CONTINUE} closePopup={() => openRoute(navigation, 'Home')} />;
+}

@@ -1,0 +1,142 @@
+import { Fragment } from 'react';
+import { PixelRatio, Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { Experiment } from '@/analytics/remote-config-switches';
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, FontWeights, Icon, IconSizes, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { AppSheet } from '@/design-system/app-sheet';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { formattedTime, type SlotSection, type TimedSlot } from '@/features/checkout/slot-texts';
+import type { DeliverySlot } from '@/state/delivery-slots';
+
+const { SELECT_DELIVERY_SLOT, SELECT_SLOT, CLOSE } = AppStrings.deliveryOption;
+const LIST_SNAP_POINTS = ['90%'];
+const GRID_SNAP_POINTS = ['75%', '90%'];
+/** Physical pixels from which three cells fit beside each other. */
+const WIDE_WINDOW = 960;
+
+interface SlotsProps {
+  slots: SlotSection[];
+  selectedSlot: DeliverySlot | undefined;
+  onSlotPress: (slot: TimedSlot) => void;
+}
+
+const isSame = (slot: DeliverySlot, selected: DeliverySlot | undefined): boolean =>
+  slot.value === selected?.value && slot.store === selected.store;
+
+function SlotList({ slots, selectedSlot, onSlotPress }: SlotsProps) {
+  return slots.map(({ day, dayWithMonth, data }) => (
+    <View key={dayWithMonth}>
+      <Text accessibilityRole="header" style={styles.band}>
+        {`${dayWithMonth}  `}
+        <Text style={styles.day}>{day.toUpperCase()}</Text>
+      </Text>
+      {data.map((slot, index) => (
+        <Fragment key={slot.name}>
+          <View style={[styles.slot, isSame(slot, selectedSlot) && styles.marked]}>
+            <ListItem
+              iconName="alarm-outline"
+              title={slot.time}
+              aria-selected={isSame(slot, selectedSlot)}
+              onPress={() => onSlotPress(slot)}
+              testID={`deliverySlot-${slot.name}`}
+            />
+          </View>
+          {index < data.length - 1 && <View style={styles.separator} />}
+        </Fragment>
+      ))}
+    </View>
+  ));
+}
+
+function SlotGrid({ slots, selectedSlot, onSlotPress }: SlotsProps) {
+  const { width } = useWindowDimensions();
+  const columns = width * PixelRatio.get() > WIDE_WINDOW ? 3 : 2;
+  return slots.map(({ day, dayWithMonth, dateWithMonth, data }) => (
+    <View key={dayWithMonth}>
+      <Text accessibilityRole="header" style={styles.gridHeading}>
+        <Text style={styles.gridDay}>{`${day}, `}</Text>
+        {dateWithMonth}
+      </Text>
+      <View style={styles.grid}>
+        {data.map((slot) => (
+          <View key={slot.name} style={[styles.cellPlace, { width: `${100 / columns}%` }]}>
+            <Pressable
+              accessibilityRole="button"
+              aria-selected={isSame(slot, selectedSlot)}
+              onPress={() => onSlotPress(slot)}
+              style={[styles.cell, isSame(slot, selectedSlot) && styles.marked]}
+              testID={`deliverySlot-${slot.name}`}
+            >
+              <Text style={styles.cellText}>{formattedTime(slot.time)}</Text>
+            </Pressable>
+          </View>
+        ))}
+      </View>
+    </View>
+  ));
+}
+
+interface Props {
+  /** Open while there are any. */
+  slots: SlotSection[] | null;
+  selectedSlot: DeliverySlot | undefined;
+  onSelectSlot: (slot: DeliverySlot) => void;
+  onClose: () => void;
+}
+
+/** The times at which a delivery can come. A press on one chooses it. */
+export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }: Props) {
+  const bottomInset = useBottomInset();
+  const isGrid = Experiment.deliverySlotGrid.isNewVariant();
+  const Slots = isGrid ? SlotGrid : SlotList;
+  const select = (slot: TimedSlot) => {
+    onSelectSlot(slot);
+    onClose();
+  };
+  return (
+    <AppSheet isOpen={slots !== null} onClose={onClose} snapPoints={isGrid ? GRID_SNAP_POINTS : LIST_SNAP_POINTS}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
+        </Text>
+        <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={6} onPress={onClose} testID="closeIcon">
+          <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.black} />
+        </Pressable>
+      </View>
+      <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, paddingBottom: bottomInset + ScreenSpacing.DEFAULT }}>
+        {slots && <Slots slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
+      </View>
+    </AppSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: ScreenSpacing.DEFAULT,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.gray.extraLight,
+  },
+  title: { ...typography.title.bold, color: colors.neutral.black },
+  band: { ...typography.subtitle.default, padding: 12, backgroundColor: colors.background.light },
+  day: { color: colors.accent.primary },
+  slot: { paddingHorizontal: 12, borderWidth: 2, borderColor: 'transparent', borderRadius: BorderRadius.LARGE },
+  marked: { borderWidth: 2, borderColor: colors.accent.primary },
+  separator: { height: 1, backgroundColor: colors.line.light },
+  gridHeading: { ...typography.body.default, margin: 8 },
+  gridDay: { fontWeight: FontWeights.BOLD },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', marginBottom: 8 },
+  cellPlace: { padding: 6 },
+  cell: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  cellText: { ...typography.body.extraSmall, fontSize: 11, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+});

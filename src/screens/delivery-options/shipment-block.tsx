@@ -1,0 +1,81 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { ShipmentItem } from '@/components/delivery/shipment-item';
+import { AppStrings } from '@/core/app-strings';
+import type { CartItemModel } from '@/core/records/cart';
+import type { Id } from '@/core/records/server-values';
+import { BorderRadius, FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
+
+const { SELECT_DELIVERY_SLOT, VIEW_ALL_ITEMS } = AppStrings.deliveryOption;
+/** How many products show without being asked for. */
+const SHOWN_ITEMS = 2;
+
+interface DropDownProps {
+  selectedSlot?: string;
+  onPress: () => void;
+  testID: string;
+}
+
+function DeliveryOptionDropDown({ selectedSlot, onPress, testID }: DropDownProps) {
+  return (
+    <Pressable accessibilityRole="button" onPress={onPress} style={[styles.dropDown, Boolean(selectedSlot) && styles.chosen]} testID={testID}>
+      <Text style={styles.slot}>{selectedSlot || SELECT_DELIVERY_SLOT}</Text>
+      <Icon name="chevron-down-outline" size={IconSizes.MEDIUM} color={colors.neutral.black} />
+    </Pressable>
+  );
+}
+
+interface Props {
+  /** "Shipment 1:", or "Get 3 items tomorrow" when there is but one. */
+  title: string;
+  subtitle?: string;
+  lines: readonly CartItemModel[];
+  label?: string;
+  /** Where the shopper can choose a time. */
+  choice?: { selectedSlot?: string; onPress: () => void };
+  onShowAll: (lines: readonly CartItemModel[]) => void;
+  onProductPress: (productId: Id) => void;
+}
+
+/** What comes in one delivery, and when. */
+export function ShipmentBlock({ title, subtitle, lines, label = '', choice, onShowAll, onProductPress }: Props) {
+  return (
+    <View>
+      {title !== '' && (
+        <Text style={styles.title}>
+          {title}
+          {subtitle ? <Text style={styles.subtitle}>{` ${subtitle}`}</Text> : null}
+        </Text>
+      )}
+      {choice && <DeliveryOptionDropDown {...choice} testID={`deliverySlot-${label}`} />}
+      {lines.slice(0, SHOWN_ITEMS).map(({ cart_item_id, entity_id, icon, name }) => (
+        <ShipmentItem key={cart_item_id} imageURI={icon} title={name} numberOfLines={2} productID={entity_id} onPress={onProductPress} />
+      ))}
+      {lines.length > SHOWN_ITEMS && (
+        <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onShowAll(lines)} style={styles.link} testID="shipmentItemPopup">
+          <Text style={styles.linkText}>{VIEW_ALL_ITEMS}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { ...typography.body.default, fontWeight: FontWeights.BOLD },
+  subtitle: { fontWeight: FontWeights.MEDIUM, color: colors.gray.mediumDark },
+  dropDown: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 8,
+    padding: 10,
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  chosen: { backgroundColor: colors.background.lightGreen },
+  slot: { ...typography.body.default, flexShrink: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  link: { alignSelf: 'flex-end', marginTop: 16 },
+  linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary },
+});

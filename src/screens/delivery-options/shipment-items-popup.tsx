@@ -1,0 +1,39 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ShipmentItem } from '@/components/delivery/shipment-item';
+import { AppStrings } from '@/core/app-strings';
+import type { CartItemModel } from '@/core/records/cart';
+import type { Id } from '@/core/records/server-values';
+import { Button, ButtonSize, ButtonTypes, Popup } from '@/design-system';
+
+interface Props {
+  /** Open while there are any. */
+  lines: readonly CartItemModel[] | null;
+  onProductPress: (productId: Id) => void;
+  onClose: () => void;
+}
+
+/** All products of a delivery. */
+export function ShipmentItemsPopup({ lines, onProductPress, onClose }: Props) {
+  return (
+    <Popup
+      visible={lines !== null}
+      title={AppStrings.deliveryOption.ITEMS_INCLUDED}
+      onClose={onClose}
+      body={
+        <ScrollView style={styles.list}>
+          {lines?.map(({ cart_item_id, entity_id, icon, name }) => (
+            <ShipmentItem key={cart_item_id} imageURI={icon} title={name} productID={entity_id} onPress={onProductPress} />
+          ))}
+        </ScrollView>
+      }
+      footer={
+        <View style={styles.footer}>
+          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={AppStrings.deliveryOption.CLOSE} onPress={onClose} testID="closeButton" />
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({ list: { flexGrow: 0 }, footer: { marginTop: 16 } });

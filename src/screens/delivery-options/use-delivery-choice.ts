@@ -1,0 +1,45 @@
+import { useRoute } from '@react-navigation/native';
+import { useMemo, useState } from 'react';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { store } from '@/core/cells';
+import type { StoreKey } from '@/core/records/slot';
+import { chooseSlot, getInitialChoice, renewChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';
+import { DeliveryOptionKeys, getSlotsToSelect, type DeliveryOptionKey } from '@/features/checkout/delivery-options';
+import { deliveryAtom, useDelivery } from '@/features/checkout/delivery-sources';
+import type { SlotSection } from '@/features/checkout/slot-texts';
+import type { DeliverySlot } from '@/state/delivery-slots';
+
+interface OfferedSlots {
+  sections: SlotSection[];
+  selected: DeliverySlot | undefined;
+}
+
+/** How the shopper wants the order delivered. What no longer exists is chosen anew. */
+export function useDeliveryChoice() {
+  const { name: route } = useRoute();
+  const delivery = useDelivery();
+  const [wanted, setWanted] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
+  const choice = useMemo(() => renewChoice(wanted, delivery), [wanted, delivery]);
+  const [offered, setOffered] = useState<OfferedSlots | null>(null);
+
+  return {
+    delivery,
+    choice,
+    offered,
+    /** The choice as it stands after an answer that the page has not been drawn with yet. */
+    getChoice: () => renewChoice(choice, store.get(deliveryAtom)),
+    chooseOption: (option: DeliveryOptionKey) => setWanted({ ...choice, option }),
+    chooseSlot(slot: DeliverySlot): void {
+      setWanted(chooseSlot(choice, slot));
+      AdjustAnalytics.trackSelectDeliverySlot({ slot, route });
+    },
+    offerSlots(stores: readonly StoreKey[]): void {
+      const [first] = stores;
+      const selected = choice.option === DeliveryOptionKeys.COMMON_OPTIONS ? choice.slots.common : first && choice.slots.split[first];
+      const sections = getSlotsToSelect(delivery.config, stores, choice.option, delivery.options.splitOptionsMap);
+      setOffered({ sections, selected });
+    },
+    closeSlots: () => setOffered(null),
+  };
+}

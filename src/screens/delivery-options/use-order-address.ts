@@ -1,0 +1,39 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import { store } from '@/core/cells';
+import { orderAddressAtom } from '@/features/checkout/delivery-sources';
+import { placeAddress } from '@/features/checkout/place-address';
+import { isCheckoutAddress } from '@/features/checkout/save-address';
+import { areSlotsLoaded } from '@/state/delivery-slots';
+
+/** Whether the server would send the order to the address that the page shows, in the slots that it shows. */
+function isInStep(): boolean {
+  const address = store.get(orderAddressAtom);
+  return !address || (isCheckoutAddress(address) && areSlotsLoaded());
+}
+
+/**
+ * Another page, another tab or a refusal may have changed where the order goes. Each time the page comes to stand
+ * in front, and before it leads on, server and page are brought together again.
+ */
+export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean> {
+  const navigation = useNavigation();
+  const { openProblem } = useCheckoutSteps();
+
+  async function bringInStep(): Promise<boolean> {
+    const address = store.get(orderAddressAtom);
+    if (!address || isInStep()) return true;
+    const placed = await placeAddress(address);
+    if (placed.status === 'skip') navigation.navigate('Review');
+    else openProblem(placed);
+    return placed.status === 'success';
+  }
+
+  useEffect(() => {
+    if (isInFront) void bringInStep();
+    // oxlint-disable-next-line react/exhaustive-deps -- once each time
+  }, [isInFront]);
+  return bringInStep;
+}
