@@ -1,7 +1,6 @@
 import {
   atom,
   getDefaultStore,
-  useAtomValue,
   useSetAtom,
   type Atom,
   type Getter,
@@ -9,6 +8,7 @@ import {
   type Setter,
   type WritableAtom,
 } from 'jotai';
+import { useCallback, useSyncExternalStore } from 'react';
 
 /** The one store. It needs no provider, so code outside of screens reads and writes it too. */
 export const store = getDefaultStore();
@@ -27,12 +27,21 @@ export function cellFamily<Value, Given = Value>(
   return [cell, atom((get) => get(cell)), atom(null, (get, set, given: Given) => write(given, get, set, cell))];
 }
 
-/** An accessor for screens: the whole value of a cell. */
-export function reading<Value>(cell: Atom<Value>): () => Value {
-  return function useCell() {
-    return useAtomValue(cell);
-  };
+/**
+ * The value of a cell, for screens. Jotai's own hook draws each reader once more right after its first
+ * drawing, and a page has hundreds of them.
+ */
+export function useCell<Value>(cell: Atom<Value>): Value {
+  const subscribe = useCallback((onChange: () => void) => store.sub(cell, onChange), [cell]);
+  const read = () => store.get(cell);
+  return useSyncExternalStore(subscribe, read, read);
 }
+
+/** An accessor for screens: the whole value of a cell. */
+export const reading =
+  <Value>(cell: Atom<Value>) =>
+  (): Value =>
+    useCell(cell);
 
 /** An accessor for screens: one derived value; the screen redraws only when that value changes. */
 export function selecting<Value, Selected>(cell: Atom<Value>, select: (value: Value) => Selected): () => Selected {

@@ -1,7 +1,7 @@
-import { atom, useAtomValue } from 'jotai';
+import { atom } from 'jotai';
 import { useMemo } from 'react';
 
-import { cellFamily, reading, selecting, writing } from '@/core/cells';
+import { cellFamily, reading, selecting, useCell, writing } from '@/core/cells';
 import { ALL_LOCALITY, CurrencyCodes, WidgetUnits } from '@/core/constants';
 import { mapStringToKeyValue } from '@/core/lists';
 import { getLocalitiesFromPincodeMap } from '@/core/location-rules';
@@ -33,7 +33,7 @@ export const useSetAppDataAtom = writing(appDataWriteAtom);
 export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
 export function useAppData(key: string | undefined): unknown;
 export function useAppData(key: string | undefined): unknown {
-  return useAtomValue(
+  return useCell(
     useMemo(
       () => atom((get) => (key ? (get(appDataReadAtom) as Record<string, unknown> | null)?.[key] : null) ?? null),
       [key],

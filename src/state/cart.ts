@@ -1,7 +1,7 @@
-import { atom, useAtomValue } from 'jotai';
+import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
-import { cellFamily, reading, selecting, writing } from '@/core/cells';
+import { cellFamily, reading, selecting, useCell, writing } from '@/core/cells';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 
 import { subscriptionPlansReadAtom } from './vip-config';
@@ -36,7 +36,7 @@ function useLine<Selected>(entityId: string, select: (line: CartItemModel | unde
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );
-  return useAtomValue(cell);
+  return useCell(cell);
 }
 export const useGetCartItemId = (entityId: string) => useLine(entityId, (line) => line?.cart_item_id ?? '');
 export const useItemQuantityInCart = (entityId: string) => useLine(entityId, (line) => line?.buy_qty || 0);
