@@ -7,10 +7,11 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
+import { FirstProducts } from '@/components/widget-page/first-products';
 import { ClarityTracking } from '@/core/session-recording';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
-import { beginAppInit } from '@/features/launch/app-init-query';
+import { askForAppInit, beginAppInit } from '@/features/launch/app-init-query';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { splash } from '@/platform/splash';
 import { queryClient } from '@/state/query-client';
@@ -34,6 +35,7 @@ const navigationRef = createNavigationContainerRef();
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
+    askForAppInit();
     void loadRemoteConfig()
       .then(() => loadOnboardingConfig())
       .then(beginAppInit)
@@ -45,7 +47,13 @@ function useIsConfigured(): boolean {
 export function App() {
   const isConfigured = useIsConfigured();
   const lastScreen = useRef('');
-  if (!isConfigured) return null;
+  if (!isConfigured) {
+    return (
+      <QueryClientProvider client={queryClient}>
+        <FirstProducts />
+      </QueryClientProvider>
+    );
+  }
 
   const onReady = () => {
     splash.hide();

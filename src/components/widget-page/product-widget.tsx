@@ -5,19 +5,16 @@ import { Analytics } from '@/analytics/analytics';
 import { shuffleArray } from '@/core/lists';
 import { ProductService } from '@/core/product-service';
 import type { WidgetConfigItem } from '@/core/records/app-init';
-import type { Id } from '@/core/records/server-values';
 import { ScreenSpacing } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useInterval } from '@/design-system/use-interval';
-import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
-import { useKLVCategoryMap } from '@/state/categories';
 
 import { BORDER_LESS_PRODUCT_CARD_WIDTH } from '../product-card/product-card';
 import { ProductSlider } from '../product-slider/product-slider';
 import { ProductGrid } from './product-grid';
+import { REFRESH_MS, useWidgetProducts } from './use-widget-products';
 import { canShowViewAll, getWidgetBackground, limitProducts } from './widget-rules';
 
-const REFRESH_MS = 5 * 60_000;
 const ROW_HEIGHT = 250;
 const STANDARD_COLUMNS = 2;
 const INTRO_RATIO = 9 / 13;
@@ -40,16 +37,9 @@ function getIntroBanner({ intro_unit: introBanner, intro_unit_size: size }: Widg
   };
 }
 
-/** Products that the server chose: a list of its own, or the best of a category. */
+/** A row or a grid of products. */
 export const ProductWidget = memo(function ProductWidget({ widget }: { widget: WidgetConfigItem }) {
-  const category = useKLVCategoryMap()[String(widget.category ?? '')];
-  const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);
-  const isAsking = productIds.length > 0 || Boolean(category?.categories?.length);
-
-  const { data, isLoading, refetch } = useCatalogQuery(
-    { productIds: productIds.length ? productIds : undefined, categoryIds: category?.categories },
-    { pinnedProductsIds: category?.pinned_products, isQueryEnabled: isAsking, cacheTime: REFRESH_MS },
-  );
+  const { data, isLoading, refetch, category, isAsking } = useWidgetProducts(widget);
   useInterval(() => void refetch(), isAsking ? REFRESH_MS : null);
 
   const visible = useMemo(() => (data ?? []).filter(ProductService.canShowOnHomePage), [data]);

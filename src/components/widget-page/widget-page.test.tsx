@@ -1,5 +1,6 @@
-import { render, screen } from '@testing-library/react';
+import { screen } from '@testing-library/react';
 
+import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
 
@@ -12,7 +13,7 @@ jest.mock('./product-widget', () => ({
   },
 }));
 
-it('leaves out what it does not know, what is not for now, and what cannot be drawn', () => {
+it('leaves out what it does not know, what is not for now, and what cannot be drawn', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const product = (title: string, more: object = {}) => ({ unit: 'product', type: 'slider', title, id: title, ...more });
   const home = [
@@ -24,7 +25,7 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
     product('Last'),
   ];
   store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home } }, merge: false });
-  render(<WidgetPage page="home" />);
+  await openScreen(() => <WidgetPage page="home" />, 'Terms');
   expect(screen.getByTestId('page-home').textContent).toBe('FirstLast');
   silent.mockRestore();
 });

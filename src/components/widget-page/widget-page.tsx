@@ -6,10 +6,7 @@ import type { WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useIsStoreSwitchInProgress } from '@/design-system/loader';
 import { isValidHexColor } from '@/design-system/tokens';
-import { useCountryCode, useHomeSpecialBanner, useWidgets } from '@/state/app-init';
-import { isOfferedAt } from '@/state/category-lists';
-import { useLocality, useSubcity } from '@/state/location-info';
-import { useExpressStoresIds } from '@/state/stores';
+import { useHomeSpecialBanner, useWidgets } from '@/state/app-init';
 
 import { Banner } from '../banner/banner';
 import { BannerWidget } from '../banner/banner-widget';
@@ -19,8 +16,8 @@ import { DeliveryTimeTabs } from './delivery-time-tabs';
 import { NoticeWidget } from './notice-widget';
 import { ProductWidget } from './product-widget';
 import { useBannerPress } from './use-banner-press';
+import { useOfferedWidgets } from './use-offered-widgets';
 import { WidgetBoundary } from './widget-boundary';
-import { canShowTimeOutView } from './widget-rules';
 
 type BannerPress = ReturnType<typeof useBannerPress>['onBannerPress'];
 
@@ -40,25 +37,10 @@ const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
 };
 
 function useVisibleWidgets(page: string): WidgetConfigItem[] {
-  const widgets = useWidgets({ page });
-  const countryCode = useCountryCode();
-  const locality = useLocality();
-  const subcity = useSubcity();
-  const storeIds = useExpressStoresIds();
+  const offered = useOfferedWidgets(page);
   // Its products would be asked of a store that is about to change.
   const isSwitchingStore = useIsStoreSwitchInProgress();
-
-  const offered = useMemo(
-    () =>
-      widgets.filter((widget) => {
-        if (!COMPONENTS[widget.unit ?? '']) return false;
-        if (isSwitchingStore && widget.unit === WidgetUnits.PRODUCT) return false;
-        return isOfferedAt(widget, { storeIds, locality, subcity });
-      }),
-    [widgets, locality, subcity, storeIds, isSwitchingStore],
-  );
-  // Their time comes and goes without any of the above.
-  return offered.filter(({ start_time: startTime, end_time: endTime }) => canShowTimeOutView({ startTime, endTime, countryCode }));
+  return offered.filter(({ unit = '' }) => COMPONENTS[unit] && !(isSwitchingStore && unit === WidgetUnits.PRODUCT));
 }
 
 const renderWidgetWith =

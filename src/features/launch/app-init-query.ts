@@ -1,12 +1,11 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
-import { useAtomValue } from 'jotai';
 import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
-import { cellFamily, reading, selecting, store } from '@/core/cells';
+import { cellFamily, reading, selecting, store, useCell } from '@/core/cells';
 import { validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
@@ -26,7 +25,7 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { forceLocalitySelectionWriteAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
-import { INIT_QUERY_KEY, init } from './app-init';
+import { INIT_QUERY_KEY, askAhead, init } from './app-init';
 import {
   applyRecordingFlag,
   hasDailyStoreCategories,
@@ -41,6 +40,8 @@ import {
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
+
+const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
 
 const MOST_RETRIES = 3;
 const PATIENCE_MS = 100;
@@ -132,6 +133,9 @@ const appInitQuery = queryOptions({
     store.set(defaultAddressWriteAtom, null);
     store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
     start(followUp(answer, stores));
+    // The home page takes long to draw: whoever only asks for its first products goes before it.
+    await nextTurn();
+    await nextTurn();
     return answer;
   },
   retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
@@ -139,7 +143,13 @@ const appInitQuery = queryOptions({
   gcTime: Infinity,
 });
 
-/** Asks before the first screen is drawn, which would ask too, but later. A moment's wait may spare its placeholder. */
+/** Sends the call of the home page at once, while other answers are waited for that count before it. */
+export function askForAppInit(): void {
+  const appInfo = getAppInfo();
+  if (appInfo?.city) start(askAhead(appInfo));
+}
+
+/** Configures the app before the first screen is drawn, which would do it too, but later. A moment's wait may spare its placeholder. */
 export async function beginAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
   await Promise.race([queryClient.prefetchQuery(appInitQuery), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
@@ -148,7 +158,7 @@ export async function beginAppInit(): Promise<void> {
 /** Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
-  const sid = useAtomValue(pendingPaymentReadAtom);
+  const sid = useCell(pendingPaymentReadAtom);
   useEffect(() => {
     if (sid === null) return;
     store.set(pendingPaymentWriteAtom, null);

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { FirstProducts } from '@/components/widget-page/first-products';
 import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
 import { BorderRadius, ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -12,6 +13,7 @@ export function HomeLoadingScreen() {
   const bottomInset = useBottomInset();
   return (
     <View accessibilityRole="progressbar" style={styles.page} testID="homeLoading">
+      <FirstProducts />
       <View style={[styles.header, { height: 110 + top, paddingTop: top + ScreenSpacing.SMALL }]}>
         <View style={styles.address}>
           <SkeletonLoader width={20} height={20} />

@@ -1,0 +1,24 @@
+import { useMemo } from 'react';
+
+import type { WidgetConfigItem } from '@/core/records/app-init';
+import { useCountryCode, useWidgets } from '@/state/app-init';
+import { isOfferedAt } from '@/state/category-lists';
+import { useLocality, useSubcity } from '@/state/location-info';
+import { useExpressStoresIds } from '@/state/stores';
+
+import { canShowTimeOutView } from './widget-rules';
+
+/** The widgets of a page that are meant for this place, at this time. */
+export function useOfferedWidgets(page: string): WidgetConfigItem[] {
+  const widgets = useWidgets({ page });
+  const countryCode = useCountryCode();
+  const locality = useLocality();
+  const subcity = useSubcity();
+  const storeIds = useExpressStoresIds();
+  const offered = useMemo(
+    () => widgets.filter((widget) => isOfferedAt(widget, { storeIds, locality, subcity })),
+    [widgets, locality, subcity, storeIds],
+  );
+  // Their time comes and goes without any of the above.
+  return offered.filter(({ start_time: startTime, end_time: endTime }) => canShowTimeOutView({ startTime, endTime, countryCode }));
+}
