@@ -23,12 +23,13 @@ export const isSameLine = ({ cartItem: before }: CartCardProps, { cartItem: afte
 
 /** One line of the cart: what it is and costs, when it comes, and how to have more, less or none of it. */
 export const CartProductCard = memo(function CartProductCard({ cartItem }: CartCardProps) {
-  const { product, isKnown } = useLineProduct(cartItem);
+  const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
   const currency = useCurrency();
   const { name, name_alias, cart_total, cart_subtotal } = cartItem;
-  const quantity = isKnown ? getQuantityText(cartItem, product) : '';
+  // Its line keeps its room meanwhile: a long cart would jump, and lose count of what is in sight.
+  const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
   return (
     <>
       <CardFrame product={product} onPress={open} style={styles.card}>

@@ -1,10 +1,9 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { Divider } from '@/components/divider';
 import { ProductSlider } from '@/components/product-slider/product-slider';
-import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
@@ -21,11 +20,10 @@ export function chooseRecommendations(products: readonly ProductModel[], inCart:
   return products.filter((product) => isAddable(product) && isMissing(product)).slice(0, MOST_SHOWN);
 }
 
-export function CartRecommendations({ lines }: { lines: readonly CartItemModel[] }) {
+/** `inCart` holds the ids of the lines, as one text: more of what is there already changes nothing here. */
+export const CartRecommendations = memo(function CartRecommendations({ inCart }: { inCart: string }) {
   const { data } = useCatalogQuery({}, CANDIDATES);
-  // More of what is there already changes nothing here.
-  const ids = lines.map(({ entity_id }) => entity_id).join();
-  const products = useMemo(() => chooseRecommendations(data ?? [], ids.split(',')), [data, ids]);
+  const products = useMemo(() => chooseRecommendations(data ?? [], inCart.split(',')), [data, inCart]);
   if (!products.length) return null;
   return (
     <View style={styles.box} testID="cartRecommendations">
@@ -38,6 +36,6 @@ export function CartRecommendations({ lines }: { lines: readonly CartItemModel[]
       />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({ box: { gap: 12 } });

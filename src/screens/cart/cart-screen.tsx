@@ -39,9 +39,10 @@ function CartPage({ cart }: { cart: CartModel }) {
         keyExtractor={(line) => line.cart_item_id}
         renderItem={Experiment.compactCartCard.isNewVariant() ? renderCompactCard : renderCard}
         initialNumToRender={5}
+        windowSize={5}
         ListHeaderComponent={<CartNotes cart={cart} />}
         ListEmptyComponent={hasItems || isVipAddToCardUpdating ? null : EmptyCart}
-        ListFooterComponent={<CartRecommendations lines={cart.products} />}
+        ListFooterComponent={<CartRecommendations inCart={cart.products.map((line) => line.entity_id).join()} />}
         ListFooterComponentStyle={styles.wide}
         contentContainerStyle={[styles.content, { paddingBottom: footerHeight + ScreenSpacing.DEFAULT }]}
         ItemSeparatorComponent={Gap}

@@ -5,6 +5,7 @@ import { productCache } from '@/core/product-cache';
 import { ProductService } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel as Product } from '@/core/records/product';
+import { useCatalogCacheTime } from '@/features/catalogue/catalogue-config';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { ProductModel } from '@/features/catalogue/product-model';
 
@@ -20,6 +21,7 @@ interface LineProduct {
 export function useLineProduct({ entity_id, icon, name }: CartItemModel): LineProduct {
   // The sister market knows its products by their keys. What the answer adds to the cache must not ask again.
   const [marketKeys] = useState(() => [productCache.getUrlKey(entity_id) ?? ''].filter(ProductService.isClmUrlKey));
+  const cacheTime = useCatalogCacheTime() * 1000;
   const { data, isLoading } = useCatalogQuery(
     { productIds: [entity_id], ...(marketKeys.length > 0 && { urlKeys: marketKeys }) },
     {
@@ -28,6 +30,8 @@ export function useLineProduct({ entity_id, icon, name }: CartItemModel): LinePr
       shouldShowHiddenProducts: true,
       showOutOfStockItems: 1,
       shouldCacheProducts: true,
+      // Cards come and go as a long cart is scrolled.
+      cacheTime,
     },
   );
   const record = data?.[0];
