@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Experiment } from '@/analytics/remote-config-switches';
 import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
@@ -8,6 +9,7 @@ import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { _globalError } from '@/state/global-error';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+import { queryClient } from '@/state/query-client';
 
 import { chooseRecommendations } from './cart-recommendations';
 import { CartScreen } from './cart-screen';
@@ -56,9 +58,22 @@ it('lets guests sign in first; from a plan alone no checkout follows', async () 
   expect(second.route()).toMatchObject({ params: { from: 'Home', shouldCheckout: false } });
 });
 
-it('takes out a line whose product is gone, and keeps it when the shop refuses', async () => {
-  const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
+it('can be asked for again when it could not be read', async () => {
+  queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
+  const { answer } = await openCart({ '/cart': new Error('lost') });
+  await screen.findByTestId('retryButton');
+  answer({ '/cart': cartOf(line('7')) });
+  await press('retryButton');
   await screen.findByText('Fish 7');
+});
+
+it.each([
+  ['', false],
+  [' of the short cards', true],
+])('takes out a line%s whose product is gone, and keeps it when the shop refuses', async (_, isCompact) => {
+  jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(isCompact);
+  const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
+  await screen.findByTestId('removeButton');
   await press('removeButton');
   await press('okButton');
   await screen.findByText('Not now');
