@@ -5,6 +5,7 @@ import { Experiment } from '@/analytics/remote-config-switches';
 import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
+import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { _globalError } from '@/state/global-error';
@@ -13,6 +14,7 @@ import { queryClient } from '@/state/query-client';
 
 import { chooseRecommendations } from './cart-recommendations';
 import { CartScreen } from './cart-screen';
+import { getQuantityText } from './use-line-product';
 
 const line = (entity_id: string, more: object = {}) => ({
   item_id: `line-${entity_id}`, entity_id, entity_type: 'simple', name: `Fish ${entity_id}`, store_id: '1', qty: '2',
@@ -111,4 +113,13 @@ it('recommends what one press can add and the cart does not have', () => {
     product('6'), product('7'), product('8'), product('9'),
   ];
   expect(chooseRecommendations(listed, ['1', '41']).map(({ entity_id }) => entity_id)).toEqual(['5', '6', '7', '8']);
+});
+
+it.each([
+  ['2 pack', '2', { sell_by: 'pack', min_sale_qty: 2 }],
+  ['3 pack', '3', { sell_by: 'pack' }],
+  ['1.5kg', '1.5', { sell_by: 'kg', min_sale_qty: 0.5, type_id: 'simple' }],
+])('writes %s beside a stepper that says %s', (text, qty, product) => {
+  const [first] = CartModel(cartOf(line('7', { qty }))).products;
+  expect(first && getQuantityText(first, product as ProductModel)).toBe(text);
 });

@@ -42,7 +42,7 @@ export function useLineProduct({ entity_id, icon, name }: CartItemModel): LinePr
   };
 }
 
-/** The quantity in words; a pack of four that is there twice is not eight packs. */
+/** The quantity in words, counted as the stepper beside it does: the rule for packs takes sales, not pieces. */
 export function getQuantityText({ buy_qty }: CartItemModel, product: Product): string {
   const itemQuantityInCart = ProductService.isSoldByWeight(product) ? buy_qty : buy_qty / (product.min_sale_qty || 1);
   return ProductService.getQuantityInfoInCart({ itemQuantityInCart, product });
