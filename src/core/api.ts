@@ -7,7 +7,7 @@ import { AppStrings } from './app-strings';
 import { getAppVersion, getCodePushVersion } from './app-version';
 import { X_CATALOG_VERSION, X_DEDUP_FLAG, X_NI_VERSION, X_VOSK_VERSION } from './constants';
 import { logSentry } from './crash-log';
-import { AddressError, AuthError, GlobalError, SaveOrderSlotError } from './errors';
+import { AddressError, AuthError, GlobalError, SaveOrderSlotError, withoutAnswer } from './errors';
 import { sendRequest, type HttpAnswer } from './http-client';
 import { isRecord } from './records/server-values';
 import { encodeText } from './texts';
@@ -132,12 +132,12 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAn
 
 /** An answer that is no answer: a failed call or an empty body. */
 function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
-  if (answer.problem === 'NETWORK_ERROR') return networkError();
+  if (answer.problem === 'NETWORK_ERROR') return withoutAnswer(networkError());
   if (hasFields(request.errorConfig)) {
-    return new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE });
+    return withoutAnswer(new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE }));
   }
   reportFailure(request, answer);
-  return new Error(SOMETHING_WENT_WRONG);
+  return withoutAnswer(new Error(SOMETHING_WENT_WRONG));
 }
 
 function reportOddBody({ baseURL, endpoint, params }: ApiRequest, data: unknown): void {

@@ -57,6 +57,8 @@ export const StorageKeys = {
   ATT_LOCK: 'att_lock',
   RECENT_SEARCH: 'recent_search',
   CHECKOUT_ADDRESS: 'checkout_address',
+  UNANSWERED_ORDER: 'unanswered_order',
+  UNANSWERED_PAYMENTS: 'unanswered_payments',
   AD_ID: 'advertisement_id',
   RATING_ORDER_ID: 'rating_order_id',
   PROMOTION_IDS: 'promotion_ids',

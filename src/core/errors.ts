@@ -41,6 +41,16 @@ export class SaveOrderSlotError extends Error {
   }
 }
 
+const unanswered = new WeakSet<Error>();
+
+/** Marks the failure of a call that no answer came to. */
+export function withoutAnswer<Failure extends Error>(error: Failure): Failure {
+  unanswered.add(error);
+  return error;
+}
+/** Whether the server may have done all the same what it was asked for. */
+export const isUnanswered = (error: Error): boolean => unanswered.has(error);
+
 /** Codes of the platform's position errors. */
 export enum GeolocationErrorCodes {
   PERMISSION_DENIED = 1,

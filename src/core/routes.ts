@@ -136,8 +136,8 @@ export const ROUTES = {
   DeliveryOptions: route(),
   Coupon: route(),
   Review: route(),
-  CcAvenueScreen: route(),
-  Success: route(),
+  CcAvenueScreen: route<{ initialUrl: string; sid: string }>(),
+  Success: route<{ orderId: string }>(),
   Retry: route<{ sid: string }>(),
 
   Orders: route<{ orderId?: string } | undefined>('orders', 'orderId?'),

@@ -12,6 +12,7 @@ import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { returnToOpenRoute } from './navigate-rule';
 import { ROUTES, type ShellState } from './route-table';
 import { inScreenFrame } from './screen-frame';
+import { TakenOrder } from './taken-order';
 
 export const RootStack = createNativeStackNavigator();
 
@@ -52,22 +53,25 @@ export function RootNavigator() {
   const routes = ROUTES.filter((route) => route.screen && route.isRegistered(state));
 
   return (
-    <RootStack.Navigator
-      UNSTABLE_router={returnToOpenRoute}
-      screenOptions={screenOptions}
-      screenLayout={inScreenFrame}
-    >
-      {routes.map(({ name, screen, options, initialParams, getKey }) => (
-        <RootStack.Screen
-          key={name}
-          name={name}
-          component={screen as NonNullable<typeof screen>}
-          options={typeof options === 'function' ? ({ route, navigation }) => options({ params: route.params, goBack: navigation.goBack } as never) : options}
-          initialParams={initialParams}
-          navigationKey={getKey?.(state)}
-        />
-      ))}
-    </RootStack.Navigator>
+    <>
+      <RootStack.Navigator
+        UNSTABLE_router={returnToOpenRoute}
+        screenOptions={screenOptions}
+        screenLayout={inScreenFrame}
+      >
+        {routes.map(({ name, screen, options, initialParams, getKey }) => (
+          <RootStack.Screen
+            key={name}
+            name={name}
+            component={screen as NonNullable<typeof screen>}
+            options={typeof options === 'function' ? ({ route, navigation }) => options({ params: route.params, goBack: navigation.goBack } as never) : options}
+            initialParams={initialParams}
+            navigationKey={getKey?.(state)}
+          />
+        ))}
+      </RootStack.Navigator>
+      <TakenOrder />
+    </>
   );
 }
 

@@ -225,7 +225,12 @@ const shop: Route[] = [
     options: bare,
     screen: lazyScreen(() => import('@/screens/web-view/web-view-screen'), 'WebViewScreen'),
   },
-  { name: 'CcAvenueScreen', isRegistered: shopping, options: { ...bare, gestureEnabled: false } },
+  {
+    name: 'CcAvenueScreen',
+    isRegistered: shopping,
+    options: { ...bare, gestureEnabled: false },
+    screen: lazyScreen(() => import('@/screens/payment-page/cc-avenue-screen'), 'CcAvenueScreen'),
+  },
   { name: 'How-To-Cook', isRegistered: shopping },
   { name: 'Prediction', isRegistered: shopping, options: titled(screenTitle.PREDICT_AND_WIN, still) },
   { name: 'PredictionResults', isRegistered: shopping, options: titled(screenTitle.YOUR_PREDICTIONS, still) },
@@ -249,10 +254,21 @@ const shop: Route[] = [
     name: 'Coupon',
     isRegistered: checkout,
     options: titled(screenTitle.APPLY_COUPON, { animation: 'slide_from_bottom' }),
+    screen: lazyScreen(() => import('@/screens/coupon/apply-coupon-screen'), 'ApplyCouponScreen'),
   },
-  { name: 'Review', isRegistered: checkout, options: titled(screenTitle.REVIEW, held) },
+  {
+    name: 'Review',
+    isRegistered: checkout,
+    options: titled(screenTitle.REVIEW, held),
+    screen: lazyScreen(() => import('@/screens/review/order-review-screen'), 'OrderReviewScreen'),
+  },
   { name: 'Success', isRegistered: checkout, options: titled(screenTitle.SUCCESS, { ...held, ...noBackButton }) },
-  { name: 'Retry', isRegistered: checkout, options: { ...bare, ...held } },
+  {
+    name: 'Retry',
+    isRegistered: checkout,
+    options: { ...bare, ...held },
+    screen: lazyScreen(() => import('@/screens/retry/order-retry-screen'), 'OrderRetryScreen'),
+  },
   { name: 'KLVDaily', isRegistered: checkout, options: { ...bare, ...still } },
 ];
 

@@ -90,6 +90,7 @@ export function startServices(): void {
   AdjustService.initialize();
   AdjustAnalytics.trackAppOpen();
   startEngagement();
+  void import('@/features/payments/juspay').then(({ startJuspay }) => startJuspay(), () => undefined);
 }
 
 let wasPushPermissionAsked = false;

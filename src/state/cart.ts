@@ -50,7 +50,7 @@ export function useIsItemInCartCallback(): (entityId: string) => boolean {
  * The membership plan in the cart. When the shop offers none of the lines any more, the first one
  * is the plan all the same: it is paid for, so every total must know it.
  */
-const planInCartAtom = atom((get) => {
+export const planInCartAtom = atom((get) => {
   const lines = get(cartReadAtom)?.invisibleProducts;
   if (!lines) return null;
   const plans = get(subscriptionPlansReadAtom) ?? [];

@@ -13,8 +13,9 @@ import { showInfoToast } from '@/design-system/toasts';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
-import { queryClient } from '@/state/query-client';
+import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
+import { decideByCart, isOrderUnanswered } from '@/state/unanswered-order';
 
 import { CartModel } from './cart-model';
 
@@ -91,6 +92,7 @@ export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 async function refreshCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
   const startedAt = changes;
   const cart = read(await getCartApi());
+  decideByCart(cart);
   const standing = store.get(cartReadAtom);
   if (startedAt !== changes && standing) return { cart: standing, isNew: false };
   store.set(cartWriteAtom, cart);
@@ -108,6 +110,11 @@ export const cartSync = mutationOptions({
   },
 });
 export const useGetCartMutation = () => useMutation(cartSync);
+
+/** The cart of an order that the shop may have taken is asked for before anything else changes it. */
+async function settleUnansweredOrder(): Promise<void> {
+  if (isOrderUnanswered()) await runMutation(cartSync, undefined);
+}
 
 /** The cart screen's own reading; every writer above keeps it filled. */
 export function useCartQuery() {
@@ -136,6 +143,7 @@ function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
 
 /** Adds a product or sets the quantity of its line; gives the server's own answer. */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
+  await settleUnansweredOrder();
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
@@ -145,6 +153,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
+  await settleUnansweredOrder();
   const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
   publishChange(answer, false);
   return answer;

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { AuthError, GlobalError } from '@/core/errors';
+import { AuthError, isUnanswered } from '@/core/errors';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -74,7 +74,7 @@ export async function applyStoreCredit(request: CreditRequest): Promise<StoreCre
 export const APPLY_STORE_CREDIT_QUERY_KEY = [Queries.APPLY_STORE_CREDIT] as const;
 
 /** The server said no: there is no credit. Without an answer nobody knows. */
-const isRefusal = (error: unknown): boolean => !(error instanceof GlobalError) && !(error instanceof AuthError);
+const isRefusal = (error: unknown): boolean => error instanceof Error && !isUnanswered(error) && !(error instanceof AuthError);
 
 let newestCall = 0;
 

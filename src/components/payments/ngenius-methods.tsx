@@ -1,0 +1,140 @@
+import { useState, type ReactNode } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, FontWeights, Icon, IconSizes, InputField, InputTypes, Text, colors, typography } from '@/design-system';
+import type { SavedCard } from '@/features/payments/ngenius';
+
+const { NEW_CARD_LABEL, APPLE_PAY_LABEL, PROCEED, SAVE_CARD_SECURELY, CVV } = AppStrings.payment;
+const isCode = (text: string): boolean => /^[0-9]{3,4}$/.test(text);
+
+export function PaymentSection({ title, children }: { title?: string; children: ReactNode }) {
+  return (
+    <View>
+      {title ? (
+        <Text accessibilityRole="header" style={styles.section}>
+          {title}
+        </Text>
+      ) : null}
+      <View style={styles.box}>{children}</View>
+    </View>
+  );
+}
+
+interface RowProps {
+  icon: string;
+  title: string;
+  subTitle?: string;
+  /** Whether it is chosen; without a mark there is nothing to choose. */
+  isOn?: boolean;
+  onPress?: () => void;
+  testID?: string;
+}
+const MethodRow = ({ icon, title, subTitle, isOn, onPress, testID }: RowProps) => (
+  <Pressable accessibilityRole="radio" aria-checked={isOn ?? true} onPress={onPress} disabled={!onPress} style={styles.row} testID={testID}>
+    <Icon name={icon} size={IconSizes.LARGE} color={colors.accent.secondary} />
+    <View style={styles.texts}>
+      <Text style={styles.title}>{title}</Text>
+      {subTitle ? <Text style={styles.subTitle}>{subTitle}</Text> : null}
+    </View>
+    {isOn !== undefined && <Icon name={isOn ? 'radio-button-on' : 'radio-button-off'} size={24} color={colors.accent.primary} />}
+  </Pressable>
+);
+
+function ProceedButton({ onPress, disabled = false }: { onPress: () => void; disabled?: boolean }) {
+  const proceed = () => {
+    Keyboard.dismiss();
+    onPress();
+  };
+  return <Button size={ButtonSize.LARGE} disableTextTransform title={PROCEED} disabled={disabled} onPress={proceed} testID="proceedButton" />;
+}
+
+interface SavedCardProps {
+  savedCard: SavedCard;
+  isOpen: boolean;
+  isCvvRequired: boolean;
+  onPress: () => void;
+  onProceed: (cvv: string) => void;
+}
+export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, onPress, onProceed }: SavedCardProps) {
+  const [cvv, setCvv] = useState('');
+  return (
+    <View style={styles.method}>
+      <MethodRow
+        icon={CustomIconNames.CARD}
+        title={String(savedCard.scheme ?? '').toUpperCase()}
+        subTitle={savedCard.maskedPan}
+        isOn={isOpen}
+        onPress={onPress}
+        testID="savedCardPayment"
+      />
+      {isOpen && (
+        <View style={styles.open}>
+          {isCvvRequired && (
+            <InputField
+              type={InputTypes.FORM}
+              value={cvv}
+              onChangeText={setCvv}
+              placeholder={CVV}
+              accessibilityLabel={CVV}
+              keyboardType="number-pad"
+              maxLength={4}
+              secureTextEntry
+              autoComplete="cc-csc"
+              testID="cvvInput"
+            />
+          )}
+          <ProceedButton disabled={isCvvRequired && !isCode(cvv)} onPress={() => onProceed(isCvvRequired ? cvv : '')} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+interface NewCardProps {
+  isOpen: boolean;
+  canCollapse: boolean;
+  canSaveCard: boolean;
+  saveCardByDefault: boolean;
+  onPress: () => void;
+  onProceed: (shouldSaveCard: boolean) => void;
+}
+export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDefault, onPress, onProceed }: NewCardProps) {
+  const [isKept, setKept] = useState(saveCardByDefault);
+  return (
+    <View style={styles.method}>
+      <MethodRow
+        icon={CustomIconNames.CARD}
+        title={NEW_CARD_LABEL}
+        isOn={canCollapse ? isOpen : undefined}
+        onPress={canCollapse ? onPress : undefined}
+        testID="newCardPayment"
+      />
+      {isOpen && (
+        <View style={styles.open}>
+          <ProceedButton onPress={() => onProceed(canSaveCard && isKept)} />
+          {canSaveCard && (
+            <Pressable accessibilityRole="checkbox" aria-checked={isKept} onPress={() => setKept(!isKept)} style={styles.keep} testID="savedCard">
+              <CheckBox isActive={isKept} size={22} />
+              <Text style={styles.subTitle}>{SAVE_CARD_SECURELY}</Text>
+            </Pressable>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+export const ApplePayPayment = ({ onPress }: { onPress: () => void }) => <MethodRow icon="logo-apple" title={APPLE_PAY_LABEL} onPress={onPress} />;
+
+const styles = StyleSheet.create({
+  section: { ...typography.title.semiBold, marginBottom: 8 },
+  box: { borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE },
+  method: { borderBottomWidth: 1, borderBottomColor: colors.line.light },
+  row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  texts: { flex: 1 },
+  title: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
+  subTitle: { ...typography.body.small, color: colors.gray.dark },
+  open: { gap: 12, paddingHorizontal: 12, paddingBottom: 12 },
+  keep: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

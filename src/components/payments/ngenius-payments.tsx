@@ -1,0 +1,111 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppStrings } from '@/core/app-strings';
+import { PaymentMethods } from '@/core/constants';
+import { BackButton, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { FullScreenLoader } from '@/design-system/full-screen-loader';
+import { Modal } from '@/design-system/modal';
+import { useSetStatusBarColor } from '@/design-system/status-bar-color';
+import { leaveNgenius, payWithNgenius, useGetNgeniusConfigAtom, type NgeniusPayload } from '@/features/payments/ngenius';
+import { useCurrency } from '@/state/app-init';
+
+import { ApplePayPayment, NewCardPayment, PaymentSection, SavedCardPayment } from './ngenius-methods';
+
+const { PAYMENT_METHODS, AMOUNT_TO_PAY, SAVED_METHOD_TITLE } = AppStrings.payment;
+
+function Methods({ data }: { data: NgeniusPayload }) {
+  const cards = data.isSavedCardFeatureEnabled ? (data.savedCards ?? []) : [];
+  const hasCards = cards.length > 0;
+  const [open, setOpen] = useState<string>(hasCards ? '' : PaymentMethods.NEW_CARD);
+  return (
+    <>
+      {hasCards && (
+        <>
+          <PaymentSection title={SAVED_METHOD_TITLE}>
+            {cards.map((card) => (
+              <SavedCardPayment
+                key={card.id}
+                savedCard={card}
+                isOpen={open === card.id}
+                isCvvRequired={data.isCvvRequired ?? true}
+                onPress={() => setOpen(card.id)}
+                onProceed={(cvv) => void payWithNgenius({ type: PaymentMethods.SAVED_CARD, savedCard: { id: card.id, cvv } })}
+              />
+            ))}
+          </PaymentSection>
+          <Text style={styles.or}>Or</Text>
+        </>
+      )}
+      {data.isApplePayEnabled && (
+        <PaymentSection>
+          <ApplePayPayment onPress={() => void payWithNgenius({ type: PaymentMethods.APPLE_PAY })} />
+        </PaymentSection>
+      )}
+      <PaymentSection>
+        <NewCardPayment
+          isOpen={open === PaymentMethods.NEW_CARD}
+          canCollapse={hasCards}
+          canSaveCard={Boolean(data.isSavedCardFeatureEnabled)}
+          saveCardByDefault={Boolean(data.saveCardbyDefault)}
+          onPress={() => setOpen(PaymentMethods.NEW_CARD)}
+          onProceed={(shouldSaveCard) => void payWithNgenius({ type: PaymentMethods.NEW_CARD, shouldSaveCard })}
+        />
+      </PaymentSection>
+    </>
+  );
+}
+
+function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
+  const currency = useCurrency();
+  const { top } = useSafeAreaInsets();
+  const paddingBottom = useBottomInset();
+  const { setPrimaryStatusBarColor, setDefaultStatusBarColor } = useSetStatusBarColor();
+  useEffect(() => {
+    setPrimaryStatusBarColor();
+    return setDefaultStatusBarColor;
+  }, [setPrimaryStatusBarColor, setDefaultStatusBarColor]);
+  return (
+    <Modal visible animationType="fade" onRequestClose={leaveNgenius}>
+      <View style={styles.page}>
+        <View style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT }]}>
+          <BackButton color={colors.neutral.white} goBack={leaveNgenius} />
+          <Text accessibilityRole="header" style={styles.title}>
+            {PAYMENT_METHODS}
+          </Text>
+        </View>
+        {data.amount ? (
+          <View style={styles.amount}>
+            <Text style={styles.label}>{AMOUNT_TO_PAY}</Text>
+            <Text style={styles.sum}>{`${currency}${data.amount}`}</Text>
+          </View>
+        ) : null}
+        <ScrollView bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={[styles.methods, { paddingBottom }]}>
+          <Methods key={sid} data={data} />
+        </ScrollView>
+      </View>
+      <FullScreenLoader />
+    </Modal>
+  );
+}
+
+/** The choice of a card, over the page that pays. */
+export function NgeniusPayments() {
+  const isInFront = useIsFocused();
+  const payment = useGetNgeniusConfigAtom();
+  return payment && isInFront ? <PaymentPage {...payment} /> : null;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: ScreenSpacing.DEFAULT, backgroundColor: colors.accent.primary },
+  title: { ...typography.title.bold, color: colors.neutral.white },
+  amount: { padding: ScreenSpacing.DEFAULT, backgroundColor: colors.background.light },
+  label: { ...typography.body.small, color: colors.gray.dark },
+  sum: { ...typography.price.large },
+  methods: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT },
+  or: { ...typography.body.default, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.medium },
+});

@@ -1,0 +1,55 @@
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { logSentry } from '@/core/crash-log';
+import { to } from '@/core/result';
+import { getOrderFromRedirectUrl, isSuccessUrl } from '@/features/checkout/order-urls';
+import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { initiateJuspay } from '@/features/payments/juspay';
+import { pay, type GatewayAnswer } from '@/features/payments/pay';
+import { runMutation } from '@/state/query-client';
+
+/** Where each payment ends: on the page that thanks, or on the one that finds out what became of it. */
+export function usePaymentOutcome() {
+  const navigation = useNavigation();
+  return {
+    onPaymentSuccess({ orderId }: { orderId: string }): void {
+      void to(runMutation(activeSubscriptionsSync, undefined));
+      void to(runMutation(activeOrdersSync, undefined));
+      navigation.navigate('Success', { orderId });
+    },
+    onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {
+      // The page in front gives way, which may be the gateway's.
+      navigation.dispatch(StackActions.replace('Retry', { sid }));
+      logSentry({ message: `${pg || 'Payment-Gateway'} :: Payment error`, level: 'info', extra: { sid } });
+    },
+  };
+}
+
+/** Takes an order to its payment, for the pages that place or repeat one. */
+export function usePayments() {
+  const navigation = useNavigation();
+  const { name: screenName } = useRoute();
+  const outcome = usePaymentOutcome();
+  useEffect(() => void to(initiateJuspay()), []);
+
+  async function proceedToPay(answer: GatewayAnswer): Promise<void> {
+    if (!isSuccessUrl(answer.url)) {
+      AdjustAnalytics.trackSelectPaymentMethod({
+        paymentMethod: 'online',
+        paymentGateway: answer.pg,
+        orderId: getOrderFromRedirectUrl(answer.url),
+        screenName,
+        page: screenName === 'Retry' ? 'retry' : 'review',
+      });
+    }
+    const result = await pay(answer);
+    if (result.status === 'paid') outcome.onPaymentSuccess(result);
+    else if (result.status === 'unpaid') outcome.onPaymentError(result);
+    else navigation.navigate('CcAvenueScreen', { initialUrl: result.url, sid: result.sid });
+  }
+
+  return { proceedToPay, ...outcome };
+}

@@ -1,0 +1,208 @@
+import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
+
+import { parsePrice } from './store-credit';
+
+type Fields = Record<string, unknown>;
+
+/** One line of the order, its prices as the shop writes them. */
+export interface ReviewProduct {
+  entity_id: Id;
+  entity_type: string;
+  name: string;
+  icon: string;
+  buy_qty: string;
+  express: boolean;
+  mini_factory: boolean;
+  klv_daily_only: boolean;
+  /** Of the sister market. */
+  clm: boolean;
+  cart_subtotal: string;
+  mrp_subtotal: string;
+}
+
+export interface BreakupCharge {
+  id: string;
+  label: string;
+  description: string;
+  price: string;
+  actual_price: string;
+}
+
+export interface Benefit {
+  message?: string;
+  amount?: string;
+  vip_delivery_charge?: string;
+  delivery_charge?: string;
+}
+export interface VipBenefits {
+  free_delivery: Benefit | null;
+  cashback: Benefit | null;
+}
+
+export interface MiscItem {
+  id: string;
+  productId: string;
+  itemId: string;
+  label: string;
+  logo: string;
+  price: string;
+  isAdded: boolean;
+}
+
+export interface OrderReview {
+  products: ReviewProduct[];
+  cartTotal: string;
+  grandTotal: string;
+  savings: number;
+  /** What `savings` owes to a delivery that costs less than usual. */
+  shippingSavings: number;
+  shippingCharge: number;
+  shippingDiscountAmount: number;
+  shippingLabel: string;
+  shippingInfoLabel: string;
+  togglePriceDetails: boolean;
+  breakupCharges: BreakupCharge[];
+  discount: { title: string; value: string } | null;
+  tax: { title: string; value: string } | null;
+  taxLabel: string;
+  isIncludesTax: boolean;
+  notice: string;
+  sellerInfo: string;
+  canGiftOrder: boolean;
+  giftOrderLabel: string;
+  vipConfig: { active: boolean; message: string };
+  vipBenefits: VipBenefits | null;
+  miscItems: MiscItem[];
+  miscItemTotalAmount: number;
+  hasMiscItemAdded: boolean;
+  isKlvdOnlyPurchase: boolean;
+  isVirtualProductOnlyPurchase: boolean;
+}
+
+const isOn = (flag: unknown): boolean => Number(flag) === 1;
+const amountOf = (value: unknown): number => Number(value) || 0;
+const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+const attributesOf = (value: unknown): Fields => fieldsOf(fieldsOf(value)['@attributes']);
+/** The server sends a single record in place of a list of one. */
+const listOf = (value: unknown, mark: string): Fields[] =>
+  isRecord(value) && mark in value ? [value] : recordsOf(value as Fields[] | undefined);
+
+function ReviewProductModel(item: Fields): ReviewProduct {
+  const subtotal = attributesOf(item.formated_subtotal);
+  return {
+    entity_id: toStringSafe(item.entity_id),
+    entity_type: toStringSafe(item.entity_type),
+    name: toStringSafe(item.name),
+    icon: toStringSafe(item.icon),
+    buy_qty: toStringSafe(item.qty),
+    express: isOn(item.express),
+    mini_factory: isOn(item.mini_factory),
+    klv_daily_only: isOn(item.klv_daily_only),
+    clm: isOn(item.clm),
+    cart_subtotal: toStringSafe(subtotal.regular),
+    mrp_subtotal: toStringSafe(subtotal.mrp),
+  };
+}
+
+const MiscItemModel = (item: Fields): MiscItem => ({
+  id: toStringSafe(item.id),
+  productId: toStringSafe(item.product_id),
+  itemId: toStringSafe(item.item_id),
+  label: toStringSafe(item.label),
+  logo: toStringSafe(item.logo),
+  price: toStringSafe(item.price),
+  isAdded: amountOf(item.is_added) !== 0,
+});
+
+const ChargeModel = (charge: Fields): BreakupCharge => ({
+  id: toStringSafe(charge.id),
+  label: toStringSafe(charge.label),
+  description: toStringSafe(charge.description),
+  price: parsePrice(charge.price),
+  actual_price: parsePrice(charge.actual_price),
+});
+
+function getCharges(answer: Fields): BreakupCharge[] {
+  const charges = answer.breakup_charges
+    ? listOf(answer.breakup_charges, 'price')
+    : ['shipping', 'handling'].flatMap((id) => (isRecord(answer[id]) ? [{ ...answer[id], id }] : []));
+  return charges.map(ChargeModel);
+}
+
+const BENEFIT_FIELDS = ['message', 'amount', 'vip_delivery_charge', 'delivery_charge'] as const;
+
+function parseBenefit(value: unknown): Benefit | null {
+  const fields = fieldsOf(value);
+  const known = BENEFIT_FIELDS.filter((field) => field in fields);
+  if (!Object.keys(fields).length) return null;
+  return Object.fromEntries(known.map((field) => [field, typeof fields[field] === 'string' ? fields[field] : '']));
+}
+
+export function parseVipBenefits(value: unknown): VipBenefits | null {
+  const benefits = fieldsOf(value);
+  const [free_delivery, cashback] = [parseBenefit(benefits.free_delivery), parseBenefit(benefits.cashback)];
+  return free_delivery || cashback ? { free_delivery, cashback } : null;
+}
+
+const savedOnGoods = (item: Fields): number => {
+  const { mrp, regular } = attributesOf(item.price);
+  return Math.max(0, amountOf(mrp) - amountOf(regular)) * amountOf(item.qty);
+};
+const savedOn = ({ actual_price, price }: BreakupCharge): number => Math.max(0, Number(actual_price) - Number(price));
+const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number): number =>
+  items.reduce((sum, item) => sum + amount(item), 0);
+
+const titled = (value: unknown) => (isRecord(value) ? { title: toStringSafe(value.title), value: toStringSafe(value.value) } : null);
+
+/** The order as the server prices it. Without its sums an answer is none. */
+export function OrderReviewModel(answer: Fields): OrderReview {
+  const totals = fieldsOf(answer.totals);
+  const items = listOf(fieldsOf(answer.products).item, 'entity_id');
+  const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && isRecord(answer.shipping_info) && items.length > 0;
+  if (!isComplete) throw new Error('The order review is incomplete');
+
+  const products = items.map(ReviewProductModel);
+  const charges = getCharges(answer);
+  const shippingCharges = charges.filter(({ id }) => id === 'shipping');
+  const shipping = shippingCharges.length ? {} : fieldsOf(totals.shipping);
+  const miscItems = listOf(answer.misc_item, 'product_id').map(MiscItemModel);
+  const added = miscItems.filter(({ isAdded }) => isAdded);
+  const vip = fieldsOf(answer.vip_config);
+  const info = fieldsOf(answer.shipping_info);
+  return {
+    products,
+    cartTotal: parsePrice(fieldsOf(totals.subtotal).value),
+    grandTotal: parsePrice(fieldsOf(totals.grand_total).value),
+    savings: Math.round(sumOf(items, savedOnGoods) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, savedOn)),
+    shippingSavings: sumOf(shippingCharges, savedOn),
+    shippingCharge: amountOf(shipping.value),
+    shippingDiscountAmount: amountOf(shipping.discount),
+    shippingLabel: toStringSafe(shipping.title),
+    shippingInfoLabel: toStringSafe(info.text),
+    togglePriceDetails: isOn(info.toggle_price_details),
+    breakupCharges: charges,
+    discount: titled(totals.discount),
+    tax: titled(totals.tax),
+    taxLabel: toStringSafe(answer.tax_label),
+    isIncludesTax: isOn(answer.includes_tax),
+    notice: toStringSafe(answer.notice).trim(),
+    sellerInfo: toStringSafe(fieldsOf(answer.seller_info).text),
+    canGiftOrder: isOn(answer.is_gift_order_enabled),
+    giftOrderLabel: toStringSafe(answer.gift_order_label),
+    vipConfig: { active: isOn(vip.active), message: toStringSafe(vip.message) },
+    vipBenefits: parseVipBenefits(answer.vip_benefits),
+    miscItems,
+    miscItemTotalAmount: sumOf(added, ({ price }) => amountOf(price)),
+    hasMiscItemAdded: added.length > 0,
+    isKlvdOnlyPurchase: products.every(({ klv_daily_only }) => klv_daily_only),
+    isVirtualProductOnlyPurchase: products.every(({ entity_type }) => entity_type === 'virtual'),
+  };
+}
+
+/** The server's total knows no plan: its price is added, and what it frees of shipping taken off. */
+export function addPlan(review: OrderReview, plan: { price: number } | null | undefined): OrderReview {
+  if (!plan) return review;
+  const total = Number(review.grandTotal) - review.shippingCharge + plan.price + review.miscItemTotalAmount;
+  return { ...review, grandTotal: total.toFixed(2) };
+}

@@ -1,0 +1,101 @@
+import { AppStrings } from '@/core/app-strings';
+
+import type { PayableReview } from './order-review';
+import type { BreakupCharge } from './order-review-model';
+import type { PaymentMethod } from './payment-methods';
+
+const { SUB_TOTAL, SURCHARGE } = AppStrings.orderReview;
+
+/** One line of a bill. */
+export interface PriceRow {
+  name: string;
+  amount: string;
+  /** Shows struck through when it is the higher one. */
+  actualAmount?: string;
+  /** Beside the name. */
+  taxLabel?: string;
+  subText?: string;
+  description?: string;
+  isBold?: boolean;
+  /** Money that the shopper has already. */
+  isCredit?: boolean;
+}
+
+export interface Membership {
+  isMember: boolean;
+  isPlanInCart: boolean;
+  planPrice: string;
+  planTitle: string;
+  /** What a member reads beside free shipping. */
+  message: string;
+}
+
+const amountOf = (value: unknown): number => Number(value) || 0;
+const isZero = (value: unknown): boolean => amountOf(value) === 0;
+
+export const getSurcharge = (method: PaymentMethod | null): number => amountOf(method?.surcharge?.value);
+
+/** What is left to pay with the chosen method. */
+export function getTotal({ grandTotal }: PayableReview, method: PaymentMethod | null): string {
+  const surcharge = getSurcharge(method);
+  return surcharge ? (amountOf(grandTotal) + surcharge).toFixed(2) : grandTotal;
+}
+
+const chargeRow = (charge: BreakupCharge, isFreeForMember: boolean, message: string): PriceRow => ({
+  name: charge.label,
+  amount: charge.price,
+  actualAmount: charge.actual_price,
+  description: charge.description,
+  subText: isFreeForMember && charge.id === 'shipping' && isZero(charge.price) ? message : '',
+});
+
+function getShippingRow(review: PayableReview, { isMember, isPlanInCart, message }: Membership): PriceRow[] {
+  const { shippingLabel: name, shippingCharge, hasMiscItemAdded, miscItemTotalAmount, isVirtualProductOnlyPurchase } = review;
+  if (!name || (isPlanInCart && isVirtualProductOnlyPurchase)) return [];
+  if (!isPlanInCart) return [{ name, amount: String(shippingCharge), subText: isMember ? message : '' }];
+  // Beside a plan the add-ons take the place of the shipping that it frees, so that the rows add up.
+  return [{ name, amount: hasMiscItemAdded ? String(miscItemTotalAmount) : '0', subText: message }];
+}
+
+function getSurchargeRow(method: PaymentMethod | null): PriceRow[] {
+  const surcharge = getSurcharge(method);
+  return surcharge ? [{ name: method?.surcharge?.label || SURCHARGE, amount: surcharge.toFixed(2) }] : [];
+}
+
+function getCreditRows({ kelcoin, storecredit }: PayableReview): PriceRow[] {
+  return [kelcoin, storecredit].flatMap((credit) => {
+    const value = amountOf(credit?.value);
+    if (!credit || !value) return [];
+    const amount = `${value > 0 ? '-' : ''}${Math.abs(value).toFixed(2)}`;
+    return [{ name: credit.label ?? '', amount, description: credit.tnc, isCredit: true }];
+  });
+}
+
+const titledRow = (entry: { title: string; value: string } | null): PriceRow[] => (entry ? [{ name: entry.title, amount: entry.value }] : []);
+
+/** The lines above the total: all of them, and the few that show while the bill is folded. */
+export function getPriceRows(
+  review: PayableReview,
+  member: Membership,
+  method: PaymentMethod | null,
+  isPriceInclusiveOfTax: boolean,
+): { all: PriceRow[]; folded: PriceRow[]; isTogglable: boolean } {
+  const { breakupCharges, isVirtualProductOnlyPurchase: hasOnlyPlan, cartTotal } = review;
+  const isFreeForMember = member.isMember || (member.isPlanInCart && !hasOnlyPlan && !review.hasMiscItemAdded);
+  const hasNoCharges = (isZero(review.shippingCharge) || !review.shippingLabel) && breakupCharges.every(({ price }) => isZero(price));
+  const shipping = getShippingRow(review, member);
+  const surcharge = getSurchargeRow(method);
+  const discount = titledRow(review.discount);
+  const credits = getCreditRows(review);
+  const charges = (message: string) => breakupCharges.map((charge) => chargeRow(charge, member.isMember, message));
+  const goods: PriceRow[] =
+    amountOf(cartTotal) > 0
+      ? [{ name: SUB_TOTAL, amount: cartTotal, isBold: true, taxLabel: review.isIncludesTax && isPriceInclusiveOfTax ? review.taxLabel : '' }]
+      : [];
+  const plan: PriceRow[] = member.isPlanInCart && member.planPrice ? [{ name: member.planTitle, amount: member.planPrice }] : [];
+  return {
+    all: [...goods, ...charges(member.message), ...plan, ...shipping, ...surcharge, ...discount, ...titledRow(review.tax), ...credits],
+    folded: [...(isFreeForMember && hasNoCharges ? [...charges(''), ...shipping, ...surcharge] : []), ...discount, ...credits],
+    isTogglable: review.togglePriceDetails && !hasOnlyPlan && (!isFreeForMember || Boolean(review.tax) || !hasNoCharges),
+  };
+}

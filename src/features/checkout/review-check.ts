@@ -1,0 +1,40 @@
+import { store } from '@/core/cells';
+import { to } from '@/core/result';
+import { queryClient, runMutation } from '@/state/query-client';
+
+import { ORDER_REVIEW_QUERY, applyCredit, orderReviewOptions, type PayableReview } from './order-review';
+import type { OrderReview } from './order-review-model';
+import { GET_PG_QUERY_KEY } from './payment-methods';
+import { storeCreditSync, storeCreditsReadAtom } from './store-credit';
+
+/** Prices move while somebody thinks. */
+const FRESH_MS = 60_000;
+let changedAt = 0;
+
+/** Something was sent that changes the order. */
+export const markReviewChanged = (): void => void (changedAt = Date.now());
+
+/** Reads the order again as it stands now; a call with the wallet switches that on. */
+export async function refreshReview({ withWallet = false } = {}): Promise<void> {
+  markReviewChanged();
+  await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));
+  await Promise.all([
+    queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY }),
+    queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' }),
+  ]);
+}
+
+const isSame = (one: PayableReview, other: PayableReview): boolean =>
+  one.grandTotal === other.grandTotal &&
+  one.products.length === other.products.length &&
+  one.products.every(({ entity_id, buy_qty }, index) => other.products[index]?.entity_id === entity_id && other.products[index].buy_qty === buy_qty);
+
+/** Whether the order still costs and holds what the shopper sees. Fails when nobody can tell. */
+export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
+  const readAt = queryClient.getQueryState(ORDER_REVIEW_QUERY)?.dataUpdatedAt ?? 0;
+  if (readAt > changedAt && Date.now() - readAt < FRESH_MS) return true;
+  await to(runMutation(storeCreditSync, { ignoreKelcoin: true }));
+  const latest: OrderReview = await queryClient.fetchQuery({ ...orderReviewOptions, staleTime: 0 });
+  const credits = store.get(storeCreditsReadAtom);
+  return credits !== null && isSame(shown, applyCredit(latest, credits));
+}

@@ -1,0 +1,55 @@
+import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { ShipmentKeys, type ShipmentKey } from '@/state/shipments';
+
+import type { MergedDeliveryOptions } from './delivery-options';
+import type { ReviewProduct } from './order-review-model';
+import type { ShipmentGroups } from './shipment-groups';
+
+const { EXPRESS, MINI_FACTORY, STANDARD, KLVD } = ShipmentKeys;
+const ORDER: readonly ShipmentKey[] = [EXPRESS, MINI_FACTORY, STANDARD, KLVD];
+const STORES: Partial<Record<ShipmentKey, StoreKey>> = {
+  [EXPRESS]: StoreKeys.EXPRESS_STORE,
+  [MINI_FACTORY]: StoreKeys.MINI_FACTORY,
+  [STANDARD]: StoreKeys.STANDARD_STORE,
+};
+
+export interface ReviewSection {
+  key: ShipmentKey;
+  /** Left out where the goods come with the ones above. */
+  header?: { time: string; shipmentNumber: number; hideShipmentTitle: boolean };
+  products: ReviewProduct[];
+}
+
+interface Sources {
+  groups: ShipmentGroups;
+  /** Stores that deliver together show as one. */
+  merge: NonNullable<MergedDeliveryOptions['mergedConfig']>['split'] | undefined;
+  isMiniFactoryAsFactory: boolean;
+  daily: { isInStandardSlot: boolean; deliveryType: string };
+}
+
+/** The order by its deliveries, and the goods of the sister market by themselves. */
+export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): { sections: ReviewSection[]; sisterMarket: ReviewProduct[] } {
+  const target = ORDER.find((key) => merge?.mergedToStore && STORES[key] === merge.mergedToStore && groups[key]);
+  const joined = target ? ORDER.filter((key) => key !== target && merge?.mergedStores.some((store) => store === STORES[key])) : [];
+  const comesWithStandard =
+    daily.isInStandardSlot && Boolean(groups[STANDARD]) && !groups[EXPRESS] && !groups[MINI_FACTORY];
+  const shown = ORDER.filter((key) => groups[key] && !joined.includes(key));
+  const counted = shown.filter((key) => key !== KLVD || !comesWithStandard);
+
+  const hasDailyHeader = daily.isInStandardSlot
+    ? !groups[isMiniFactoryAsFactory ? MINI_FACTORY : STANDARD]
+    : daily.deliveryType !== '';
+  const isFactory = isMiniFactoryAsFactory && Boolean(groups[MINI_FACTORY]);
+  const sections = shown.map((key): ReviewSection => {
+    const isQuick = key === EXPRESS || key === MINI_FACTORY;
+    const header = { time: groups[key]?.time ?? '', shipmentNumber: counted.indexOf(key) + 1, hideShipmentTitle: counted.length === 1 || (isQuick && isFactory) };
+    return {
+      key,
+      ...((key !== KLVD || hasDailyHeader) && { header }),
+      products: (key === target ? [key, ...joined] : [key]).flatMap((each) => groups[each]?.data.filter(({ clm }) => !clm) ?? []),
+    };
+  });
+  const products = ORDER.flatMap((key) => groups[key]?.data ?? []);
+  return { sections: sections.filter((section) => section.products.length > 0), sisterMarket: products.filter(({ clm }) => clm) };
+}

@@ -1,0 +1,54 @@
+interface Options<Item> {
+  interval: number;
+  /** Sends one batch; it fails by rejecting. */
+  job: (batch: Item[]) => Promise<unknown>;
+}
+
+/** A batch is given up after this many attempts in a row when the queue closes. */
+const LAST_ATTEMPTS = 4;
+
+/** Sends what gathers in an interval at once. What could not be sent goes with the next batch. */
+export class BatchProcessing<Item> {
+  private queue: Item[] = [];
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private sending: Promise<unknown> = Promise.resolve();
+  private isRunning = false;
+
+  constructor(private readonly options: Options<Item>) {}
+
+  enqueue(item: Item): void {
+    this.queue.push(item);
+  }
+
+  start(): void {
+    if (this.isRunning) return;
+    this.isRunning = true;
+    this.scheduleNext();
+  }
+
+  /** What is left goes out now. */
+  async stop(): Promise<void> {
+    this.isRunning = false;
+    clearTimeout(this.timer);
+    await this.sending;
+    for (let attempt = 0; attempt < LAST_ATTEMPTS && this.queue.length; attempt += 1) await this.send();
+  }
+
+  private scheduleNext(): void {
+    if (!this.isRunning) return;
+    this.timer = setTimeout(() => {
+      this.sending = this.send().then(() => this.scheduleNext());
+    }, this.options.interval);
+  }
+
+  private async send(): Promise<void> {
+    const batch = [...this.queue];
+    if (!batch.length) return;
+    try {
+      await this.options.job(batch);
+      this.queue.splice(0, batch.length);
+    } catch {
+      // The batch stays in front of whatever came meanwhile.
+    }
+  }
+}

@@ -1,0 +1,53 @@
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { PaymentGateways, StorageKeys } from '@/core/constants';
+import { isUnanswered } from '@/core/errors';
+import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
+
+/** What the shop must hear of a payment that its gateway reported as made. */
+export type Confirmation = { sid: string } & (
+  | { gateway: typeof PaymentGateways.JUSPAY }
+  | { gateway: typeof PaymentGateways.RAZORPAY; paymentId: string }
+  | { gateway: typeof PaymentGateways.NGENIUS; redirectUrl: string; shouldSaveCard: boolean }
+);
+
+const { UNANSWERED_PAYMENTS } = StorageKeys;
+
+const getKept = (): Confirmation[] => {
+  const kept = getObjectFromStorage(UNANSWERED_PAYMENTS);
+  return Array.isArray(kept) ? (kept as Confirmation[]) : [];
+};
+const keepOthers = (sid: string, more: Confirmation[] = []) =>
+  saveObjectToStorage(UNANSWERED_PAYMENTS, [...getKept().filter((kept) => kept.sid !== sid), ...more]);
+
+function send(confirmation: Confirmation): Promise<{ order_id?: Id }> {
+  if (confirmation.gateway === PaymentGateways.NGENIUS) {
+    const { redirectUrl, shouldSaveCard } = confirmation;
+    return Api.get({ baseURL: redirectUrl, endpoint: '', params: shouldSaveCard ? { should_save_card: 1 } : {} });
+  }
+  const isJuspay = confirmation.gateway === PaymentGateways.JUSPAY;
+  return Api.post({
+    baseURL: isJuspay ? apiEndpoints.getJuspaySuccessUrl() : apiEndpoints.getRazorpaySuccessUrl(),
+    endpoint: `/redirect/success/sid/${encodeURIComponent(confirmation.sid)}/src/app`,
+    postData: isJuspay ? {} : { razorpay_payment_id: confirmation.paymentId },
+  });
+}
+
+/** Gives the number of the paid order. A confirmation without an answer is kept, so that nobody pays twice. */
+export async function confirmPayment(confirmation: Confirmation): Promise<string> {
+  keepOthers(confirmation.sid, [confirmation]);
+  const [error, answer] = await to(send(confirmation));
+  if (!error || !isUnanswered(error)) keepOthers(confirmation.sid);
+  if (error) throw error;
+  if (!answer.order_id) throw new Error('The confirmation names no order');
+  return String(answer.order_id);
+}
+
+/** Tells the shop once more of a payment whose confirmation it did not answer; false while it still doesn't. */
+export async function repeatConfirmation(sid: string): Promise<boolean> {
+  const kept = getKept().find((confirmation) => confirmation.sid === sid);
+  if (kept) await to(confirmPayment(kept));
+  return !getKept().some((confirmation) => confirmation.sid === sid);
+}

@@ -1,0 +1,133 @@
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { getAppVersion } from '@/core/app-version';
+import { store } from '@/core/cells';
+import { CountryCodes, PaymentGateways } from '@/core/constants';
+import { getJuspayErrorLogMessage, logSentry } from '@/core/crash-log';
+import { EnvConfig } from '@/core/env-config';
+import { isRecord } from '@/core/records/server-values';
+import { randomUuid } from '@/core/uuid';
+import { loaderWriteAtom } from '@/design-system/loader';
+import { device } from '@/platform/device';
+import { onBackPress } from '@/platform/back-press';
+import { juspayKit } from '@/platform/payments';
+import type { GatewayRecord } from '@/platform/payments/types';
+import { appDataReadAtom } from '@/state/app-init';
+import { getSignedInCustomer } from '@/state/customer';
+
+import { BatchProcessing } from './batch-processing';
+
+const CLIENT_ID = 'kelvaro';
+const SERVICE = 'in.juspay.hyperpay';
+const STANDARD_INTERVAL_SECONDS = 10;
+
+interface HyperEvent {
+  event?: string;
+  error?: unknown;
+  errorCode?: string;
+  errorMessage?: string;
+  payload?: GatewayRecord;
+}
+
+function readEvent(text: string): HyperEvent {
+  try {
+    const event: unknown = JSON.parse(text);
+    if (isRecord(event)) return event;
+  } catch {
+    logSentry({ message: 'JUSPAY :: Error in hyperSDK response parsing', level: 'info', extra: { response: text } });
+  }
+  return {};
+}
+
+function getMerchantId(): string {
+  const data = store.get(appDataReadAtom);
+  return data?.juspay_config?.mid || (data?.country === CountryCodes.AE ? 'klvuae' : 'kelvaro');
+}
+
+const report = (standard: string, failure: HyperEvent, extra: object = {}) =>
+  logSentry({ message: getJuspayErrorLogMessage({ data: failure, default: standard }), level: 'info', extra: { ...failure, ...extra } });
+
+/** Loads the kit's pages before anybody pays. */
+export function startJuspay(): void {
+  juspayKit.preFetch(JSON.stringify({ service: SERVICE, betaAssets: false, payload: { clientId: CLIENT_ID } }));
+  juspayKit.createHyperServices();
+  juspayKit.onEvent((text) => {
+    const event = readEvent(text);
+    if (event.event === 'initiate_result' && event.error && event.errorCode) report('JUSPAY :: SDK initiate API failed', event);
+  });
+}
+
+/** Makes the kit ready for a payment; it stays so for the rest of the run. */
+export async function initiateJuspay(): Promise<void> {
+  if (await juspayKit.isInitialised()) return;
+  const payload = {
+    action: 'initiate',
+    merchantId: getMerchantId(),
+    clientId: CLIENT_ID,
+    environment: EnvConfig.IS_DEV_ENV ? 'sandbox' : 'production',
+    logLevel: '1',
+  };
+  juspayKit.initiate(JSON.stringify({ service: SERVICE, requestId: randomUuid(), betaAssets: false, payload }));
+}
+
+/** Forwards what the kit logs of one payment, where the shop wants that. */
+function openClickStream(orderId: string): BatchProcessing<GatewayRecord> | null {
+  const config = store.get(appDataReadAtom)?.juspay_click_stream_events;
+  if (Number(config?.active) !== 1) return null;
+  const stream = new BatchProcessing<GatewayRecord>({
+    interval: (Number(config?.interval) || STANDARD_INTERVAL_SECONDS) * 1000,
+    job: (batch) =>
+      Api.post({
+        baseURL: apiEndpoints.getEventsUrl(),
+        endpoint: '/juspayEvent',
+        postData: {
+          event_id: randomUuid(),
+          platform: device.operatingSystem,
+          app_version: getAppVersion(),
+          user_id: getSignedInCustomer()?.id ?? '',
+          order_id: orderId,
+          event_details: JSON.stringify({ ...batch, event_ts: new Date().toISOString() }),
+        },
+      }),
+  });
+  stream.start();
+  return stream;
+}
+
+function reportFailure(event: HyperEvent, sid: string): void {
+  if (event.payload?.status !== 'backpressed') return void report('JUSPAY :: SDK process API failed', event, { sid });
+  logSentry({ message: 'JUSPAY :: Back button press', level: 'info', extra: { ...event, sid } });
+  AdjustAnalytics.trackPgSdkCloseButton({ paymentGateway: PaymentGateways.JUSPAY });
+}
+
+/** Shows the kit's payment pages; tells whether the shopper has paid there. */
+export async function payWithJuspay({ payload, sid }: { payload: GatewayRecord; sid: string }): Promise<boolean> {
+  if (!(await juspayKit.isInitialised())) {
+    const customerId = getSignedInCustomer()?.id;
+    const extra = { countryCode: store.get(appDataReadAtom)?.country, customerId };
+    logSentry({ message: 'JUSPAY :: SDK failure -> process API called before completing initiate API', level: 'info', extra });
+    return false;
+  }
+  const orderId = String(payload.orderId ?? '');
+  appData.setOderId(orderId);
+  const stream = openClickStream(orderId);
+  return new Promise((resolve) => {
+    // The way back belongs to the kit's pages; the page below waits for the outcome.
+    const freeBackPress = onBackPress(() => juspayKit.takeBackPress() || true);
+    const stopListening = juspayKit.onEvent((text) => {
+      const event = readEvent(text);
+      if (event.event === 'show_loader') store.set(loaderWriteAtom, true);
+      if (event.event === 'hide_loader') store.set(loaderWriteAtom, false);
+      if (event.event === 'log_stream' && event.payload) stream?.enqueue(event.payload);
+      if (event.event !== 'process_result') return;
+      stopListening();
+      freeBackPress();
+      void stream?.stop();
+      if (event.error) reportFailure(event, sid);
+      resolve(!event.error);
+    });
+    juspayKit.process(JSON.stringify({ requestId: randomUuid(), service: SERVICE, payload }));
+  });
+}

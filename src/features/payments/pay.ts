@@ -1,0 +1,68 @@
+import { Api } from '@/core/api';
+import { PaymentGateways } from '@/core/constants';
+import { logSentry } from '@/core/crash-log';
+import { isRecord } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { getOrderFromRedirectUrl, getOrderIdFromSuccessUrl, getSidFromRedirectUrl, isSuccessUrl } from '@/features/checkout/order-urls';
+import { device } from '@/platform/device';
+import { razorpayKit } from '@/platform/payments';
+import type { GatewayRecord } from '@/platform/payments/types';
+
+import { confirmPayment, type Confirmation } from './confirmations';
+import { payWithJuspay } from './juspay';
+import { openNgenius, withApplePay } from './ngenius';
+
+/** Where an order goes on: to its success page, or to a gateway. */
+export interface GatewayAnswer {
+  url: string;
+  pg?: string;
+}
+
+export type PaymentOutcome =
+  | { status: 'paid'; orderId: string }
+  /** Failed, given up or unconfirmed: the payment's own page finds out. */
+  | { status: 'unpaid'; sid: string; pg?: string }
+  /** The gateway has pages of its own in place of a kit. */
+  | { status: 'onPages'; url: string; sid: string };
+
+export const getPaymentGatewayPayload = ({ url }: { url: string }) =>
+  Api.get<GatewayRecord>({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem } });
+
+/** Gives what the shop must hear of the payment; null when there was none. */
+async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
+  const options = isRecord(payload.options) ? payload.options : null;
+  if (pg === PaymentGateways.JUSPAY && isRecord(options?.payload)) {
+    const { payload: request } = options;
+    const isPaid = await runWithLoader(() => payWithJuspay({ payload: request, sid }));
+    return isPaid ? { gateway: pg, sid } : null;
+  }
+  if (pg === PaymentGateways.RAZORPAY && options) {
+    const { razorpay_payment_id: paymentId = '' } = await runWithLoader(() => razorpayKit.open(options));
+    return { gateway: pg, sid, paymentId };
+  }
+  if (pg === PaymentGateways.NGENIUS) {
+    const data = await withApplePay(payload);
+    const result = await openNgenius({ sid, data });
+    return result.isPaid ? { gateway: pg, sid, redirectUrl: data.redirectUrl ?? '', shouldSaveCard: result.shouldSaveCard } : null;
+  }
+  throw new Error('No such gateway');
+}
+
+/** Takes the payment of an order, and tells the shop of it. */
+export async function pay({ url, pg }: GatewayAnswer): Promise<PaymentOutcome> {
+  if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
+  const sid = getSidFromRedirectUrl(url);
+  if (pg === PaymentGateways.CC_AVENUE) return { status: 'onPages', url, sid };
+
+  const [error, payload] = await to(runWithLoader(() => getPaymentGatewayPayload({ url })));
+  if (error) {
+    const extra = { error: error.message, orderId: getOrderFromRedirectUrl(url), sid };
+    logSentry({ message: `${pg || 'Payment Gateway'} :: Getting Payment Payload Error`, level: 'info', extra });
+    return { status: 'unpaid', sid, pg };
+  }
+  const [, confirmation] = await to(payThrough(pg, payload, sid));
+  if (!confirmation) return { status: 'unpaid', sid, pg };
+  const [, orderId] = await to(runWithLoader(() => confirmPayment(confirmation)));
+  return orderId ? { status: 'paid', orderId } : { status: 'unpaid', sid, pg };
+}

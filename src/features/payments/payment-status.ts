@@ -1,0 +1,139 @@
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { PaymentStatuses } from '@/core/constants';
+import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { toStringSafe } from '@/core/texts';
+import { whileSameShopper } from '@/state/customer';
+
+import { repeatConfirmation } from './confirmations';
+import type { GatewayAnswer } from './pay';
+
+const { HOLD_ON, COUNTDOWN_TIMER_DESCRIPTION } = AppStrings.orderRetry;
+const STANDARD_POLL_SECONDS = 30;
+const STANDARD_POLL_LIMIT = 3;
+
+export interface UnpaidProduct {
+  name?: string;
+  qty?: Amount;
+  product_id?: Id;
+  image?: string;
+}
+export interface UnpaidShipment {
+  kind: 'standard' | 'express' | 'mini_factory' | 'klvdaily';
+  slot: string;
+  products: UnpaidProduct[];
+}
+
+/** What the shop knows of an order that waits for its money. */
+export interface PaymentStatus {
+  state: 'awaited' | 'paid' | 'cancelled' | 'notReceived';
+  orderId: string;
+  shipments: UnpaidShipment[];
+  amountPending: string;
+  cancelledMessage: string;
+  isPayOnDelivery: boolean;
+  /** Null where the shop's general rule holds. */
+  canCancel: boolean | null;
+  canEditCart: boolean;
+  message: string;
+  timer: { title: string; description: string };
+  pollMs: number;
+  pollLimit: number;
+}
+
+type Answer = Record<string, unknown>;
+interface OrderPart {
+  type?: string;
+  delivery_slot?: unknown;
+  order_items?: UnpaidProduct[];
+  amount_pending?: Amount;
+}
+
+const KINDS = ['standard', 'express', 'mini_factory', 'klvdaily'] as const;
+
+/** Unreadable details are none; what else the answer says still holds. */
+function readParts(text: unknown): OrderPart[] {
+  try {
+    const parts: unknown = JSON.parse(toStringSafe(text));
+    return Array.isArray(parts) ? recordsOf(parts as OrderPart[]) : [];
+  } catch {
+    return [];
+  }
+}
+
+const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
+  KINDS.flatMap((kind): UnpaidShipment[] => {
+    const own = parts.filter(({ type }) => type === kind);
+    const last = own.at(-1);
+    if (!last) return [];
+    const slot = toStringSafe(last.delivery_slot);
+    return [
+      {
+        kind,
+        slot: kind === 'express' || kind === 'mini_factory' ? slot.replace(' - Express Delivery', '') : slot,
+        products: (kind === 'standard' ? own : [last]).flatMap((part) => recordsOf(part.order_items)),
+      },
+    ];
+  });
+
+function getAmountPending(parts: OrderPart[]): string {
+  const parent = parts.findLast(({ type }) => type === 'parent');
+  const first = parts.find(({ type, amount_pending: amount }) => type !== 'mini_factory' && Number(amount));
+  return String((parent ?? first)?.amount_pending ?? '');
+}
+
+const isOn = (flag: unknown): boolean => Boolean(Number(flag)) || flag === true;
+
+function getState({ status, cancelled }: Answer): PaymentStatus['state'] {
+  if (Number(cancelled) === 1) return 'cancelled';
+  if (Number(status) === PaymentStatuses.SUCCESS) return 'paid';
+  return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
+}
+
+export function PaymentStatusModel(answer: Answer): PaymentStatus {
+  const parts = readParts(answer.order_details);
+  const timer = (answer.timer ?? {}) as { title?: string; description?: string };
+  return {
+    state: getState(answer),
+    orderId: toStringSafe(answer.order_id),
+    shipments: getShipments(parts),
+    amountPending: getAmountPending(parts),
+    cancelledMessage: toStringSafe(answer.cancelledMessage),
+    isPayOnDelivery: isOn(answer.pay_on_delivery),
+    canCancel: answer.allow_cancel === undefined || answer.allow_cancel === '' ? null : Number(answer.allow_cancel) === 1,
+    canEditCart: isOn(answer.show_edit_cart),
+    message: toStringSafe(answer.msg),
+    timer: { title: timer.title || HOLD_ON, description: timer.description || COUNTDOWN_TIMER_DESCRIPTION },
+    pollMs: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,
+    pollLimit: Number(answer.polling_count) || STANDARD_POLL_LIMIT,
+  };
+}
+
+export const getPaymentStatusApi = () => Api.get<Answer>({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus' });
+
+/** Null as long as nobody can tell what became of the payment. */
+export async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
+  const isConfirmed = await repeatConfirmation(sid);
+  const [, answer] = await to(whileSameShopper(getPaymentStatusApi()));
+  if (!answer) return null;
+  const status = PaymentStatusModel(answer);
+  return isConfirmed || status.state === 'paid' ? status : null;
+}
+
+export type RetryMethod = 'online' | 'cashondelivery' | 'cancel';
+
+/** Pays an order anew, changes it to cash, or gives it up. */
+export async function retryOrder({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
+  const answer = await Api.post<GatewayAnswer>({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: `/retry/sid/${encodeURIComponent(sid)}`,
+    postData: { paymentMethod },
+  });
+  if (typeof answer.url !== 'string' || !answer.url) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return answer;
+}
+
+/** Puts the goods of the unpaid order back into the cart. */
+export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/' });

@@ -1,0 +1,90 @@
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
+import { to } from '@/core/result';
+import { ClarityTracking } from '@/core/session-recording';
+import { cartSync } from '@/features/cart/cart-api';
+import { PaymentCodes } from '@/features/checkout/payment-methods';
+import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
+import { replaceSlots } from '@/state/delivery-slots';
+import { runMutation } from '@/state/query-client';
+import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
+import { forgetOrder, isEmptied, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
+
+import type { GatewayAnswer } from './pay';
+
+const { STANDARD, EXPRESS, MINI_FACTORY, KLVD } = ShipmentKeys;
+
+export interface OrderRequest {
+  paymentMethod: string;
+  groups: ShipmentGroups;
+  isGiftOrder: boolean;
+}
+
+/** What comes in which delivery. Only the standard one names its slot without goods. */
+function getDeliveryOptions(groups: ShipmentGroups) {
+  const shipments = store.get(shipmentReadAtom);
+  const keys: ShipmentKey[] = [STANDARD, EXPRESS, MINI_FACTORY, KLVD];
+  const entries = keys.map((key) => {
+    const products = getSaveOrderProducts(groups[key]);
+    const slot = key === STANDARD || products.length ? getSlotForShipment(shipments, key) : '';
+    return [key, { products, slot }];
+  });
+  const hasOnlyDaily = Boolean(groups[KLVD]) && !groups[STANDARD] && !groups[EXPRESS] && !groups[MINI_FACTORY];
+  return { options: JSON.stringify(Object.fromEntries(entries)), slot: getSlotForShipment(shipments, hasOnlyDaily ? KLVD : STANDARD).value };
+}
+
+export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: OrderRequest): Promise<GatewayAnswer> {
+  const memberId = appData.getRedOzazidMemberId();
+  const { options, slot } = getDeliveryOptions(groups);
+  const answer = await Api.post<GatewayAnswer>({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: '/saveOrder',
+    params: { v: 3, ...(appData.getIsDynamicETAExpEnabled() && { use_dynamic_eta: 1 }) },
+    postData: {
+      payment_method: paymentMethod,
+      delivery_options: options,
+      slot,
+      source: 'app',
+      is_gift: isGiftOrder ? 1 : 0,
+      ...(memberId && { external_member_id: memberId }),
+    },
+  });
+  // Without an address nobody knows where the order stands.
+  if (typeof answer.url !== 'string' || !answer.url) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  return answer;
+}
+
+/** Asks the cart what became of an order without an answer. */
+async function isFormerOrderTaken(): Promise<boolean> {
+  return isOrderUnanswered() && isEmptied(await runMutation(cartSync, undefined));
+}
+
+function tagRecording({ pg }: GatewayAnswer): void {
+  if (pg) ClarityTracking.setCustomTag('pg', pg);
+  const country = appData.getCountry();
+  if (country) ClarityTracking.setCustomTag('country_code', country);
+}
+
+/**
+ * Sends the order, once. Null when a former one without an answer turned out to be taken: the app leads there.
+ * `amountDue` tells whether money is left to pay.
+ */
+export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
+  if (await isFormerOrderTaken()) return null;
+  rememberOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
+  const [error, answer] = await to(saveOrderApi(request));
+  if (error && isUnanswered(error)) {
+    const [, isTaken] = await to(isFormerOrderTaken());
+    if (isTaken) return null;
+    throw error;
+  }
+  forgetOrder();
+  if (error instanceof SaveOrderSlotError) replaceSlots(error.slots);
+  if (error) throw error;
+  tagRecording(answer);
+  return answer;
+}

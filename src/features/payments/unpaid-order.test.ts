@@ -1,0 +1,30 @@
+import { PaymentStatusModel } from './payment-status';
+import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
+
+const answer = (status: unknown, more = {}) => PaymentStatusModel({ status, ...more });
+const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder => answers.reduce(hearOfPayment, UNASKED);
+
+test.each([
+  ['awaited at first', [answer(3)], 'waiting', false],
+  ['awaited as often as the shop asks for', [answer(3), answer(3), answer(3), answer(3)], 'gaveUp', false],
+  ['one question only', [answer('3', { polling_count: 1 }), answer(3, { polling_count: 1 })], 'gaveUp', false],
+  ['no answer while waiting', [answer(3), null, null, null], 'gaveUp', true],
+  ['no answer at all', [null], 'main', true],
+  ['known after a silence', [null, answer(2)], 'main', false],
+  ['paid at last', [answer(3), answer('1')], 'paid', false],
+  ['cancelled wins over paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
+])('%s', (_, answers, view, isUnknown) => {
+  expect(hear(answers)).toMatchObject({ view, isUnknown });
+});
+
+test('shipments come in their order, and the parent tells the amount', () => {
+  const parts = [
+    { type: 'express', delivery_slot: 'Today : 30 minutes - Express Delivery', order_items: [{ name: 'Prawns' }], amount_pending: '10' },
+    { type: 'standard', delivery_slot: 'Tomorrow', order_items: [{ name: 'Rice' }] },
+    { type: 'parent', amount_pending: '240.00' },
+  ];
+  const status = answer(2, { order_details: JSON.stringify(parts) });
+  expect(status.shipments.map(({ kind, slot }) => [kind, slot])).toEqual([['standard', 'Tomorrow'], ['express', 'Today : 30 minutes']]);
+  expect(status.amountPending).toBe('240.00');
+  expect(answer(2, { order_details: 'no list', order_id: 7 })).toMatchObject({ shipments: [], orderId: '7' });
+});

@@ -1,0 +1,32 @@
+import type { PaymentStatus } from './payment-status';
+
+/** What the page of an unpaid order shows. */
+export interface UnpaidOrder {
+  view: 'loading' | 'waiting' | 'gaveUp' | 'main' | 'paid' | 'cancelled';
+  /** The last status that was heard of. */
+  status: PaymentStatus | null;
+  /** The newest question has no answer: the shopper may have paid. */
+  isUnknown: boolean;
+  /** How often an awaited payment was asked for again. */
+  polls: number;
+}
+
+export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: -1 };
+
+const STANDARD_POLL_LIMIT = 3;
+
+/** Waits for a payment only so long; a question without an answer counts as one, too. */
+function goOnWaiting({ polls }: UnpaidOrder, status: PaymentStatus | null, isUnknown: boolean): UnpaidOrder {
+  const next = polls + 1;
+  const isOver = next >= (status?.pollLimit ?? STANDARD_POLL_LIMIT);
+  return { view: isOver ? 'gaveUp' : 'waiting', status, isUnknown, polls: next };
+}
+
+export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null): UnpaidOrder {
+  if (!answer) {
+    return order.view === 'waiting' ? goOnWaiting(order, order.status, true) : { ...order, view: 'main', isUnknown: true };
+  }
+  if (answer.state === 'awaited') return goOnWaiting(order, answer, false);
+  const view = answer.state === 'notReceived' ? 'main' : answer.state;
+  return { view, status: answer, isUnknown: false, polls: -1 };
+}

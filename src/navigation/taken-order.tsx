@@ -1,0 +1,21 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { store } from '@/core/cells';
+import { takenOrderWriteAtom, useTakenOrder } from '@/state/unanswered-order';
+
+/** Leads to an order that the shop had taken although its answer was lost. */
+export function TakenOrder() {
+  const navigation = useNavigation();
+  const order = useTakenOrder();
+  useEffect(() => {
+    if (!order) return;
+    store.set(takenOrderWriteAtom, null);
+    const state = navigation.getState();
+    const isRetryOpen = state?.routes.some(({ name }) => name === 'Retry');
+    if (order.isOnline && isRetryOpen) return;
+    const page = order.isOnline ? { name: 'Retry', params: { sid: '' } } : { name: 'Orders' };
+    navigation.dispatch(CommonActions.reset({ index: 1, routes: [{ name: 'HomeTab' }, page] }));
+  }, [order, navigation]);
+  return null;
+}

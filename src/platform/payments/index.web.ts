@@ -1,0 +1,47 @@
+import { openPaymentFrame } from './payment-frame';
+import type { JuspayKit, NgeniusKit, RazorpayKit } from './types';
+
+const listeners = new Set<(event: string) => void>();
+const tell = (event: string) => listeners.forEach((listener) => listener(event));
+let isInitialised = false;
+
+export const juspayKit: JuspayKit = {
+  preFetch: () => undefined,
+  createHyperServices: () => undefined,
+  isInitialised: async () => isInitialised,
+  initiate() {
+    isInitialised = true;
+    tell(JSON.stringify({ event: 'initiate_result', error: false }));
+  },
+  process: (request) =>
+    openPaymentFrame('juspay', request, (event) => {
+      tell(event);
+      return JSON.parse(event).event === 'process_result';
+    }),
+  takeBackPress: () => false,
+  onEvent(listener) {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  },
+};
+
+/** For the kits that answer with a promise. */
+const pay = <Result>(gateway: string, request: unknown): Promise<Result> =>
+  new Promise((resolve, reject) => {
+    openPaymentFrame(gateway, JSON.stringify(request), (report) => {
+      const outcome = JSON.parse(report);
+      if ('resolve' in outcome) resolve(outcome.resolve);
+      else reject(new Error(JSON.stringify(outcome.reject)));
+      return true;
+    });
+  });
+
+export const razorpayKit: RazorpayKit = { open: (options) => pay('razorpay', options) };
+
+export const ngeniusKit: NgeniusKit = {
+  configure: () => undefined,
+  isApplePaySupported: () => Promise.reject(new Error('Only iPhones have it')),
+  payWithCard: (order) => pay('ngenius', order),
+  payWithSavedCard: (paymentResponse) => pay('ngenius', paymentResponse),
+  payWithApplePay: (order) => pay('ngenius', order),
+};

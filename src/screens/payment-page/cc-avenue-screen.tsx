@@ -1,0 +1,69 @@
+import { useNavigation, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { usePaymentOutcome } from '@/components/payments/use-payments';
+import { useTopInset } from '@/components/top-inset';
+import { PaymentGateways } from '@/core/constants';
+import type { RouteParams } from '@/core/routes';
+import { CustomIconNames, Spinner, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { getPaymentReturn } from '@/features/payments/payment-return';
+import { WebAddress } from '@/platform/web-address';
+import type { WebAddressHandle, WebAddressMove } from '@/platform/web-address/types';
+
+const pg = PaymentGateways.CC_AVENUE;
+
+/** A gateway that works with pages of its own. The address that they end on tells how it went. */
+export function CcAvenueScreen() {
+  const navigation = useNavigation();
+  const { initialUrl, sid } = useRoute<RouteProp<RouteParams, 'CcAvenueScreen'>>().params;
+  const paddingTop = useTopInset();
+  const paddingBottom = useBottomInset();
+  const { onPaymentSuccess, onPaymentError } = usePaymentOutcome();
+  const page = useRef<WebAddressHandle>(null);
+  const isOver = useRef(false);
+  const [canGoBack, setCanGoBack] = useState(false);
+  const [mustStay, setMustStay] = useState(() => navigation.getState()?.routes.at(-2)?.name === 'Review');
+  usePreventRemove(canGoBack || mustStay, () => {
+    if (canGoBack) page.current?.goBack();
+  });
+
+  /** Once: later pages of the gateway say nothing new. */
+  function end(report: () => void): void {
+    if (isOver.current) return;
+    isOver.current = true;
+    setCanGoBack(false);
+    setMustStay(false);
+    // The page may go only once it is drawn without its lock.
+    setTimeout(report);
+  }
+
+  function follow(move: WebAddressMove): void {
+    if (isOver.current) return;
+    const outcome = getPaymentReturn(move.url, sid);
+    if (!outcome) setCanGoBack(move.canGoBack);
+    else if (outcome.isPaid) end(() => onPaymentSuccess({ orderId: outcome.orderId }));
+    else end(() => onPaymentError({ sid: outcome.sid, pg }));
+  }
+
+  function goBack(): void {
+    if (canGoBack) page.current?.goBack();
+    else end(() => onPaymentError({ sid }));
+  }
+
+  return (
+    <View style={[styles.screen, { paddingTop, paddingBottom }]}>
+      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={goBack} testID="goBack" />
+      <View style={styles.page}>
+        <WebAddress ref={page} url={initialUrl} onMove={follow} renderLoading={() => <Spinner />} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.neutral.white },
+  page: { flex: 1 },
+});

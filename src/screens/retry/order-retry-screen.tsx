@@ -1,0 +1,216 @@
+import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Experiment } from '@/analytics/remote-config-switches';
+import { LoadingFailed } from '@/components/no-product';
+import { NgeniusPayments } from '@/components/payments/ngenius-payments';
+import { usePaymentOutcome } from '@/components/payments/use-payments';
+import { useTopInset } from '@/components/top-inset';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { staticFile } from '@/core/static-files';
+import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { Image } from '@/design-system/image';
+import { InfoPopup } from '@/design-system/info-popup';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useLatestCallback } from '@/design-system/use-latest-callback';
+import { PaymentCodes, useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
+import type { RetryMethod } from '@/features/payments/payment-status';
+import type { UnpaidOrder } from '@/features/payments/unpaid-order';
+import { onBackPress } from '@/platform/back-press';
+import { useCanCancelOrder } from '@/state/app-init';
+import { useOrderWishes } from '@/state/order-wishes';
+
+import { CircularProgressBar } from './circular-progress-bar';
+import { Hourglass } from './hourglass';
+import { UnpaidOrderBox } from './unpaid-order-box';
+import { useRetry } from './use-retry';
+import { useUnpaidOrder } from './use-unpaid-order';
+
+const texts = AppStrings.orderRetry;
+const FORGOTTEN_ITEMS = staticFile('images/mobile/icons/forgot-to-add-items-icon.png');
+
+function WaitingView({ status }: UnpaidOrder) {
+  if (!status || !Experiment.orderRetryTimer.isNewVariant()) {
+    return (
+      <View style={styles.centre}>
+        <Hourglass />
+        <Text style={styles.text}>{texts.WAIT_MESSAGE}</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.centre}>
+      <CircularProgressBar duration={status.pollMs} iterations={status.pollLimit} {...status.timer} />
+    </View>
+  );
+}
+
+/** What the shopper reads first: a payment that can't be confirmed is not one that wasn't made. */
+function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: boolean }) {
+  if (order.isUnknown) return <Text style={styles.title}>{texts.FAILED_MESSAGE}</Text>;
+  if (order.view === 'gaveUp') {
+    return (
+      <View style={styles.verdict}>
+        <Icon name="alert-circle-outline" size={IconSizes.EXTRA_LARGE} color={colors.state.error} />
+        <Text style={styles.title}>{texts.PAYMENT_FAILED}</Text>
+        <Text style={styles.text}>{texts.PAYMENT_COULD_NOT_PROCEED}</Text>
+      </View>
+    );
+  }
+  return canEditCart ? null : <Text style={styles.title}>{texts.NOT_RECEIVE_PAYMENT}</Text>;
+}
+
+interface ButtonsProps {
+  order: UnpaidOrder;
+  canEditCart: boolean;
+  onRetry: (method: RetryMethod) => void;
+  onEditCart: () => void;
+  onCancel: () => void;
+  onGoHome: () => void;
+}
+
+function Buttons({ order, canEditCart, onRetry, onEditCart, onCancel, onGoHome }: ButtonsProps) {
+  const { isGift, isCardsOnly } = useOrderWishes();
+  const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
+  const canCancelAnyOrder = useCanCancelOrder();
+  const isOver = order.view === 'gaveUp';
+  const canCancel = (order.status?.canCancel ?? canCancelAnyOrder) && !canEditCart && !isOver;
+  const codes = methods.data?.map(({ code }) => code) ?? [];
+  const hasFailed = methods.isError && !methods.isFetching;
+  const large = { size: ButtonSize.LARGE } as const;
+  return (
+    <View style={styles.buttons}>
+      {canEditCart && <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />}
+      {codes.includes(PaymentCodes.ONLINE) && (
+        <Button
+          {...large}
+          type={canEditCart ? ButtonTypes.OUTLINE : ButtonTypes.FILL}
+          title={texts.RETRY_PAYMENT}
+          onPress={() => onRetry('online')}
+          testID="retryPaymentButton"
+        />
+      )}
+      {codes.includes(PaymentCodes.CASH_ON_DELIVERY) && !isCardsOnly && !isOver && (
+        <Button
+          {...large}
+          type={ButtonTypes.OUTLINE}
+          title={order.status?.isPayOnDelivery ? texts.PAY_ON_DELIVERY : texts.CASH_ON_DELIVERY}
+          onPress={() => onRetry('cashondelivery')}
+          testID="cashOnDeliveryButton"
+        />
+      )}
+      {hasFailed && <LoadingFailed retry={methods.refetch} />}
+      {canCancel && (
+        <Button {...large} type={ButtonTypes.CLEAR} accentColor={colors.gray.medium} title={texts.CANCEL_ORDER} onPress={onCancel} testID="cancelOrderButton" />
+      )}
+      {(isOver || order.isUnknown || hasFailed) && (
+        <Button
+          {...large}
+          type={ButtonTypes.CLEAR}
+          accentColor={colors.gray.medium}
+          title={texts.GO_BACK}
+          onPress={isOver && !order.isUnknown ? onEditCart : onGoHome}
+          testID="goBackButton"
+        />
+      )}
+    </View>
+  );
+}
+
+/** An order that waits for its money: finds out whether it was paid, and else lets the shopper settle it. */
+export function OrderRetryScreen() {
+  const { sid = '' } = useRoute<RouteProp<RouteParams, 'Retry'>>().params ?? {};
+  const paddingTop = useTopInset();
+  const paddingBottom = useBottomInset();
+  const isInFront = useIsFocused();
+  const { onPaymentSuccess } = usePaymentOutcome();
+  const { order, askAgain } = useUnpaidOrder(sid);
+  const { cancelled, retry, editCart, goHome, leaveCancelled } = useRetry({ sid, order, askAgain });
+  const [isAsking, setAsking] = useState(false);
+  const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant() && order.view === 'main';
+
+  const { view, status } = order;
+  const succeed = useLatestCallback(onPaymentSuccess);
+  useEffect(() => {
+    if (view === 'paid' && status) succeed({ orderId: status.orderId });
+  }, [view, status, succeed]);
+
+  // The way back would lead to the review of an order that is placed already.
+  const goBack = useLatestCallback(() => {
+    if (order.isUnknown) void goHome();
+    return true;
+  });
+  useEffect(() => (isInFront ? onBackPress(goBack) : undefined), [isInFront, goBack]);
+
+  const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
+  return (
+    <View style={[styles.page, { paddingTop, paddingBottom }]}>
+      {(view === 'loading' || view === 'paid') && (
+        <View style={styles.content} aria-busy>
+          <SkeletonLoader width="70%" height={20} />
+          <SkeletonLoader width="100%" height={250} />
+          <SkeletonLoader width="100%" height={70} />
+          <SkeletonLoader width="100%" height={50} />
+        </View>
+      )}
+      {view === 'waiting' && <WaitingView {...order} />}
+      {isSettled && (
+        <ScrollView bounces={false} contentContainerStyle={styles.content}>
+          {canEditCart && (
+            <View style={styles.verdict}>
+              <Image source={{ uri: FORGOTTEN_ITEMS }} contentFit="contain" style={styles.picture} />
+              <Text style={styles.title}>Forgot to add items</Text>
+              <Text style={styles.text}>Add new items to cart and combine them with this order on checkout</Text>
+            </View>
+          )}
+          {status && status.shipments.length > 0 && view !== 'gaveUp' && <UnpaidOrderBox status={status} canEditCart={canEditCart} />}
+          <Verdict order={order} canEditCart={canEditCart} />
+          {status?.message && !order.isUnknown ? <Text style={styles.text}>{status.message}</Text> : null}
+          <Buttons
+            order={order}
+            canEditCart={canEditCart}
+            onRetry={(method) => void retry(method)}
+            onEditCart={() => void editCart()}
+            onCancel={() => setAsking(true)}
+            onGoHome={() => void goHome()}
+          />
+        </ScrollView>
+      )}
+      <ConfirmationPopup
+        visible={isAsking}
+        title={texts.CANCEL_POPUP_TITLE}
+        message={texts.CONFIRM_CANCELLATION}
+        okText={texts.CANCEL_OK}
+        cancelText={texts.CANCEL_REJECT}
+        onOkPress={() => {
+          setAsking(false);
+          void retry('cancel');
+        }}
+        onClose={() => setAsking(false)}
+      />
+      <InfoPopup
+        visible={cancelled !== '' && isInFront}
+        title={texts.CANCELLED_POPUP_TITLE}
+        body={cancelled}
+        okText="Continue"
+        closePopup={() => void leaveCancelled()}
+      />
+      <NgeniusPayments />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { gap: 16, padding: ScreenSpacing.DEFAULT },
+  centre: { flex: 1, justifyContent: 'center', gap: 16, padding: ScreenSpacing.LARGE },
+  verdict: { alignItems: 'center', gap: 8 },
+  picture: { width: 96, height: 96 },
+  title: { ...typography.title.bold, textAlign: 'center' },
+  text: { ...typography.body.default, textAlign: 'center', color: colors.gray.dark },
+  buttons: { gap: 12 },
+});

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { ShipmentItem } from '@/components/delivery/shipment-item';
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Popup, Text, colors, typography } from '@/design-system';
+import type { PaymentStatus, UnpaidProduct, UnpaidShipment } from '@/features/payments/payment-status';
+import { useCurrency } from '@/state/app-init';
+
+const quantityOf = ({ qty }: UnpaidProduct): number => Number(qty) || 1;
+
+/** Its first product, and the others on demand. */
+function ShipmentLines({ slot, products }: UnpaidShipment) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <View>
+      <Text style={styles.slot}>{slot}</Text>
+      {products.slice(0, isOpen ? undefined : 1).map((product, index) => (
+        <View key={`${product.product_id}-${index}`} style={styles.line}>
+          <Icon name="play" size={8} color={colors.gray.medium} />
+          <Text numberOfLines={1} style={styles.text}>{`${quantityOf(product)} x ${product.name ?? ''}`}</Text>
+        </View>
+      ))}
+      {products.length > 1 && (
+        <Pressable accessibilityRole="button" aria-expanded={isOpen} hitSlop={10} onPress={() => setOpen(!isOpen)} testID="toggleViewPress">
+          <Text style={styles.link}>{isOpen ? 'View Less' : 'View More'}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+/** With pictures: what the shopper may add to. */
+function ShipmentPictures({ shipment, count }: { shipment: UnpaidShipment; count: number }) {
+  const { slot, products } = shipment;
+  return (
+    <View>
+      <Text style={styles.slot}>{slot}</Text>
+      {products.slice(0, count).map((product, index) => (
+        <ShipmentItem key={`${product.product_id}-${index}`} imageURI={product.image} title={product.name} numberOfLines={2} qty={quantityOf(product)} />
+      ))}
+      {products.length > count && <Text style={styles.more}>{`${products.length - count} More`}</Text>}
+    </View>
+  );
+}
+
+/** The fewer deliveries there are, the more of each has room. */
+const getCountPerShipment = (shipments: number): number => (shipments > 2 ? 1 : shipments === 2 ? 2 : 4);
+
+/** The order that waits for its money. */
+export function UnpaidOrderBox({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
+  const currency = useCurrency();
+  const [isOpen, setOpen] = useState(false);
+  const { shipments, orderId, amountPending } = status;
+  const items = shipments.flatMap(({ products }) => products).length;
+  const count = getCountPerShipment(shipments.length);
+  const amount = `${currency}${amountPending}`;
+  return (
+    <View style={styles.box}>
+      <View style={styles.header}>
+        {canEditCart ? (
+          <Text style={styles.title}>{`${items} ${items > 1 ? 'items' : 'item'} | Order Total: ${amount}`}</Text>
+        ) : (
+          <>
+            <Text style={styles.title}>{`Order #${orderId}`}</Text>
+            <Text style={[styles.title, styles.amount]}>{amount}</Text>
+          </>
+        )}
+      </View>
+      <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={styles.list}>
+        {shipments.map((shipment) =>
+          canEditCart ? <ShipmentPictures key={shipment.kind} shipment={shipment} count={count} /> : <ShipmentLines key={shipment.kind} {...shipment} />,
+        )}
+        {canEditCart && items > (count === 1 ? 3 : 4) && (
+          <Pressable accessibilityRole="button" hitSlop={10} onPress={() => setOpen(true)} testID="viewAllClick">
+            <Text style={styles.link}>View All</Text>
+          </Pressable>
+        )}
+      </ScrollView>
+      <Popup
+        visible={isOpen}
+        width={90}
+        title={AppStrings.orderRetry.ITEMS_ADDED_TO_CART}
+        onClose={() => setOpen(false)}
+        body={
+          <ScrollView style={styles.popup}>
+            {shipments.map((shipment) => (
+              <ShipmentPictures key={shipment.kind} shipment={shipment} count={shipment.products.length} />
+            ))}
+          </ScrollView>
+        }
+        footer={
+          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={AppStrings.product.CLOSE} onPress={() => setOpen(false)} testID="shipmentCloseButton" />
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flexShrink: 1, borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  header: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, padding: 12, backgroundColor: colors.background.light },
+  title: { ...typography.body.default, fontWeight: FontWeights.BOLD },
+  amount: { color: colors.accent.primary },
+  list: { gap: 16, padding: 12 },
+  slot: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
+  text: { ...typography.body.default, flexShrink: 1 },
+  link: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary, textDecorationLine: 'underline' },
+  more: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.BOLD },
+  popup: { marginVertical: 12 },
+});

@@ -1,0 +1,82 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+
+import { Analytics } from '@/analytics/analytics';
+import { usePayments } from '@/components/payments/use-payments';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { GlobalError } from '@/core/errors';
+import { to } from '@/core/result';
+import type { TabParams } from '@/core/routes';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { cartSync } from '@/features/cart/cart-api';
+import { isCancelledUrl } from '@/features/checkout/order-urls';
+import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payments/payment-status';
+import type { UnpaidOrder } from '@/features/payments/unpaid-order';
+import { globalErrorWriteAtom } from '@/state/global-error';
+import { forgetOrderWishes } from '@/state/order-wishes';
+import { runMutation } from '@/state/query-client';
+
+const { ORDER_CANCELLED } = AppStrings.orderRetry;
+
+interface Page {
+  sid: string;
+  order: UnpaidOrder;
+  askAgain: () => Promise<UnpaidOrder>;
+}
+
+/** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
+export function useRetry({ sid, order, askAgain }: Page) {
+  const navigation = useNavigation();
+  const { proceedToPay } = usePayments();
+  const [cancelled, setCancelled] = useState('');
+  const isRunning = useRef(false);
+
+  /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
+  async function leaveFor(tab: keyof TabParams): Promise<void> {
+    await to(runWithLoader(() => runMutation(cartSync, undefined)));
+    navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
+  }
+
+  /** One thing at a time; a payment that may have been made is asked for once more. */
+  async function whenUnpaid(act: () => Promise<void>, otherwise?: () => Promise<void>): Promise<void> {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    const latest = order.isUnknown ? await askAgain() : order;
+    if (latest.isUnknown) await otherwise?.();
+    else if (latest.view === 'main' || latest.view === 'gaveUp') await act();
+    isRunning.current = false;
+  }
+
+  async function send(paymentMethod: RetryMethod): Promise<void> {
+    const [error, answer] = await to(runWithLoader(() => retryOrder({ paymentMethod, sid })));
+    if (error) {
+      showErrorToast({ error });
+      await askAgain();
+      return;
+    }
+    const amountToPay = order.status?.amountPending;
+    Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
+    if (isCancelledUrl(answer.url)) setCancelled(ORDER_CANCELLED);
+    else await proceedToPay(answer);
+  }
+
+  async function editCart(): Promise<void> {
+    const [error] = await to(runWithLoader(getReviewCartApi));
+    if (!error) return leaveFor('Cart');
+    store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
+  }
+
+  return {
+    /** The order is given up; the text says so. */
+    cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
+    retry: (method: RetryMethod) => whenUnpaid(() => send(method)),
+    editCart: () => whenUnpaid(editCart, () => leaveFor('Home')),
+    goHome: () => leaveFor('Home'),
+    leaveCancelled(): Promise<void> {
+      forgetOrderWishes();
+      return leaveFor('Home');
+    },
+  };
+}

@@ -1,0 +1,50 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { Experiment } from '@/analytics/remote-config-switches';
+import { ClarityTracking } from '@/core/session-recording';
+import { runWithLoader } from '@/design-system/loader';
+import { useLatestCallback } from '@/design-system/use-latest-callback';
+import { getPaymentStatus } from '@/features/payments/payment-status';
+import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
+
+function track({ status, isUnknown }: UnpaidOrder): void {
+  if (!status || isUnknown) return;
+  ClarityTracking.setCustomTag('payment_status', 'failed');
+  if (status.canEditCart) Experiment.editCart.trackEditCartExperiment();
+  if (status.state === 'awaited') FirebaseAnalytics.trackPaymentAwaited();
+}
+
+/** What became of the payment: asked whenever the page comes to the front, and again while it is awaited. */
+export function useUnpaidOrder(sid: string) {
+  const [order, setOrder] = useState(UNASKED);
+  const isInFront = useIsFocused();
+  const latest = useRef(order);
+  const newest = useRef(0);
+
+  /** Only the newest question counts; a final answer ends the others. */
+  const ask = useLatestCallback(async (isFirst: boolean): Promise<UnpaidOrder> => {
+    const number = (newest.current += 1);
+    if (isFirst) latest.current = { ...latest.current, polls: UNASKED.polls };
+    const answer = await runWithLoader(() => getPaymentStatus(sid));
+    if (number !== newest.current) return latest.current;
+    latest.current = hearOfPayment(latest.current, answer);
+    track(latest.current);
+    setOrder(latest.current);
+    return latest.current;
+  });
+
+  useEffect(() => {
+    if (isInFront) void ask(true);
+  }, [isInFront, ask]);
+
+  const pollMs = order.status?.pollMs;
+  useEffect(() => {
+    if (order.view !== 'waiting' || !isInFront) return undefined;
+    const timer = setTimeout(() => void ask(false), pollMs);
+    return () => clearTimeout(timer);
+  }, [order, isInFront, pollMs, ask]);
+
+  return { order, askAgain: () => ask(true) };
+}

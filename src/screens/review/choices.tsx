@@ -1,0 +1,158 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { staticFile } from '@/core/static-files';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { InfoPopup } from '@/design-system/info-popup';
+import type { MiscItem } from '@/features/checkout/order-review-model';
+import type { PaymentMethod } from '@/features/checkout/payment-methods';
+import type { StoreCredits } from '@/features/checkout/store-credit';
+import { useCurrency } from '@/state/app-init';
+
+const { PAY, PAID, USING, BALANCE, APPLY, REMOVE, KELCOIN } = AppStrings.orderReview;
+const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
+
+const RadioMark = ({ isOn }: { isOn: boolean }) => (
+  <Icon name={isOn ? 'radio-button-on' : 'radio-button-off'} size={24} color={colors.accent.primary} />
+);
+
+/** Something small that the shop offers beside the order. */
+export function MiscItemRow({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
+  const currency = useCurrency();
+  return (
+    <Pressable accessibilityRole="checkbox" aria-checked={item.isAdded} onPress={() => onToggle(item)} style={styles.row}>
+      <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
+      <Text style={styles.label}>{item.label}</Text>
+      <Text style={styles.price}>{`+ ${currency}${item.price}`}</Text>
+      <RadioMark isOn={item.isAdded} />
+    </Pressable>
+  );
+}
+
+interface WalletProps {
+  wallet: NonNullable<StoreCredits['kelcoin']>;
+  onApply: () => void;
+  onRemove: () => void;
+}
+
+/** What the wallet pays, or could pay, of the order. */
+export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
+  const currency = useCurrency();
+  const [isOpen, setOpen] = useState(false);
+  const { kelcoin_applicable: applicable, kelcoin_available: balance, label = KELCOIN, value, tnc = '' } = wallet;
+  const isApplied = Number(value) !== 0;
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <Text style={[styles.wallet, !isApplied && styles.offer]}>{`${isApplied ? PAID : PAY} ${currency}${applicable} ${USING} ${label}`}</Text>
+        <View style={styles.balance}>
+          <Text style={styles.balanceText}>{`${BALANCE}:`}</Text>
+          <Image source={{ uri: COIN }} contentFit="contain" style={styles.coin} />
+          <Text style={styles.amount}>{balance}</Text>
+          {isApplied && tnc !== '' && (
+            <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.orderReview.TNC} hitSlop={14} onPress={() => setOpen(true)} testID="termsButton">
+              <Icon name="information-circle" size={IconSizes.MEDIUM} color={colors.gray.dark} />
+            </Pressable>
+          )}
+        </View>
+      </View>
+      <Button
+        size={ButtonSize.SMALL}
+        type={isApplied ? ButtonTypes.OUTLINE : ButtonTypes.FILL}
+        accentColor={isApplied ? colors.gray.medium : colors.accent.secondary}
+        title={isApplied ? REMOVE : APPLY}
+        titleStyle={styles.capitalised}
+        containerStyle={styles.button}
+        onPress={isApplied ? onRemove : onApply}
+        testID={isApplied ? 'removeButton' : 'applyButton'}
+      />
+      <InfoPopup
+        visible={isOpen}
+        title={`T&C - ${label}`}
+        body={tnc}
+        showInWebView
+        addBodyPadding
+        width={90}
+        okText={AppStrings.product.CLOSE}
+        closePopup={() => setOpen(false)}
+      />
+    </View>
+  );
+}
+
+interface GiftProps {
+  label: string;
+  isGift: boolean;
+  onChange: (isGift: boolean) => void;
+}
+export function GiftRow({ label, isGift, onChange }: GiftProps) {
+  return (
+    <Pressable accessibilityRole="checkbox" aria-checked={isGift} onPress={() => onChange(!isGift)} style={styles.row} testID="giftOrder">
+      <Icon name={isGift ? 'checkbox' : 'square-outline'} size={24} color={isGift ? colors.accent.primary : colors.gray.light} />
+      <Text style={styles.label}>{label}</Text>
+    </Pressable>
+  );
+}
+
+interface PaymentOptionProps {
+  method: PaymentMethod;
+  isSelected: boolean;
+  onSelect: (method: PaymentMethod) => void;
+}
+export function PaymentOption({ method, isSelected, onSelect }: PaymentOptionProps) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      aria-checked={isSelected}
+      onPress={() => onSelect(method)}
+      style={[styles.payment, isSelected && styles.selected]}
+      testID={`paymentMethod-${method.name}`}
+    >
+      <View style={styles.texts}>
+        <Text style={styles.method}>{method.name}</Text>
+        {method.note ? <Text style={styles.note}>{method.note}</Text> : null}
+      </View>
+      <RadioMark isOn={isSelected} />
+    </Pressable>
+  );
+}
+
+/** A heading over choices. */
+export const Heading = ({ children }: { children: ReactNode }) => (
+  <Text accessibilityRole="header" style={styles.heading}>
+    {children}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
+  logo: { width: 40, height: 40 },
+  label: { ...typography.title.semiBold, flex: 1, fontWeight: FontWeights.REGULAR, color: colors.gray.extraDark },
+  price: { ...typography.title.semiBold, color: colors.gray.extraDark },
+  texts: { flex: 1, gap: 4 },
+  wallet: { ...typography.body.default, fontWeight: FontWeights.BOLD },
+  offer: { color: colors.accent.primary },
+  balance: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  balanceText: { ...typography.body.default, color: colors.gray.extraDark },
+  coin: { width: 20, height: 20 },
+  amount: { ...typography.title.bold, fontSize: 14, color: colors.accent.secondary },
+  button: { minWidth: 108, borderRadius: BorderRadius.LARGE },
+  capitalised: { textTransform: 'capitalize' },
+  payment: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.line.medium,
+    borderRadius: BorderRadius.LARGE,
+  },
+  selected: { backgroundColor: colors.background.lightGreen },
+  method: { ...typography.body.default, color: colors.gray.extraDark },
+  note: { ...typography.body.small, color: colors.gray.medium },
+  heading: { ...typography.title.semiBold, color: colors.neutral.black },
+});

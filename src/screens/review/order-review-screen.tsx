@@ -1,0 +1,186 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { DeliveryAddress } from '@/components/delivery/delivery-address';
+import { DeliveryNotice } from '@/components/delivery/delivery-notice';
+import { Divider } from '@/components/divider';
+import { LoadingFailed } from '@/components/no-product';
+import { DescriptionSheet } from '@/components/product-description/description-sheet';
+import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
+import { NgeniusPayments } from '@/components/payments/ngenius-payments';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { runWithLoader } from '@/design-system/loader';
+import { showInfoToast } from '@/design-system/toasts';
+import { useOrderAddress } from '@/features/checkout/delivery-sources';
+import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
+import { getPaymentChoice } from '@/features/checkout/payment-choice';
+import { PaymentCodes, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
+import { getTotal } from '@/features/checkout/price-rows';
+import { refreshReview } from '@/features/checkout/review-check';
+import { createShipmentGroup } from '@/features/checkout/shipment-groups';
+import { useApplyKelcoinQuery, useStoreCredits } from '@/features/checkout/store-credit';
+import { useCurrency } from '@/state/app-init';
+import { useCartData } from '@/state/cart';
+import { orderWishesWriteAtom, useOrderWishes } from '@/state/order-wishes';
+import { useShipment } from '@/state/shipments';
+
+import { ApplyKelcoin, GiftRow, Heading, MiscItemRow, PaymentOption } from './choices';
+import { CouponBlock } from './coupon-block';
+import { OrderFailure } from './order-failure';
+import { OrderReviewSkeleton } from './order-review-skeleton';
+import { OrderSummary } from './order-summary';
+import { PriceBreakup } from './price-breakup';
+import { reviewChanges } from './review-changes';
+import { usePlaceOrder } from './use-place-order';
+
+const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAYMENT_METHOD } = AppStrings.orderReview;
+
+/** The methods for this kind of order; the choice of the shopper holds while it is offered. */
+function usePaymentMethod() {
+  const { isGift, isCardsOnly } = useOrderWishes();
+  const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
+  const [chosen, setChosen] = useState<string | null>(null);
+  const choice = getPaymentChoice({ methods: methods.data, chosen, isCardsOnly });
+  const hasFailed = methods.isError && !methods.isFetching;
+  return { ...choice, isGift, hasFailed, retry: methods.refetch, choose: ({ code }: PaymentMethod) => setChosen(code) };
+}
+
+function ReviewPage({ review }: { review: PayableReview }) {
+  const page = useRef<ScrollView>(null);
+  const bottomInset = useBottomInset();
+  const currency = useCurrency();
+  const address = useOrderAddress();
+  const shipments = useShipment();
+  const wallet = useStoreCredits()?.kelcoin;
+  const walletMessage = useStoreCredits()?.kelmeritMessage;
+  const { offered, selected, isGift, hasFailed, retry, choose } = usePaymentMethod();
+  const { order, failure, forgetFailure } = usePlaceOrder();
+  const { product, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
+  const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
+
+  const { isVirtualProductOnlyPurchase: hasOnlyPlan, products, miscItems } = review;
+  const isChoosing = offered.length > 1;
+  const isOnline = !isChoosing || selected?.code === PaymentCodes.ONLINE;
+
+  function place(): void {
+    if (selected) return void order({ review, groups, method: selected, isGiftOrder: isGift });
+    showInfoToast({ message: PlEASE_CHOOSE_A_PAYMENT_METHOD });
+    page.current?.scrollToEnd();
+  }
+
+  return (
+    <View style={styles.page}>
+      <ScrollView ref={page} bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
+        {review.notice !== '' && (
+          <View style={styles.section}>
+            <DeliveryNotice notice={review.notice} />
+          </View>
+        )}
+        {address && !hasOnlyPlan && (
+          <View style={styles.section}>
+            <DeliveryAddress address={address} />
+          </View>
+        )}
+        <Divider />
+        <CouponBlock onRemove={reviewChanges.removeCoupon} />
+        <Divider />
+        <View style={styles.section}>
+          <Heading>{ORDER_SUMMARY}</Heading>
+          <OrderSummary groups={groups} onProductPress={openDescriptionSheet} />
+          <PriceBreakup review={review} selectedPaymentMethod={selected} />
+          {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
+        </View>
+        <Divider />
+        {!hasOnlyPlan && miscItems.map((item) => <MiscItemRow key={item.id} item={item} onToggle={reviewChanges.toggleMiscItem} />)}
+        {!hasOnlyPlan && miscItems.length > 0 && <Divider />}
+        {wallet && Number(wallet.kelcoin_applicable) > 0 && (
+          <>
+            <ApplyKelcoin wallet={wallet} onApply={reviewChanges.applyWallet} onRemove={reviewChanges.removeWallet} />
+            <Divider />
+          </>
+        )}
+        {review.canGiftOrder && (
+          <>
+            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isOn) => store.set(orderWishesWriteAtom, { isGift: isOn })} />
+            <Divider />
+          </>
+        )}
+        {hasFailed && <LoadingFailed retry={retry} />}
+        {isChoosing && (
+          <View style={styles.section}>
+            <Heading>{PAYMENT}</Heading>
+            {offered.map((method) => (
+              <PaymentOption key={method.code} method={method} isSelected={method.code === selected?.code} onSelect={choose} />
+            ))}
+          </View>
+        )}
+        {review.sellerInfo !== '' && <Text style={styles.seller}>{review.sellerInfo}</Text>}
+      </ScrollView>
+      <View style={[styles.footer, { marginBottom: bottomInset }]}>
+        <Button
+          size={ButtonSize.LARGE}
+          type={ButtonTypes.FILL}
+          disableTextTransform
+          leftText={`${products.length} ${products.length > 1 ? 'Items' : 'Item'} | ${currency}${getTotal(review, selected)}`}
+          rightText={isOnline ? PROCEED_TO_PAY : PLACE_ORDER}
+          onPress={place}
+          testID="placeOrderButton"
+        />
+      </View>
+      <OrderFailure failure={failure} onClose={forgetFailure} />
+      <NgeniusPayments />
+      <DescriptionSheet product={product} onClose={closeDescriptionSheet} />
+    </View>
+  );
+}
+
+/** The last look at an order, and the button that places it. */
+export function OrderReviewScreen() {
+  const credit = useApplyKelcoinQuery();
+  const { review, hasFailed } = useOrderReview();
+  const cart = useCartData();
+  useEffect(() => {
+    if (cart) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
+  }, [cart]);
+
+  if (review) return <ReviewPage review={review} />;
+  if (hasFailed || (credit.isError && !credit.isFetching)) {
+    return (
+      <View style={[styles.page, styles.section]}>
+        <LoadingFailed retry={() => void runWithLoader(refreshReview)} />
+      </View>
+    );
+  }
+  return <OrderReviewSkeleton />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  section: { padding: ScreenSpacing.DEFAULT },
+  walletMessage: {
+    ...typography.title.semiBold,
+    fontSize: 14,
+    marginTop: 12,
+    padding: 12,
+    textAlign: 'center',
+    color: colors.neutral.black,
+    backgroundColor: colors.wallet.background,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.wallet.text,
+    borderRadius: BorderRadius.SMALL,
+  },
+  seller: {
+    ...typography.body.small,
+    margin: ScreenSpacing.DEFAULT,
+    padding: 12,
+    color: colors.gray.medium,
+    backgroundColor: colors.line.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  footer: { paddingTop: 12, paddingHorizontal: ScreenSpacing.DEFAULT },
+});

@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Bill } from '@/components/bill/bill';
+import { AppStrings } from '@/core/app-strings';
+import { FontWeights, Text, colors, typography } from '@/design-system';
+import type { PayableReview } from '@/features/checkout/order-review';
+import type { PaymentMethod } from '@/features/checkout/payment-methods';
+import { getPriceRows, getTotal, type Membership, type PriceRow } from '@/features/checkout/price-rows';
+import { useCurrency, useIsPriceInclusiveOfTax } from '@/state/app-init';
+import { useGetSubscriptionProductInCart } from '@/state/cart';
+import { useIsActiveSubscriber } from '@/state/subscription';
+import { useGetSelectedVipPlan } from '@/state/vip-config';
+import { useSubscriptionCheckoutMessage, useSubscriptionLabels } from '@/state/vip-texts';
+
+const { TOTAL_AMOUNT, YOU_ARE_SAVING, ON_THIS_ORDER, VIEW_BREAK_UP, HIDE_BREAK_UP } = AppStrings.orderReview;
+
+function useMembership(): Membership {
+  const plan = useGetSubscriptionProductInCart();
+  const { selectedVipPlan } = useGetSelectedVipPlan(plan?.entity_id ?? '');
+  const { subscriptionTitle } = useSubscriptionLabels();
+  return {
+    isMember: useIsActiveSubscriber(),
+    isPlanInCart: Boolean(plan),
+    planPrice: selectedVipPlan?.price ? String(selectedVipPlan.price) : '',
+    planTitle: subscriptionTitle,
+    message: useSubscriptionCheckoutMessage(),
+  };
+}
+
+const Row = ({ isCredit, ...row }: PriceRow) => (
+  <Bill
+    {...row}
+    subTextColor={colors.accent.secondary}
+    accentColor={isCredit ? colors.accent.secondary : undefined}
+    popupTitle={isCredit ? `T&C - ${row.name}` : undefined}
+    showDescriptionInWebView={isCredit}
+  />
+);
+
+interface Props {
+  review: PayableReview;
+  selectedPaymentMethod: PaymentMethod | null;
+}
+
+/** What the order costs, and why. */
+export function PriceBreakup({ review, selectedPaymentMethod }: Props) {
+  const currency = useCurrency();
+  const member = useMembership();
+  const isTaxIncluded = useIsPriceInclusiveOfTax();
+  const { all, folded, isTogglable } = getPriceRows(review, member, selectedPaymentMethod, isTaxIncluded);
+  const [isOpen, setOpen] = useState(!isTogglable);
+  const rows = isOpen || !isTogglable ? all : folded;
+  return (
+    <View style={styles.bill}>
+      {rows.map((row, index) => (
+        <Row key={`${row.name}-${index}`} {...row} />
+      ))}
+      <View style={styles.line} />
+      <Bill
+        isBold
+        name={TOTAL_AMOUNT}
+        amount={getTotal(review, selectedPaymentMethod)}
+        accentColor={colors.accent.primary}
+        subText={review.savings > 0 ? `${YOU_ARE_SAVING} ${currency}${review.savings} ${ON_THIS_ORDER}` : ''}
+        subTextColor={colors.state.error}
+      />
+      {isTogglable && (
+        <Pressable accessibilityRole="button" aria-expanded={isOpen} hitSlop={12} onPress={() => setOpen(!isOpen)} style={styles.toggle} testID="priceToggle">
+          <Text style={styles.toggleText}>{isOpen ? HIDE_BREAK_UP : VIEW_BREAK_UP}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bill: { marginTop: 16 },
+  line: { height: 1, marginTop: 10, backgroundColor: colors.line.light },
+  toggle: { alignSelf: 'flex-end', marginTop: 8 },
+  toggleText: {
+    ...typography.body.default,
+    fontWeight: FontWeights.MEDIUM,
+    color: colors.accent.secondary,
+    textDecorationLine: 'underline',
+  },
+});

@@ -1,0 +1,44 @@
+import { cellFamily, reading, store } from '@/core/cells';
+import { StorageKeys } from '@/core/constants';
+import type { CartModel } from '@/core/records/cart';
+import { isRecord } from '@/core/records/server-values';
+import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
+
+import { getSignedInCustomer } from './customer';
+
+/** An order that was sent, and whose answer nobody has: the shop may have taken it. */
+interface UnansweredOrder {
+  customerId: string;
+  /** Money is due through a gateway. */
+  isOnline: boolean;
+}
+
+const { UNANSWERED_ORDER } = StorageKeys;
+
+/** The order that turned out to be taken; the app leads there. */
+export const [, takenOrderReadAtom, takenOrderWriteAtom] = cellFamily<{ isOnline: boolean } | null>(null);
+export const useTakenOrder = reading(takenOrderReadAtom);
+
+const customerId = (): string => String(getSignedInCustomer()?.id ?? '');
+
+function getUnanswered(): UnansweredOrder | null {
+  const order = getObjectFromStorage(UNANSWERED_ORDER);
+  return isRecord(order) && order.customerId === customerId() ? (order as unknown as UnansweredOrder) : null;
+}
+export const isOrderUnanswered = (): boolean => getUnanswered() !== null;
+
+/** Before the order goes out: an app that is closed meanwhile has no answer either. */
+export const rememberOrder = (order: Pick<UnansweredOrder, 'isOnline'>): void =>
+  void saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: customerId() });
+export const forgetOrder = (): void => void saveObjectToStorage(UNANSWERED_ORDER, null);
+
+type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
+export const isEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
+
+/** A cart that the shop has emptied tells that it took the order; any other one that it didn't. */
+export function decideByCart(cart: Cart): void {
+  const order = getUnanswered();
+  if (!order) return;
+  forgetOrder();
+  if (isEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline });
+}
