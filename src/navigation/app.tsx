@@ -8,6 +8,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FirstProducts } from '@/components/widget-page/first-products';
+import { afterDrawing } from '@/core/after-drawing';
 import { ClarityTracking } from '@/core/session-recording';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
@@ -36,7 +37,10 @@ function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     askForAppInit();
-    void loadRemoteConfig()
+    const remoteConfig = loadRemoteConfig();
+    // Modules load when they are first named: here, while the answers are on their way.
+    void RootNavigator;
+    void remoteConfig
       .then(() => loadOnboardingConfig())
       .then(beginAppInit)
       .then(() => setIsConfigured(true));
@@ -44,9 +48,29 @@ function useIsConfigured(): boolean {
   return isConfigured;
 }
 
+const Refreshers = () => (
+  <>
+    <RefreshAppOnResume />
+    <RefreshCategories />
+    <RefreshCrossDomainToken />
+    <RefreshPromises />
+  </>
+);
+
+const Overlays = () => (
+  <>
+    <ToastHost />
+    <FullScreenLoader />
+    <GlobalErrorPopup />
+    <CodePushInstall />
+  </>
+);
+
+/** What the first screen does not need is drawn after it. */
 export function App() {
   const isConfigured = useIsConfigured();
   const lastScreen = useRef('');
+  const [isDrawn, setDrawn] = useState(false);
   if (!isConfigured) {
     return (
       <QueryClientProvider client={queryClient}>
@@ -62,7 +86,10 @@ export function App() {
     // The recorder starts paused; the server decides whether it runs.
     ClarityTracking.initialize({ screenName: lastScreen.current });
     reportFunnelView(lastScreen.current);
-    startServices();
+    void afterDrawing().then(() => {
+      setDrawn(true);
+      startServices();
+    });
   };
   const onStateChange = () => {
     const screen = navigationRef.getCurrentRoute()?.name;
@@ -83,18 +110,12 @@ export function App() {
             onStateChange={onStateChange}
           >
             <RootNavigator />
-            <ProductVariantsBottomSheet />
+            {isDrawn && <ProductVariantsBottomSheet />}
           </NavigationContainer>
-          <RefreshAppOnResume />
-          <RefreshCategories />
-          <RefreshCrossDomainToken />
-          <RefreshPromises />
+          {isDrawn && <Refreshers />}
         </QueryClientProvider>
-        <ToastHost />
-        <FullScreenLoader />
-        <GlobalErrorPopup />
-        <CodePushInstall />
         <CustomStatusBar />
+        {isDrawn && <Overlays />}
       </View>
     </SafeAreaProvider>
   );

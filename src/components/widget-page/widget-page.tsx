@@ -92,7 +92,7 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
         renderItem={renderWidget}
         ListHeaderComponent={isLaidOut ? <PageTop page={page} onBannerPress={onBannerPress} /> : null}
         ListEmptyComponent={page === WidgetPages.GROCERIES && !isLaidOut ? KlvdCategories : null}
-        initialNumToRender={3}
+        initialNumToRender={5}
         maxToRenderPerBatch={2}
         windowSize={5}
         bounces={false}

@@ -4,9 +4,10 @@ import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
+import { afterDrawing } from '@/core/after-drawing';
 import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { cellFamily, reading, selecting, store, useCell } from '@/core/cells';
-import { validateIsGCC } from '@/core/constants';
+import { Queries, validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError, to } from '@/core/result';
@@ -40,8 +41,6 @@ import {
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
-
-const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
 
 const MOST_RETRIES = 3;
 const PATIENCE_MS = 100;
@@ -122,6 +121,17 @@ async function followUp(answer: AppInitData, stores: AppInitData): Promise<void>
   await checkStoredLocation(answer);
 }
 
+/** What an answer leaves to do. It waits for the page, which shows as soon as its cells are filled. */
+let beginFollowUp: (() => void) | undefined;
+
+function useFollowUp(isReady: boolean, answer: AppInitData | null | undefined): void {
+  useEffect(() => {
+    if (!isReady) return;
+    beginFollowUp?.();
+    beginFollowUp = undefined;
+  }, [isReady, answer]);
+}
+
 /** The first initialisation of a launch. Its cells are filled before the query has its data. */
 const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
@@ -132,10 +142,9 @@ const appInitQuery = queryOptions({
     store.set(lastUsedAddressWriteAtom, null);
     store.set(defaultAddressWriteAtom, null);
     store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
-    start(followUp(answer, stores));
+    beginFollowUp = () => start(afterDrawing().then(() => followUp(answer, stores)));
     // The home page takes long to draw: whoever only asks for its first products goes before it.
-    await nextTurn();
-    await nextTurn();
+    await new Promise((resolve) => setTimeout(resolve));
     return answer;
   },
   retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
@@ -149,10 +158,26 @@ export function askForAppInit(): void {
   if (appInfo?.city) start(askAhead(appInfo));
 }
 
-/** Configures the app before the first screen is drawn, which would do it too, but later. A moment's wait may spare its placeholder. */
+/** Settles once no products are waited for. */
+const productsAnswered = () =>
+  new Promise<void>((resolve) => {
+    const look = () => {
+      if (queryClient.isFetching({ queryKey: [Queries.CATALOG] })) return;
+      stop();
+      resolve();
+    };
+    const stop = queryClient.getQueryCache().subscribe(look);
+    look();
+  });
+
+/**
+ * Configures the app before the first screen is drawn, which would do it too, but later. A moment's wait may
+ * spare the placeholders of the page and of its first products.
+ */
 export async function beginAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
-  await Promise.race([queryClient.prefetchQuery(appInitQuery), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+  const work = queryClient.prefetchQuery(appInitQuery).then(productsAnswered);
+  await Promise.race([work, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
 }
 
 /** Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. */
@@ -177,7 +202,9 @@ export function useAppInitQuery() {
     if (data && !isInitialised && !isFetching && !isError) void refetch();
   }, [data, isInitialised, isFetching, isError, refetch]);
 
-  return { ...query, isReady: Boolean(data) && isInitialised };
+  const isReady = Boolean(data) && isInitialised;
+  useFollowUp(isReady, data);
+  return { ...query, isReady };
 }
 const useIsInitialised = selecting(appDataReadAtom, Boolean);
 
