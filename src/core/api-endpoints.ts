@@ -72,6 +72,8 @@ export class ApiEndpoints {
   getServiceableAddressUrl = () => `${this.tarvikUrl}customers/location/serviceable-addresses`;
   getLocationDetailsUrl = () => `${this.tarvikUrl}customers/location/details`;
   getValidateGeolocationLocationUrl = () => `${this.tarvikUrl}customers/location/geolocation-validation`;
+  getShippingLocationUrl = ({ customerId }: { customerId: Id }) =>
+    `${this.tarvikUrl}customers/${encodePathSegment(customerId)}/shipping-location/validate`;
   getTarvikEventsUrl = () => `${this.tarvikUrl}customer-app/events`;
   getEventsUrl = () => `${this.getBaseUrl()}/events`;
 }

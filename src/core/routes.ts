@@ -128,11 +128,16 @@ export const ROUTES = {
   AddressList: route(),
   AddressForm: route<{ addressId?: string; partialAddress?: AddressModel } | undefined>(),
   AddressFormWithMapScreen: route<
-    | { address: AddressModel; isEdit: boolean }
-    /** A place from a search. */
-    | { lat: string; lng: string; placeId?: string; isEdit: boolean }
+    (
+      | { address: AddressModel; isEdit: true }
+      /** A place from a search. */
+      | { lat: string; lng: string; placeId?: string; isEdit: false }
+    ) & {
+      /** What the shopper has written since, and goes on with. */
+      typed?: AddressModel;
+    }
   >(),
-  AddressFormSubmitScreen: route(),
+  AddressFormSubmitScreen: route<{ address: AddressModel; isEdit: boolean; placeId?: string }>(),
   DeliveryOptions: route(),
   Coupon: route(),
   Review: route(),

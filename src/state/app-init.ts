@@ -47,7 +47,13 @@ const NONE: never[] = [];
 // Location, country and currency
 export const useCity = select((data) => data?.city || '');
 export const useIsAppInitialized = select((data) => Boolean(data?.city));
-export const useCityAliases = select((data) => data?.city_aliases || NONE);
+/** The names under which the shop knows the city that it is configured for. */
+export function getCityAliases(data: Pick<AppInitData, 'city' | 'city_list'> | null): string[] {
+  const city = data?.city ?? '';
+  const entry = data?.city_list?.find(({ name }) => name === city);
+  return entry?.options?.length ? entry.options : [city];
+}
+export const useCityAliases = select(getCityAliases);
 export const useStoreCityMap = select((data) => data?.store_mapping);
 export const useCountryCode = select((data) => data?.country || '');
 export const useCountries = select((data) => data?.countries || NONE);

@@ -160,3 +160,9 @@ export function useCustomerIssueTopics() {
   const isLast = ({ topic_id: id }: { topic_id?: unknown }) => typeof id === 'string' && NOT_FOR_NEWCOMERS.includes(id);
   return [...topics.filter((topic) => !isLast(topic)), ...topics.filter(isLast)];
 }
+
+/** The name of the account; a guest's is none. */
+export function useAccountName(): string {
+  const name = useCustomerName();
+  return useIsNewUser() && name.toLowerCase() === 'guest' ? '' : name;
+}

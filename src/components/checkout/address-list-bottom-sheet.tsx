@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import { BorderRadius, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useCheckoutSavedAddresses } from '@/state/addresses';
@@ -12,7 +12,7 @@ import { useCheckoutSavedAddresses } from '@/state/addresses';
 import { AddressActionsModal } from './address-actions-modal';
 import { AddressListItem } from './address-list-item';
 
-const { SELECT_DELIVERY_LOCATION, ADD_NEW_ADDRESS, SAVED_ADDRESSES, NO_ADDRESS, CLOSE } = AppStrings.address;
+const { SELECT_DELIVERY_LOCATION, ADD_NEW_ADDRESS, SAVED_ADDRESSES, NO_ADDRESS } = AppStrings.address;
 const SNAP_POINTS = ['55%', '95%'];
 const FLOW = { flow: 'checkout' } as const;
 
@@ -57,14 +57,9 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
     <>
       <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} backgroundColor={colors.background.grey}>
         <View style={[styles.content, { paddingBottom }]}>
-          <View style={styles.header}>
-            <Text accessibilityRole="header" style={styles.title}>
-              {SELECT_DELIVERY_LOCATION}
-            </Text>
-            <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={6} onPress={onClose} testID="closeAddressSheet">
-              <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.black} />
-            </Pressable>
-          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {SELECT_DELIVERY_LOCATION}
+          </Text>
           <Pressable accessibilityRole="button" onPress={add} style={styles.add} testID="addNewAddress">
             <Icon name="add-outline" size={22} color={colors.accent.primary} />
             <Text style={styles.addText}>{ADD_NEW_ADDRESS}</Text>
@@ -99,7 +94,6 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
 
 const styles = StyleSheet.create({
   content: { gap: 12, padding: ScreenSpacing.DEFAULT },
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...typography.title.bold },
   add: {
     minHeight: 48,

@@ -2,6 +2,7 @@ import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { AppInitData } from '@/core/records/app-init';
 import type { LocationInfo } from '@/core/records/place';
+import { getCityAliases } from '@/state/app-init';
 
 type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
@@ -16,13 +17,6 @@ export function validateLocality(localities: Localities, { pincode, locality, ci
     const [first, second] = String(entry).split('::');
     return second === undefined ? first === locality : first?.toLowerCase() === city.toLowerCase() && second === locality;
   });
-}
-
-/** The names under which the shop knows the city that it is configured for. */
-export function getCityAliases(data: Pick<AppInitData, 'city' | 'city_list'> | null): string[] {
-  const city = data?.city ?? '';
-  const entry = data?.city_list?.find(({ name }) => name === city);
-  return entry?.options?.length ? entry.options : [city];
 }
 
 /** Whether an address lies where the shopper has the goods delivered. In the Gulf the chosen city is the subcity. */

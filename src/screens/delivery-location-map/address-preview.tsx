@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { SavedAddressItem } from '@/components/address-search/saved-address-item';
 import { LocateMe } from '@/components/location-prompts/locate-me';
+import { BottomCard } from '@/components/map-provider/bottom-card';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
@@ -20,8 +21,6 @@ import {
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { getAddressLabel } from '@/state/address-model';
-
-import { BottomCard } from './bottom-card';
 
 const { CHANGE, CONFIRM_LOCATION } = AppStrings.deliverLocationMap;
 

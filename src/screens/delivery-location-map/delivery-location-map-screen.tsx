@@ -12,6 +12,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
+import { useLocateStep } from '@/components/location-prompts/use-locate-step';
+import { CheckFailedCard, NotServedCard } from '@/components/map-provider/bottom-card';
+import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
@@ -28,11 +31,8 @@ import { getLocationServicePopupMessage } from '@/features/location/position';
 import { useSavedAddressById } from '@/state/addresses';
 
 import { AddressPreview } from './address-preview';
-import { CheckFailedCard, NotServedCard } from './bottom-card';
-import { CentrePin } from './centre-pin';
 import { SearchLink } from './search-link';
 import { useConfirmLocation } from './use-confirm-location';
-import { useLocateStep } from './use-locate-step';
 
 const SCREEN_NAME = 'DeliveryLocationMapScreen';
 const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };

@@ -3,13 +3,13 @@ import { PixelRatio, Pressable, StyleSheet, View, useWindowDimensions } from 're
 
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AppStrings } from '@/core/app-strings';
-import { BorderRadius, FontWeights, Icon, IconSizes, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { formattedTime, type SlotSection, type TimedSlot } from '@/features/checkout/slot-texts';
 import type { DeliverySlot } from '@/state/delivery-slots';
 
-const { SELECT_DELIVERY_SLOT, SELECT_SLOT, CLOSE } = AppStrings.deliveryOption;
+const { SELECT_DELIVERY_SLOT, SELECT_SLOT } = AppStrings.deliveryOption;
 const LIST_SNAP_POINTS = ['90%'];
 const GRID_SNAP_POINTS = ['75%', '90%'];
 /** Physical pixels from which three cells fit beside each other. */
@@ -96,14 +96,9 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
   };
   return (
     <AppSheet isOpen={slots !== null} onClose={onClose} snapPoints={isGrid ? GRID_SNAP_POINTS : LIST_SNAP_POINTS}>
-      <View style={styles.header}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
-        </Text>
-        <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={6} onPress={onClose} testID="closeIcon">
-          <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.black} />
-        </Pressable>
-      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
+      </Text>
       <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, paddingBottom: bottomInset + ScreenSpacing.DEFAULT }}>
         {slots && <Slots slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
       </View>
@@ -112,15 +107,12 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
 }
 
 const styles = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
+  title: {
+    ...typography.title.bold,
     padding: ScreenSpacing.DEFAULT,
     borderBottomWidth: 1,
     borderBottomColor: colors.gray.extraLight,
   },
-  title: { ...typography.title.bold, color: colors.neutral.black },
   band: { ...typography.subtitle.default, padding: 12, backgroundColor: colors.background.light },
   day: { color: colors.accent.primary },
   slot: { paddingHorizontal: 12, borderWidth: 2, borderColor: 'transparent', borderRadius: BorderRadius.LARGE },

@@ -2,17 +2,18 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
-import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
-import { openSystemSettings } from '@/components/location-prompts/open-system-settings';
 import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getCurrentLocation } from '@/features/location/position';
 
+import { getLocationObstacle, type LocationObstacle } from './location-obstacle-popup';
+import { openSystemSettings } from './open-system-settings';
+
 const { map } = Analytics.onboarding;
 
-/** Finds the phone, and keeps what stands in the way. */
-export function useLocateStep(onPosition: (center: MapCenter) => void) {
+/** Finds the phone, and keeps what stands in the way. `flow` names the road that the shopper is on. */
+export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: string) {
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const isLocating = useRef(false);
   const isInSettings = useRef(false);
@@ -26,14 +27,14 @@ export function useLocateStep(onPosition: (center: MapCenter) => void) {
     if (position) {
       setObstacle(null);
       onPosition({ lat: position.coords.latitude, lng: position.coords.longitude });
-      map.trackPermissionGrant();
+      map.trackPermissionGrant({ flow });
       return;
     }
     const found = getLocationObstacle(error);
     if (found) setObstacle(found);
-    if (found === 'service') map.trackNoLocationService();
-    if (found === 'permission') map.trackNoLocationPermission();
-  }, [onPosition]);
+    if (found === 'service') map.trackNoLocationService({ flow });
+    if (found === 'permission') map.trackNoLocationPermission({ flow });
+  }, [onPosition, flow]);
 
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {

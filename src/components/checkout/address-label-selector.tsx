@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { AddressLabels } from '@/core/constants';
+import { Button, ButtonSize, ButtonTypes, CustomIconNames, InputField, InputTypes, Text, colors, typography } from '@/design-system';
+import { isOwnLabel } from '@/features/checkout/address-draft';
+
+const { SAVE_AS, labels } = AppStrings.address;
+
+interface Props {
+  label: string;
+  onLabelChange: (label: string) => void;
+  /** The field for a label of one's own shows below. */
+  onOtherPress?: () => void;
+}
+
+/** What the shopper calls an address. */
+export function AddressLabelSelector({ label, onLabelChange, onOtherPress }: Props) {
+  const [isOther, setOther] = useState(isOwnLabel(label));
+  const choose = (chosen: string) => () => {
+    setOther(false);
+    onLabelChange(chosen);
+  };
+  function chooseOther(): void {
+    setOther(true);
+    if (!isOwnLabel(label)) onLabelChange('');
+    onOtherPress?.();
+  }
+  const button = (isOn: boolean) => ({ size: ButtonSize.SMALL, type: isOn ? ButtonTypes.FILL : ButtonTypes.OUTLINE, 'aria-selected': isOn }) as const;
+  return (
+    <View style={styles.selector}>
+      <Text style={styles.title}>{SAVE_AS}</Text>
+      <View style={styles.row}>
+        <Button
+          {...button(!isOther && label === AddressLabels.HOME)}
+          icon={CustomIconNames.HOME_FILL}
+          title={labels.HOME}
+          onPress={choose(AddressLabels.HOME)}
+          testID="homeButton"
+        />
+        <Button
+          {...button(!isOther && label === AddressLabels.WORK)}
+          icon={CustomIconNames.BUILDING}
+          title={labels.WORK}
+          onPress={choose(AddressLabels.WORK)}
+          testID="workButton"
+        />
+        <Button {...button(isOther)} icon={CustomIconNames.LOCATION_FILL} title={labels.OTHER} onPress={chooseOther} testID="otherButton" />
+      </View>
+      {isOther && (
+        <InputField
+          type={InputTypes.FORM}
+          placeholder="e.g.: Mom's office, Jack's home"
+          value={label}
+          onChangeText={onLabelChange}
+          testID="otherInputText"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  selector: { gap: 12 },
+  title: { ...typography.body.small, textTransform: 'uppercase', color: colors.gray.dark },
+  row: { flexDirection: 'row', gap: 12 },
+});

@@ -1,0 +1,63 @@
+import { AppStrings } from '@/core/app-strings';
+import { AddressLabels } from '@/core/constants';
+import { isValidPincode } from '@/core/location-rules';
+import { randomBelow } from '@/core/random-number';
+import type { AddressModel } from '@/core/records/address';
+import { isValidEmail, isValidPhoneNumber } from '@/features/account/contact-rules';
+
+const texts = AppStrings.address.validations;
+
+/** From which a new address starts. */
+export const defaultAddressState: Readonly<AddressModel> = {
+  default: false,
+  entity_id: '',
+  address_label: '',
+  block_name: '',
+  city: '',
+  country: '',
+  country_id: '',
+  firstname: '',
+  flat_no: '',
+  postcode: '',
+  region: '',
+  street1: '',
+  street2: '',
+  street3: '',
+  street4: '',
+  street: '',
+  telephone: '',
+  address_line: '',
+  geo_lat: '',
+  geo_lng: '',
+  email: '',
+};
+
+/** The first thing that keeps an address from being saved; empty when there is none. */
+export function findMistake(address: AddressModel): string {
+  const { firstname, telephone, country_id, email, street1, street2, postcode, street4, city } = address;
+  const rules: [isMistake: boolean, text: string][] = [
+    [!firstname, texts.NAME_REQUIRED],
+    [!telephone, texts.MOBILE_REQUIRED],
+    [!isValidPhoneNumber(telephone, country_id), texts.MOBILE_INCORRECT],
+    [Boolean(email) && !isValidEmail(email ?? ''), 'Please enter valid Email ID'],
+    [!street1, texts.BUILDING_REQUIRED],
+    [!street2, texts.STREET_REQUIRED],
+    [!postcode, texts.PINCODE_REQUIRED],
+    [!isValidPincode(postcode), texts.PINCODE_INCORRECT],
+    [!street4, texts.LOCALITY_REQUIRED],
+    [!city, texts.CITY_REQUIRED],
+  ];
+  return rules.find(([isMistake]) => isMistake)?.[1] ?? '';
+}
+
+const ID_LIMIT = 9_592_691;
+/** Until the server gives one of its own. */
+export const createAddressId = (): string => String(randomBelow(ID_LIMIT));
+
+export const isOwnLabel = (label: string): boolean => label !== AddressLabels.HOME && label !== AddressLabels.WORK;
+
+/** Whether an edit has moved an address; its pin then says nothing any more. */
+export function isMoved(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {
+  if (!saved || saved.street4 !== street4) return true;
+  return isGCC ? saved.city !== city : saved.postcode !== postcode;
+}

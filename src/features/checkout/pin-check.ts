@@ -1,0 +1,47 @@
+import { Experiment } from '@/analytics/remote-config-switches';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { store } from '@/core/cells';
+import { CountryCodes, validateIsGCC } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
+import { appDataReadAtom } from '@/state/app-init';
+import { getSignedInCustomer } from '@/state/customer';
+
+interface Pin {
+  pin: GeoPoint;
+  /** Where the phone is, if that is known. */
+  here: ReverseGeocodeModel | null;
+  address: AddressModel;
+  screenName: string;
+}
+
+const lower = (text: string | undefined): string => (text ?? '').toLowerCase();
+
+async function askServer({ pin, here, address, screenName }: Pin): Promise<boolean> {
+  const customer = getSignedInCustomer();
+  const answer = await Api.post<{ data?: { match?: unknown } }>({
+    baseURL: apiEndpoints.getShippingLocationUrl({ customerId: customer?.id ?? '' }),
+    endpoint: '',
+    params: { screenName },
+    authToken: customer?.token,
+    postData: {
+      lat: pin.lat,
+      lng: pin.lng,
+      current_lat: here?.lat ?? '',
+      current_lng: here?.lng ?? '',
+      country: store.get(appDataReadAtom)?.country ?? '',
+      pincode: address.postcode || '',
+      city: lower(address.city),
+    },
+  });
+  return answer.data?.match === 1;
+}
+
+/** Whether a pin may stand for an address. Fails when nobody can tell. */
+export async function doesPinMatch(pin: Pin): Promise<boolean> {
+  if (Experiment.mapExperiment.isNewVariant()) return askServer(pin);
+  const { here, address } = pin;
+  if (here?.countryCode === CountryCodes.IN) return String(here.pincode) === address.postcode;
+  return validateIsGCC(here?.countryCode) && [lower(here?.city), lower(here?.state)].includes(lower(address.city));
+}

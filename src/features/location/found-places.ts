@@ -1,0 +1,36 @@
+import { store } from '@/core/cells';
+import { ServiceabilityCheckEvents } from '@/core/constants';
+import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
+import { to } from '@/core/result';
+import { nullSafeToString } from '@/core/texts';
+import { recentAddressWriteAtom } from '@/state/addresses';
+import { runMutation } from '@/state/query-client';
+
+import { locationDetailsLookup, serviceabilityCheck } from './location-api';
+import { inGoodTime } from './patience';
+
+const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => ({
+  lat: nullSafeToString(place?.lat),
+  lng: nullSafeToString(place?.lng),
+});
+
+/** Where a search result lies; some come without coordinates. */
+export async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
+  const point = pointOf(result);
+  if ((point.lat && point.lng) || !result.placeId) return point;
+  const details = await inGoodTime(runMutation(locationDetailsLookup, { placeId: result.placeId, screenName }));
+  return pointOf(details.data);
+}
+
+/** Only places that are served are worth finding again. */
+export async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
+  const [, answer] = await to(
+    runMutation(serviceabilityCheck, {
+      ...point,
+      serviceability_check_only: true,
+      event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+      screenName,
+    }),
+  );
+  if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
+}

@@ -1,0 +1,148 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { SavedAddressItem } from '@/components/address-search/saved-address-item';
+import { AddressLabelSelector } from '@/components/checkout/address-label-selector';
+import { CentrePin } from '@/components/map-provider/centre-pin';
+import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
+import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { openRoute } from '@/components/open-route';
+import { useTopInset } from '@/components/top-inset';
+import { AppStrings } from '@/core/app-strings';
+import { AddressLabels } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import type { RouteParams } from '@/core/routes';
+import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { FormPage } from '@/design-system/form-page';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
+import { submitAddress } from '@/features/checkout/submit-address';
+import { useAccountName, useCustomerMobile } from '@/state/customer';
+
+const { labels, placeholders, validations, SAVE_ADDRESS } = AppStrings.address;
+const { checkout } = Analytics.onboarding;
+const ignoreMoves = () => undefined;
+
+function MapPreview({ address, onGoBack }: { address: AddressModel; onGoBack: () => void }) {
+  const [lat, lng] = [Number(address.geo_lat), Number(address.geo_lng)];
+  return (
+    <View style={styles.preview}>
+      {lat && lng ? (
+        <View style={styles.map}>
+          <MapProviderFactory center={{ lat, lng }} onMapDrag={ignoreMoves} />
+          <CentrePin isSavedAddress isTipShown={false} />
+        </View>
+      ) : null}
+      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={onGoBack} testID="goBack" />
+    </View>
+  );
+}
+
+const Heading = ({ children }: { children: string }) => (
+  <Text accessibilityRole="header" style={styles.heading}>
+    {children}
+  </Text>
+);
+
+/** Who receives the order at the marked door, and how that door is found. */
+export function AddressFormSubmitScreen() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { address: given, isEdit, placeId = '' } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
+  const paddingTop = useTopInset();
+  const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
+  const [isForAccount, setForAccount] = useState(!isEdit && !given.firstname);
+  const [address, setAddress] = useState<AddressModel>(() =>
+    isEdit || given.firstname ? given : { ...defaultAddressState, ...given, ...account, address_label: AddressLabels.HOME },
+  );
+  const [newId] = useState(createAddressId);
+  const change = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
+  useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: given }));
+
+  function toggleAccount(): void {
+    setForAccount(!isForAccount);
+    change(isForAccount ? { firstname: '', telephone: '' } : account);
+  }
+
+  function backToMap(): void {
+    checkout.trackMapViewAfterAddressFormViaGeolocation({ address });
+    navigation.popTo('AddressFormWithMapScreen', { typed: address } as never, { merge: true });
+  }
+
+  async function save(): Promise<void> {
+    Keyboard.dismiss();
+    checkout.trackSubmitAddressFormViaGeolocation({ address });
+    const mistake = findMistake(address) || (address.address_label ? '' : validations.LABEL_REQUIRED);
+    if (mistake) return showErrorToast({ message: mistake });
+    const result = await runWithLoader(() =>
+      submitAddress(
+        { ...address, entity_id: address.entity_id || newId },
+        { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
+      ),
+    );
+    if (result.status === 'cartProblem') openRoute(navigation, 'Cart');
+    if (result.status === 'saved') navigation.navigate('DeliveryOptions');
+  }
+
+  const field = (name: 'firstname' | 'telephone' | 'flat_no' | 'block_name' | 'street1' | 'street2' | 'street3', testID: string) => ({
+    type: InputTypes.FORM,
+    value: address[name],
+    onChangeText: (text: string) => change({ [name]: text }),
+    testID,
+  });
+  const contact = { editable: !isForAccount };
+  return (
+    <View style={[styles.page, { paddingTop }]}>
+      <MapPreview address={address} onGoBack={backToMap} />
+      <FormPage>
+        <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
+        <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
+        <Heading>Contact Details</Heading>
+        {!isEdit && (
+          <Pressable accessibilityRole="checkbox" aria-checked={isForAccount} onPress={toggleAccount} style={styles.toggle} testID="accountToggle">
+            <CheckBox isActive={isForAccount} size={22} />
+            <Text style={styles.text}>Use my account name and phone number</Text>
+          </Pressable>
+        )}
+        <View style={styles.row}>
+          <View style={styles.half}>
+            <InputField {...field('firstname', 'firstName')} {...contact} label={labels.NAME} placeholder="Receiver Name" />
+          </View>
+          <View style={styles.half}>
+            <InputField {...field('telephone', 'telephone')} {...contact} label="Phone" placeholder="Receiver Mobile No." keyboardType="phone-pad" />
+          </View>
+        </View>
+        <Heading>Address Details</Heading>
+        <View style={styles.row}>
+          <View style={styles.half}>
+            <InputField {...field('flat_no', 'flatNo')} label="House / Flat No." placeholder="Flat No." />
+          </View>
+          <View style={styles.half}>
+            <InputField {...field('block_name', 'blockName')} label={labels.BLOCK} placeholder={placeholders.BLOCK} />
+          </View>
+        </View>
+        <InputField {...field('street1', 'street1')} label={placeholders.BUILDING} placeholder={placeholders.BUILDING} />
+        <InputField {...field('street2', 'street2')} label={placeholders.STREET} placeholder={placeholders.STREET} />
+        <InputField {...field('street3', 'street3')} label="Landmark (Optional)" placeholder="Landmark (Optional)" />
+        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => change({ address_label })} />
+        <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={() => void save()} testID="saveAddressButton" />
+      </FormPage>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  preview: { height: '20%', marginHorizontal: ScreenSpacing.DEFAULT, borderRadius: 16, overflow: 'hidden', backgroundColor: colors.background.medium },
+  map: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  tip: { ...typography.body.small, padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.extras.lightOrange },
+  heading: { ...typography.title.semiBold },
+  toggle: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { ...typography.body.default },
+  row: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+});

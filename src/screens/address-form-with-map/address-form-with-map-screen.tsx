@@ -1,0 +1,168 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { LocateMe } from '@/components/location-prompts/locate-me';
+import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
+import { useLocateStep } from '@/components/location-prompts/use-locate-step';
+import { BottomCard, CheckFailedCard } from '@/components/map-provider/bottom-card';
+import { CentrePin } from '@/components/map-provider/centre-pin';
+import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
+import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { useTopInset } from '@/components/top-inset';
+import { AppStrings } from '@/core/app-strings';
+import type { AddressModel } from '@/core/records/address';
+import type { ServiceablePlace } from '@/core/records/place';
+import type { RouteParams } from '@/core/routes';
+import { Button, ButtonSize, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { InfoPopup } from '@/design-system/info-popup';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { useMapInteractions } from '@/features/location/map-interactions';
+import type { MapCenter } from '@/features/location/map-provider-config';
+import { getLocationServicePopupMessage } from '@/features/location/position';
+import { getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
+
+const texts = AppStrings.address;
+const FLOW = { flow: 'checkout' } as const;
+const { map } = Analytics.onboarding;
+
+type Params = RouteParams['AddressFormWithMapScreen'];
+
+function getStart(params: Params): MapCenter | null {
+  const [lat, lng] = params.isEdit ? [params.address.geo_lat, params.address.geo_lng] : [params.lat, params.lng];
+  return Number(lat) && Number(lng) ? { lat: Number(lat), lng: Number(lng) } : null;
+}
+
+/** A moved pin tells where the address is now; who lives there and what it is called stays. */
+function getAddress(known: AddressModel | null, place: ServiceablePlace | undefined): AddressModel | null {
+  if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
+  return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label } : known;
+}
+
+function Preview({ address }: { address: AddressModel | null }) {
+  const line = address && (address.address_line || getAddressString({ address, isGCC: true }));
+  if (!line) return <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>;
+  return (
+    <View style={styles.preview}>
+      <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.accent.primary} />
+      <View style={styles.texts}>
+        {address.address_label ? (
+          <Text numberOfLines={2} style={styles.label}>
+            {address.address_label}
+          </Text>
+        ) : null}
+        <Text numberOfLines={2} style={styles.line}>
+          {line}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+/** The shopper moves the map until the pin stands at the door. */
+export function AddressFormWithMapScreen() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { params } = useRoute<RouteProp<RouteParams, 'AddressFormWithMapScreen'>>();
+  const paddingTop = useTopInset();
+  const placeId = params.isEdit ? '' : (params.placeId ?? '');
+  const [center, setCenter] = useState(() => getStart(params));
+  // Until the pin is moved an address keeps the words that its owner chose.
+  const [isMoved, setMoved] = useState(!params.isEdit);
+  const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap' });
+  const phone = useLocateStep(setCenter, FLOW.flow);
+  const [isRefusalRead, setRefusalRead] = useState(false);
+
+  useEffectOnce(() => {
+    map.trackViewPage(FLOW);
+    if (center) void point.fetchLocationDetails({ ...center, placeId });
+  });
+
+  function move(to: MapCenter): void {
+    if (!point.onMapDrag(to)) return;
+    setMoved(true);
+    setRefusalRead(false);
+  }
+
+  const known = params.typed ?? (params.isEdit ? params.address : null);
+  const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined);
+  const { checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = point;
+
+  function confirm(): void {
+    map.trackMapContinueButton(FLOW);
+    setMoved(false);
+    if (address) navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId });
+  }
+  function locate(): void {
+    void phone.locate();
+    map.trackClickLocateMe(FLOW);
+  }
+
+  return (
+    <View style={styles.page}>
+      {center && (
+        <View style={StyleSheet.absoluteFill}>
+          <MapProviderFactory center={center} onMapDrag={move} />
+          <CentrePin isSavedAddress={params.isEdit} isTipShown={false} />
+        </View>
+      )}
+      <View style={{ paddingTop }}>
+        <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
+      </View>
+      <View style={styles.bottom}>
+        <View style={styles.locate}>
+          {phone.isPermissionMissing ? <NoLocationPermission onPress={() => void phone.openSettings()} /> : !phone.isServiceOff && <LocateMe onPress={locate} />}
+        </View>
+        {hasReverseGeocodingFailed ? (
+          <CheckFailedCard onRetry={point.retry} />
+        ) : (
+          <BottomCard aria-busy={isChecking}>
+            {isChecking && !known ? (
+              <View style={styles.loading}>
+                <SkeletonLoader width="60%" height={12} />
+                <SkeletonLoader width="90%" height={12} />
+              </View>
+            ) : (
+              <Preview address={address} />
+            )}
+            <Button
+              size={ButtonSize.LARGE}
+              title={texts.CONFIRM_LOCATION}
+              disabled={isChecking || isNonServiceable || !address || !center}
+              onPress={confirm}
+              testID="confirmLocationButton"
+            />
+          </BottomCard>
+        )}
+      </View>
+      <InfoPopup
+        visible={isNonServiceable && !isRefusalRead}
+        title={texts.NON_SERVICEABLE_TITLE}
+        body={texts.NON_SERVICEABLE_MESSAGE}
+        okText={texts.NON_SERVICEABLE_OK_BTN}
+        closePopup={() => setRefusalRead(true)}
+      />
+      <InfoPopup
+        visible={phone.isServiceOff}
+        title={AppStrings.onBoardingChoice.TURN_ON_LOCATION_SERVICE}
+        body={getLocationServicePopupMessage()}
+        okText={AppStrings.product.CLOSE}
+        closePopup={phone.closeServicePopup}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background.light },
+  bottom: { position: 'absolute', bottom: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+  locate: { alignSelf: 'center', marginBottom: ScreenSpacing.DEFAULT, marginHorizontal: ScreenSpacing.DEFAULT },
+  loading: { gap: 8, minHeight: 42, justifyContent: 'center' },
+  preview: { minHeight: 42, flexDirection: 'row', gap: 8 },
+  texts: { flex: 1 },
+  label: { ...typography.title.bold, fontWeight: FontWeights.BOLD },
+  line: { ...typography.body.small, color: colors.gray.dark },
+  note: { ...typography.body.small, textAlign: 'center', color: colors.gray.dark },
+});

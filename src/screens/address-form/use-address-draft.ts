@@ -1,0 +1,53 @@
+import { useState } from 'react';
+
+import { store } from '@/core/cells';
+import { AddressLabels, ALL_LOCALITY } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import { defaultAddressState } from '@/features/checkout/address-draft';
+import { getListedCity } from '@/features/location/saved-address-location';
+import { useAddressById } from '@/state/addresses';
+import { useCountryCode, useCountryName } from '@/state/app-init';
+import { useAccountName, useCustomerMobile } from '@/state/customer';
+import { locationInfoReadAtom, useIsGCC } from '@/state/location-info';
+
+interface Given {
+  addressId?: string;
+  partialAddress?: AddressModel;
+}
+
+/** What is typed into the form of an address. It begins with all that is known. */
+export function useAddressDraft({ addressId = '', partialAddress }: Given) {
+  const saved = useAddressById(addressId);
+  const firstname = useAccountName();
+  const telephone = useCustomerMobile();
+  const isGCC = useIsGCC();
+  const country = useCountryName() ?? '';
+  const country_id = useCountryCode() ?? '';
+
+  const [address, setAddress] = useState<AddressModel>(() => {
+    if (saved) return saved;
+    if (partialAddress) return { ...partialAddress, firstname, telephone };
+    const { locality, pincode, subcity, city } = store.get(locationInfoReadAtom);
+    return {
+      ...defaultAddressState,
+      firstname,
+      telephone,
+      country,
+      country_id,
+      street4: locality === ALL_LOCALITY ? '' : locality,
+      postcode: pincode,
+      city: isGCC ? subcity : city,
+      address_label: AddressLabels.HOME,
+    };
+  });
+  const change = (fields: Partial<AddressModel>) => setAddress((present) => ({ ...present, ...fields }));
+
+  return {
+    address,
+    saved,
+    change,
+    /** Another pincode has other localities, and may lie in another city. */
+    changePincode: (postcode: string) =>
+      change({ postcode, street4: '', city: getListedCity({ pincode: postcode, city: address.city }) }),
+  };
+}

@@ -1,0 +1,40 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+
+import { Analytics } from '@/analytics/analytics';
+import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import type { AddressModel } from '@/core/records/address';
+import type { RouteParams } from '@/core/routes';
+import { showErrorToast } from '@/design-system/toasts';
+import { validateLocality } from '@/features/checkout/find-checkout-address';
+import { placeAddress } from '@/features/checkout/place-address';
+import { selectedAddressReadAtom } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
+import { addressesReadAtom } from '@/state/checkout-address';
+
+const isServed = ({ street4: locality, postcode: pincode, city }: AddressModel): boolean =>
+  locality !== '' && validateLocality(store.get(appDataReadAtom)?.locality_info, { pincode, locality, city });
+
+/** Sends the order to the chosen address. */
+export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const { openProblem } = useCheckoutSteps();
+
+  return async (address) => {
+    if (!address) return showErrorToast({ message: AppStrings.address.SELECT_ADDRESS });
+    if (!isServed(address)) {
+      showErrorToast({ message: AppStrings.address.validations.UPDATE_LOCALITY });
+      return edit(address);
+    }
+    const formerId = store.get(selectedAddressReadAtom)?.id;
+    const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId) ?? null;
+    const placed = await placeAddress(address);
+    if (placed.status === 'skip') return navigation.navigate('Review');
+    if (placed.status !== 'success') return openProblem(placed);
+    if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');
+    Analytics.onboarding.checkout.trackCheckoutSelectAddress({ currentAddress: address, previousAddress });
+    return navigation.replace('DeliveryOptions');
+  };
+}

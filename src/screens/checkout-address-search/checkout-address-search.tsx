@@ -1,0 +1,111 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { AddressSearch } from '@/components/address-search/address-search';
+import { useClearAddressSearchInput } from '@/components/address-search/search-text';
+import { styles } from '@/components/address-search/styles';
+import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
+import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import { LocationObstaclePopup, getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import type { AddressSearchResult } from '@/core/records/place';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { nullSafeToString } from '@/core/texts';
+import { colors } from '@/design-system';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { confirmAddress } from '@/features/checkout/confirm-address';
+import { findPointOfResult, rememberIfServed } from '@/features/location/found-places';
+import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { getCurrentLocation } from '@/features/location/position';
+import { useGetAddressesAtom } from '@/state/addresses';
+import { runMutation } from '@/state/query-client';
+
+const SCREEN_NAME = 'CheckoutAddressSearch';
+const FLOW = { flow: 'checkout' } as const;
+const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
+const { addressAutoComplete } = Analytics.onboarding;
+
+type Navigation = NativeStackNavigationProp<RouteParams>;
+
+/** The map shows where the phone is, and the shopper puts the pin right. */
+function CurrentLocation() {
+  const navigation = useNavigation<Navigation>();
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const [hasFailed, setFailed] = useState(false);
+
+  async function locate(): Promise<void> {
+    const [noPosition, position] = await to(getCurrentLocation());
+    if (noPosition) {
+      const found = getLocationObstacle(noPosition);
+      setObstacle(found);
+      return setFailed(found === 'permission');
+    }
+    const { latitude, longitude, accuracy } = position.coords;
+    const point = { lat: String(latitude), lng: String(longitude) };
+    const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
+    const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
+    const [error, answer] = await to(runMutation(serviceabilityCheck, check));
+    if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
+    navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
+  }
+  function press(): void {
+    addressAutoComplete.trackClickUseCurrentLocation(FLOW);
+    void runWithLoader(locate);
+  }
+  return (
+    <>
+      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={hasFailed} onPress={press} />
+      <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} />
+    </>
+  );
+}
+
+/** Where a new address of the order is looked for. */
+export function CheckoutAddressSearch() {
+  const navigation = useNavigation<Navigation>();
+  const { openProblem } = useCheckoutSteps();
+  const clearText = useClearAddressSearchInput();
+  const savedAddresses = useGetAddressesAtom() ?? undefined;
+  useEffectOnce(() => addressAutoComplete.trackViewPage(FLOW));
+
+  async function selectSaved(address: AddressModel): Promise<void> {
+    addressAutoComplete.trackSelectExistingAddress(FLOW);
+    const confirmation = await confirmAddress(address);
+    if (!confirmation || confirmation.status === 'error') return;
+    clearText();
+    if (confirmation.status === 'skip') navigation.navigate('Review');
+    else if (confirmation.status !== 'success') openProblem(confirmation);
+    else if (confirmation.isAddressChanged) navigation.replace('DeliveryOptions');
+    else navigation.goBack();
+  }
+
+  async function selectFound(result: AddressSearchResult): Promise<void> {
+    const [error, point] = await to(runWithLoader(() => findPointOfResult(result, SCREEN_NAME)));
+    if (error || !point.lat || !point.lng) return showErrorToast(error ? { error } : {});
+    void rememberIfServed(result, point, SCREEN_NAME);
+    navigation.navigate('AddressFormWithMapScreen', { lat: String(point.lat), lng: String(point.lng), placeId: result.placeId, isEdit: false });
+  }
+
+  return (
+    <View style={styles.screen}>
+      <AddressSearch
+        placeholder={AppStrings.selectAddress.SEARCH_FOR_AREA}
+        savedAddresses={savedAddresses}
+        renderUseCurrentLocation={<CurrentLocation />}
+        analyticsFlow={FLOW.flow}
+        onSearchInputFocus={() => addressAutoComplete.trackSearchInputClick(FLOW)}
+        onSelectSavedAddress={(address) => void selectSaved(address)}
+        onSelectSearchResult={({ searchResult }) => void selectFound(searchResult)}
+        onSelectRecentSearch={({ searchResult }) => void selectFound(searchResult)}
+      />
+    </View>
+  );
+}
