@@ -3,14 +3,13 @@
  * error, a logged error or a failed request that the journey did not expect fails it; a picture
  * and the log stay behind in `journeys/failures/`.
  */
-import { spawn, type ChildProcess } from 'node:child_process';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { after, before, test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
 
-import { findBrowser, ROOT } from '../scripts/lib/project.mjs';
+import { findBrowser, startShop } from '../scripts/lib/project.mjs';
 
 const FAILURES = fileURLToPath(new URL('./failures/', import.meta.url));
 export const PHONE = { width: 390, height: 844 };
@@ -46,26 +45,11 @@ export interface Journey {
 }
 
 let origin = '';
-let shopProcess: ChildProcess | undefined;
+let stopShop: (() => void) | undefined;
 let browser: Browser | undefined;
 
-function startShop(): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const child = spawn(join(ROOT, 'node_modules/.bin/tsx'), ['local-shop/server.ts', '--port', '0'], { cwd: ROOT });
-    shopProcess = child;
-    let output = '';
-    child.stdout.on('data', (part) => {
-      output += part;
-      const address = /http:\/\/localhost:\d+/.exec(output)?.[0];
-      if (address) resolve(address);
-    });
-    child.stderr.on('data', (part) => (output += part));
-    child.on('exit', () => reject(new Error(`The local shop did not start:\n${output}`)));
-  });
-}
-
 before(async () => {
-  origin = await startShop();
+  ({ origin, stop: stopShop } = await startShop());
   browser = await chromium.launch({
     executablePath: findBrowser(),
     args: ['--disable-background-networking', '--disable-quic', '--no-first-run'],
@@ -74,7 +58,7 @@ before(async () => {
 
 after(async () => {
   await browser?.close();
-  shopProcess?.kill();
+  stopShop?.();
 });
 
 export function journey(name: string, walk: (journey: Journey) => Promise<void>, options: BrowserContextOptions = {}): void {

@@ -103,3 +103,20 @@ export function installBrowser() {
   }
   if (!findBrowser()) throw new Error('The journeys need Chromium: install it, or name its path in CHROMIUM_PATH.');
 }
+
+/** Starts a local shop of its own, on a free port. */
+export function startShop() {
+  return new Promise((resolve, reject) => {
+    const child = spawn(bin('tsx'), ['local-shop/server.ts', '--port', '0'], { cwd: ROOT });
+    const stop = () => void child.kill();
+    process.on('exit', stop);
+    let output = '';
+    child.stdout.on('data', (part) => {
+      output += part;
+      const origin = /http:\/\/localhost:\d+/.exec(output)?.[0];
+      if (origin) resolve({ origin, stop });
+    });
+    child.stderr.on('data', (part) => (output += part));
+    child.on('exit', () => reject(new Error(`The local shop did not start:\n${output}`)));
+  });
+}

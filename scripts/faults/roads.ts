@@ -1,0 +1,113 @@
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+
+/** The shopper wants to see `goal`, and until then presses or fills the last thing of `tries` that shows. */
+export interface Step {
+  goal: See;
+  tries?: Try[];
+}
+type See = (page: Page) => Locator;
+type Try = [see: See, fill?: string];
+
+export interface Road {
+  steps: Step[];
+  /** What must show after the next launch; the last step's goal when it names none. */
+  kept?: See;
+  path?: string;
+  /** Where the shopper lives who has used the app before. */
+  place?: Record<string, string>;
+  /** The mobile number of who is signed in. */
+  customer?: string;
+  flags?: Record<string, string>;
+  context?: BrowserContextOptions;
+}
+
+export const seen = (locator: Locator): Locator => locator.filter({ visible: true }).first();
+const id = (name: string | RegExp): See => (page) => seen(page.getByTestId(name));
+const text = (words: string): See => (page) => seen(page.getByText(words));
+const within = (parent: string, name: string): See => (page) => seen(page.getByTestId(parent).getByTestId(name));
+const textWithin = (parent: string, words: string): See => (page) =>
+  seen(page.getByTestId(parent).getByText(words, { exact: true }));
+
+/** What somebody can begin with, whose road has ended nowhere. */
+export const wayIn = id(/^(addToCart|search-address|getStarted)$/);
+
+const INDIRANAGAR = {
+  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
+  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
+};
+const AT_INDIRANAGAR = {
+  geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 },
+  permissions: ['geolocation'],
+};
+const FISH = 'productCard-1340';
+
+const products: Step = { goal: id('addToCart') };
+const bySearch = (place: string): Try[] => [[id('search-address'), place], [id('selectAddress')], [id('confirmLocation')]];
+/** The onboarding without a map, which also serves when the one with a map can't be had. */
+const byPincode = (pincode: string, locality: string): Try[] => [
+  [id('getStarted')], [id('pincodeInput')], [(page) => seen(page.locator('input[data-testid=pincodeInput]')), pincode],
+  [id('confirmButton')], [id(`locality-${locality}`)],
+];
+const byCity: Try[] = [
+  [id('getStarted')], [id('citySelection')], [id('city-Sharjah')], [id('localityInput'), 'NAHDA'], [id('locality-Al Nahda')],
+];
+
+/** Every screen that asks the servers for something stands on one of these. */
+export const ROADS: Record<string, Road> = {
+  'install, by search': {
+    steps: [{ ...products, tries: [...bySearch('Indiranagar'), ...byPincode('560038', 'Defence Colony')] }],
+  },
+  'install, by position': {
+    steps: [{ ...products, tries: [...bySearch('Indiranagar'), [id('getStarted')], [id('currentLocation')]] }],
+    context: AT_INDIRANAGAR,
+  },
+  'install, Emirates': {
+    steps: [
+      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('search-address'), 'nowhere at all'], [id('switchCountry')]] },
+      { ...products, tries: [[id('switchCountry')], ...bySearch('Al Barsha'), ...byCity, [id('selectCountry-AE')]] },
+    ],
+    kept: text('AED'),
+  },
+  'install, by pincode': {
+    flags: { geo_location_onboarding: '0' },
+    steps: [{ ...products, tries: byPincode('560038', 'Defence Colony') }],
+  },
+  'install, Emirates by city': {
+    flags: { geo_location_onboarding: '0' },
+    steps: [
+      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('switchCountry')]] },
+      { ...products, tries: [[id('switchCountry')], ...byCity, [id('selectCountry-AE')]] },
+    ],
+    kept: text('AED'),
+  },
+  launch: { place: INDIRANAGAR, steps: [products] },
+  buy: {
+    place: INDIRANAGAR,
+    steps: [
+      { goal: textWithin(FISH, '1'), tries: [[within(FISH, 'addToCart')]] },
+      { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'increment')]] },
+      { goal: textWithin(FISH, '1'), tries: [[within(FISH, 'decrement')]] },
+    ],
+  },
+  move: {
+    place: INDIRANAGAR,
+    steps: [
+      products,
+      {
+        goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+        tries: [[id('changeLocationScreen')], ...bySearch('Koramangala'), ...byPincode('560034', 'Koramangala')],
+      },
+      products,
+    ],
+    kept: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+  },
+  favourites: {
+    place: INDIRANAGAR, customer: '9876543210',
+    steps: [{ goal: id('productCard-1410'), tries: [[id('Favorites')]] }],
+    kept: id('addToCart'),
+  },
+  link: {
+    place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/favorites',
+    steps: [{ goal: text('Chicken Breast - Boneless') }],
+  },
+};

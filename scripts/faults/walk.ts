@@ -1,0 +1,125 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Browser, Locator, Page } from 'playwright-core';
+
+import { FAULTS } from './faults';
+import { ROADS, seen, wayIn, type Step } from './roads';
+
+/** How long the call misbehaves, from when it is first asked. */
+const DISTURBANCE_MS = 8_000;
+const PATIENCE_MS = 45_000;
+const NEXT_TRY_MS = 5_000;
+
+export const HOLDS = 'holds';
+
+export interface Walk {
+  road: string;
+  call: string;
+  fault: string;
+}
+
+const shows = (locator: Locator) => locator.isVisible().catch(() => false);
+
+/** Server calls by their own names; what the page itself is made of is no call. */
+const callOf = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
+
+async function retype(field: Locator, words: string) {
+  await field.fill('', { timeout: 1_000 });
+  await wait(600);
+  await field.pressSequentially(words, { delay: 20 });
+}
+
+async function take(page: Page, step: Step, deadline: number): Promise<boolean> {
+  const tried = new Map<number, number>();
+  // A popup lies over everything else, a retry is for when nothing else can be done.
+  const ways: NonNullable<Step['tries']> = [
+    [() => seen(page.getByTestId('retry'))],
+    ...(step.tries ?? []),
+    [() => seen(page.getByText('Close', { exact: true }))],
+  ];
+  while (Date.now() < deadline) {
+    if (await shows(step.goal(page))) return true;
+    for (const [at, [see, fill]] of [...ways.entries()].reverse()) {
+      const way = see(page);
+      if (Date.now() - (tried.get(at) ?? 0) < NEXT_TRY_MS || !(await shows(way))) continue;
+      tried.set(at, Date.now());
+      await (fill === undefined ? way.click({ timeout: 1_000 }) : retype(way, fill)).catch(() => undefined);
+      break;
+    }
+    await wait(250);
+  }
+  return false;
+}
+
+export interface Surroundings {
+  browser: Browser;
+  origin: string;
+  /** A folder for pictures of where a road ended. */
+  pictures?: string;
+}
+
+/** Walks a road while one call misbehaves; says `HOLDS`, or how it ended. `calls` gathers what was asked. */
+export async function walkRoad(
+  { browser, origin, pictures }: Surroundings,
+  { road: name, call, fault }: Walk,
+  calls?: Set<string>,
+): Promise<string> {
+  const road = ROADS[name];
+  if (!road) throw new Error(`There is no road "${name}"`);
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: origin, serviceWorkers: 'block', ...road.context,
+  });
+  try {
+    const page = await context.newPage();
+    const crashes: string[] = [];
+    page.on('pageerror', (error) => crashes.push(error.message));
+    // The session must be there before its flags and its customer.
+    await context.request.get('/shop/log');
+    if (road.flags) await context.request.post('/shop/flags', { data: road.flags });
+    if (road.customer) await context.request.post('/shop/sign-in', { data: { mobile: road.customer } });
+    await page.addInitScript((place) => {
+      if (!place || localStorage.getItem('app_info')) return;
+      for (const key of ['app_info', 'location_info']) localStorage.setItem(key, place);
+    }, road.place && JSON.stringify(road.place));
+
+    let since = 0;
+    let isSound = false;
+    await page.route((url) => url.origin === origin, async (route) => {
+      const request = route.request();
+      const isCall = ['fetch', 'xhr'].includes(request.resourceType()) && !/\.\w+$|\/shop\//.test(new URL(request.url()).pathname);
+      if (isCall) calls?.add(callOf(request.url()));
+      if (!isCall || callOf(request.url()) !== call) return route.continue();
+      since ||= Date.now();
+      if (isSound || Date.now() - since > DISTURBANCE_MS) return route.continue();
+      return FAULTS[fault]?.(route).catch(() => undefined);
+    });
+
+    const failed = async (what: string) => {
+      if (pictures) {
+        mkdirSync(pictures, { recursive: true });
+        await page.screenshot({ path: join(pictures, `${[name, call, fault].join(' ').replace(/\W+/g, '-')}.png`) });
+      }
+      return `${what}${crashes.length ? `: ${crashes[0]}` : ''}`;
+    };
+
+    await page.goto(road.path ?? '/', { waitUntil: 'commit' });
+    const deadline = Date.now() + PATIENCE_MS;
+    for (const [at, step] of road.steps.entries()) {
+      if (await take(page, step, deadline)) continue;
+      const ended = await failed(`stuck at step ${at + 1}`);
+      isSound = true;
+      await page.goto('/', { waitUntil: 'commit' });
+      const isBack = await take(page, { goal: wayIn }, Date.now() + 15_000);
+      return `${ended}, ${isBack ? 'until the next launch' : 'for good'}`;
+    }
+    // The answer of the last press, and what is written down after it.
+    await wait(1_500);
+    isSound = true;
+    await page.goto(road.path ?? '/', { waitUntil: 'commit' });
+    const goal = road.kept ?? road.steps.at(-1)?.goal ?? wayIn;
+    return (await take(page, { goal }, Date.now() + 20_000)) ? HOLDS : await failed('lost at the next launch');
+  } finally {
+    await context.close();
+  }
+}
