@@ -1,5 +1,6 @@
 import { Api } from './api';
-import { AddressError, AuthError, GlobalError, SaveOrderSlotError } from './errors';
+import { AddressError, AuthError, GlobalError, SaveOrderSlotError, isUnanswered } from './errors';
+import { asRecord, asText } from './records/readers';
 import { to } from './result';
 
 const fetched = jest.fn();
@@ -25,6 +26,18 @@ it.each([
   const [error] = await to(Api[method](request));
   expect(error).toBeInstanceOf(kind);
   expect(error?.message).toBe(message);
+});
+
+it('takes an answer that its reader can\'t read for a failure', async () => {
+  const read = asRecord<{ city: string }>({ city: asText }, ['city']);
+  answerWith('{"city":"Pune"}');
+  expect(await Api.post({ ...request, read })).toEqual({ city: 'Pune' });
+  for (const odd of ['{"city":7}', '<!doctype html>', '[]']) {
+    answerWith(odd);
+    const [error] = await to(Api.post({ ...request, read }));
+    expect(error).toMatchObject({ name: 'GlobalError', message: 'Something went wrong' });
+    expect(error && isUnanswered(error)).toBe(true);
+  }
 });
 
 it('says that the network is gone', async () => {

@@ -9,6 +9,7 @@ import { X_CATALOG_VERSION, X_DEDUP_FLAG, X_NI_VERSION, X_VOSK_VERSION } from '.
 import { logSentry } from './crash-log';
 import { AddressError, AuthError, GlobalError, SaveOrderSlotError, withoutAnswer } from './errors';
 import { sendRequest, type HttpAnswer } from './http-client';
+import type { Reader } from './records/readers';
 import { isRecord } from './records/server-values';
 import { encodeText } from './texts';
 import { extractPathFromUrl } from './url-params';
@@ -21,7 +22,7 @@ interface ErrorConfig {
   actionText?: string;
 }
 
-export interface ApiRequest {
+export interface ApiRequest<Answer = unknown> {
   baseURL: string;
   endpoint?: string;
   params?: Record<string, unknown>;
@@ -31,9 +32,11 @@ export interface ApiRequest {
   /** The caller wants a failure shown by the error popup, with these texts. */
   errorConfig?: ErrorConfig;
   timeout?: number;
+  /** Shapes the answer; one that it can't read counts as a failed call. */
+  read?: Reader<Answer>;
 }
 
-export interface ApiPost extends Omit<ApiRequest, 'timeout'> {
+export interface ApiPost<Answer = unknown> extends Omit<ApiRequest<Answer>, 'timeout'> {
   postData?: Record<string, unknown>;
   /** Sends the body as JSON in place of a form. */
   ignorePostDataFormatting?: boolean;
@@ -140,6 +143,15 @@ function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
   return withoutAnswer(new Error(SOMETHING_WENT_WRONG));
 }
 
+function readAnswer<Answer>(request: ApiRequest<Answer>, answer: HttpAnswer): Answer {
+  if (!request.read) return answer.data as Answer;
+  const value = request.read(answer.data);
+  if (value !== undefined) return value;
+  const { baseURL, endpoint } = request;
+  logSentry({ message: 'API Response Error :: Unreadable answer', level: 'error', extra: { baseURL, endpoint } });
+  throw toFailure(request, answer);
+}
+
 function reportOddBody({ baseURL, endpoint, params }: ApiRequest, data: unknown): void {
   if (!data || typeof data === 'object') return;
   logSentry({
@@ -153,7 +165,7 @@ function reportOddBody({ baseURL, endpoint, params }: ApiRequest, data: unknown)
 export const Api = {
   formatPostData,
 
-  async get<Answer = unknown>(request: ApiRequest): Promise<Answer> {
+  async get<Answer = unknown>(request: ApiRequest<Answer>): Promise<Answer> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout, errorConfig } = request;
@@ -162,14 +174,14 @@ export const Api = {
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw refusalOfGet(answer.data, errorConfig);
-      return answer.data as Answer;
+      return readAnswer(request, answer);
     }
     const failure = toFailure(request, answer);
     const message = answer.status === 400 && hasError(answer.data) ? answer.data.message : '';
     throw message && !(failure instanceof GlobalError) ? new Error(String(message)) : failure;
   },
 
-  async post<Answer = unknown>(request: ApiPost): Promise<Answer> {
+  async post<Answer = unknown>(request: ApiPost<Answer>): Promise<Answer> {
     const headers = mergeHeaders(
       { 'content-type': 'application/x-www-form-urlencoded' },
       await commonHeaders(request),
@@ -182,13 +194,13 @@ export const Api = {
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw refusalOfPost(answer.data, errorConfig);
-      return answer.data as Answer;
+      return readAnswer(request, answer);
     }
     throw toFailure(request, answer);
   },
 
   async getWithHeaders<Answer = unknown>(
-    request: ApiRequest,
+    request: ApiRequest<Answer>,
   ): Promise<{ data: Answer; headers: Record<string, string> }> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
@@ -197,13 +209,13 @@ export const Api = {
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw new Error(messageOf(answer.data) || SOMETHING_WENT_WRONG);
-      return { data: answer.data as Answer, headers: answer.headers };
+      return { data: readAnswer(request, answer), headers: answer.headers };
     }
     throw toFailure({ ...request, errorConfig: undefined }, answer);
   },
 
   /** For outside servers, which are told nothing about the app. */
-  async getExternal<Answer = unknown>(request: Omit<ApiRequest, 'errorConfig'>): Promise<Answer> {
+  async getExternal<Answer = unknown>(request: Omit<ApiRequest, 'errorConfig' | 'read'>): Promise<Answer> {
     const { params, timeout, authToken } = request;
     const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});
     const answer = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout, isExternal: true });

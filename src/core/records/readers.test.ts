@@ -1,0 +1,25 @@
+import { asAmount, asListOf, asMapOf, asRecord, asText } from './readers';
+
+interface Line {
+  sku: string;
+  price?: number | string;
+  tags?: string[];
+}
+const asLine = asRecord<Line>({ sku: asText, price: asAmount, tags: asListOf(asText) }, ['sku']);
+const asLines = asListOf(asLine);
+
+it.each([
+  ['what is there, with fields of its own', { sku: 'a', price: '12.50', colour: 'red' }, { sku: 'a', price: '12.50', colour: 'red' }],
+  ['an odd field as an absent one', { sku: 'a', price: 'many', tags: [7, 'new'] }, { sku: 'a', tags: ['new'] }],
+  ['nothing without what is needed', { sku: 7, price: 3 }, undefined],
+  ['nothing from a page', '<!doctype html>', undefined],
+])('reads %s', (_, value, read) => expect(asLine(value)).toEqual(read));
+
+it('tells an empty list from an unreadable one', () => {
+  expect(asLines([])).toEqual([]);
+  expect(asLines([{ sku: 'a' }, null, 7])).toEqual([{ sku: 'a' }]);
+  for (const odd of [[null], ['a'], 'none', null, undefined]) expect(asLines(odd)).toBeUndefined();
+  expect(asMapOf(asText)([])).toEqual({});
+  expect(asMapOf(asText)({ a: 'x', b: 7 })).toEqual({ a: 'x' });
+  expect(asMapOf(asText)({ b: 7 })).toBeUndefined();
+});
