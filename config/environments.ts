@@ -23,6 +23,8 @@ const production = {
   SENTRY_DSN: setting('KELVARO_CRASH_REPORT_DSN', crashReports('9b2d7f1c3e8a0d5b6f4c2a9e7d1b3f80', 7)),
   CLARITY_PROJECT_ID: setting('KELVARO_RECORDING_PROJECT_ID', 'wq3nzr8xkd'),
   DISABLE_CLARITY: false,
+  /** The number under which the App Store lists the app. */
+  APP_STORE_ID: setting('KELVARO_APP_STORE_ID', '1000000000'),
   OLA_MAPS_SCRIPT_URL: setting(
     'KELVARO_OLA_MAPS_SCRIPT_URL',
     'https://unpkg.com/olamaps-web-sdk@1.1.2/dist/olamaps-web-sdk.umd.js',

@@ -31,6 +31,12 @@ export interface SignInFlow {
   isNonServiceableFlow?: boolean;
 }
 
+/** By its entity id; its pages tell more when they know when it was made. */
+interface OpenedOrder {
+  orderId: string;
+  createdTimeStamp?: string;
+}
+
 export const TABS = {
   Home: route(),
   Favorites: route('favorites'),
@@ -146,9 +152,9 @@ export const ROUTES = {
   Retry: route<{ sid: string }>(),
 
   Orders: route<{ orderId?: string } | undefined>('orders', 'orderId?'),
-  Order: route<{ orderId: string }>('order', 'orderId'),
-  Track: route<{ orderId: string }>('track', 'orderId'),
-  Issues: route<{ orderId: string }>('issue', 'orderId'),
+  Order: route<OpenedOrder & { orderStatus?: string; downloadInvoice?: boolean }>('order', 'orderId'),
+  Track: route<OpenedOrder>('track', 'orderId'),
+  Issues: route<OpenedOrder>('issue', 'orderId'),
   Contact: route('contact'),
   Vip: route('vip'),
   Prediction: route(),

@@ -283,7 +283,12 @@ const shop: Route[] = [
     options: titled(screenTitle.REVIEW, held),
     screen: lazyScreen(() => import('@/screens/review/order-review-screen'), 'OrderReviewScreen'),
   },
-  { name: 'Success', isRegistered: checkout, options: titled(screenTitle.SUCCESS, { ...held, ...noBackButton }) },
+  {
+    name: 'Success',
+    isRegistered: checkout,
+    options: titled(screenTitle.SUCCESS, { ...held, ...noBackButton }),
+    screen: lazyScreen(() => import('@/screens/success/order-success-screen'), 'OrderSuccessScreen'),
+  },
   {
     name: 'Retry',
     isRegistered: checkout,
@@ -381,7 +386,12 @@ const service: Route[] = [
     options: titled(account.SAVED_CARDS),
     screen: lazyScreen(() => import('@/screens/saved-cards/saved-cards-screen'), 'SavedCardsScreen'),
   },
-  { name: 'Orders', isRegistered: always, options: titled(account.ORDERS) },
+  {
+    name: 'Orders',
+    isRegistered: always,
+    options: titled(account.ORDERS),
+    screen: lazyScreen(() => import('@/screens/orders/order-list-screen'), 'OrderListScreen'),
+  },
   { name: 'Order', isRegistered: always, options: titled(screenTitle.ORDER_DETAILS) },
   {
     name: 'NotificationPreferences',

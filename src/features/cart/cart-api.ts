@@ -8,6 +8,7 @@ import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { isRecord } from '@/core/records/server-values';
+import { to } from '@/core/result';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
@@ -111,8 +112,12 @@ export const cartSync = mutationOptions({
 });
 export const useGetCartMutation = () => useMutation(cartSync);
 
-/** The cart of an order that the shop may have taken is asked for before anything else changes it. */
-async function settleUnansweredOrder(): Promise<void> {
+/** A cart that is being emptied would lose what is put into it meanwhile. */
+let pendingReset: Promise<unknown> = Promise.resolve();
+
+/** Before anything else changes the cart, the shop has done with the last order. */
+async function settleLastOrder(): Promise<void> {
+  await pendingReset;
   if (isOrderUnanswered()) await runMutation(cartSync, undefined);
 }
 
@@ -143,7 +148,7 @@ function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
 
 /** Adds a product or sets the quantity of its line; gives the server's own answer. */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
-  await settleUnansweredOrder();
+  await settleLastOrder();
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
@@ -153,7 +158,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
-  await settleUnansweredOrder();
+  await settleLastOrder();
   const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
   publishChange(answer, false);
   return answer;
@@ -162,7 +167,9 @@ export const useDeleteFromCartApi = () => deleteFromCart;
 
 export const cartReset = mutationOptions({
   async mutationFn() {
-    const answer = await resetCartApi();
+    const running = resetCartApi();
+    pendingReset = to(running);
+    const answer = await running;
     publishCart(CartModel(answer));
     saveExpressDeliveryTimeToStorage({});
     return answer;

@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CustomIconNames, Icon, Text, typography } from '@/design-system';
+import { getOrderStatusColor } from '@/design-system/tokens';
+
+const ENDED_BADLY = ['canceled', 'undelivered'];
+
+/** How an order stands, in the colour that says it. */
+export function OrderStatus({ status }: { status: string }) {
+  const color = getOrderStatusColor(status);
+  const icon = ENDED_BADLY.includes(status.toLowerCase()) ? CustomIconNames.CLOSE_CIRCLE : 'checkmark-circle-outline';
+  return (
+    <View style={styles.row}>
+      <Icon name={icon} size={16} color={color} />
+      <Text style={[styles.text, { color }]}>{status}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  text: { ...typography.body.default, textTransform: 'capitalize' },
+});

@@ -1,0 +1,43 @@
+import { useState, type ReactNode } from 'react';
+
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { InfoPopup } from '@/design-system/info-popup';
+import { runWithLoader } from '@/design-system/loader';
+import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { orderCancellation, type CancelAnswer } from '@/features/orders/cancel-order';
+import { runMutation } from '@/state/query-client';
+
+const texts = AppStrings.ordered;
+
+/** Asks before an order is cancelled, and tells how that ended. */
+export function useCancelOrder(): { askToCancel: (entityId: string) => void; popups: ReactNode } {
+  const [asked, setAsked] = useState('');
+  const [result, setResult] = useState<CancelAnswer | null>(null);
+
+  async function cancel(): Promise<void> {
+    setAsked('');
+    const [error, answer] = await to(runWithLoader(() => runMutation(orderCancellation, { entityId: asked })));
+    // A failure shows in the popup of its own.
+    if (error) return;
+    setResult(answer);
+    void to(runMutation(activeSubscriptionsSync, undefined));
+  }
+
+  const popups = (
+    <>
+      <ConfirmationPopup
+        visible={asked !== ''}
+        title={texts.CANCEL_ORDER_}
+        message={texts.POPUP_TITLE}
+        okText={texts.YES}
+        cancelText={texts.NO}
+        onOkPress={() => void cancel()}
+        onClose={() => setAsked('')}
+      />
+      <InfoPopup visible={result !== null} title={result?.status} body={result?.text} okText={texts.OK} closePopup={() => setResult(null)} />
+    </>
+  );
+  return { askToCancel: setAsked, popups };
+}

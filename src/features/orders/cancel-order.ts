@@ -1,0 +1,70 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import { to } from '@/core/result';
+import { refetchCreditQueries } from '@/features/account/credit-info';
+import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
+import { getSignedInCustomer } from '@/state/customer';
+import { queryClient, runMutation } from '@/state/query-client';
+
+import { activeOrdersSync } from './active-orders-sync';
+import { ORDER_LIST_QUERY_KEY, orderListQuery, type OrderRow } from './order-list';
+import { ORDER_CANCELED } from './order-rules';
+
+export interface CancelAnswer {
+  status?: string;
+  text?: string;
+  /** Orders that were cancelled along with this one. */
+  cancelled_siblings?: string;
+}
+
+export const cancelOrderApi = ({ entityId }: { entityId: string }) =>
+  Api.post<CancelAnswer>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/cancelOrder',
+    postData: { order_id: entityId },
+    params: { no_app_code: true },
+    errorConfig: { title: 'Error', actionText: AppStrings.ordered.OK },
+  });
+
+const cancelled = (order: OrderRow): OrderRow => ({
+  ...order,
+  status: ORDER_CANCELED,
+  orderedStatus: ORDER_CANCELED,
+  orderCancelable: false,
+  orderIssueReportable: false,
+});
+
+/** Every page that shows one of the orders learns of it. */
+function forget(ids: readonly string[]): void {
+  const active = store.get(activeOrdersReadAtom);
+  if (active) store.set(activeOrdersWriteAtom, active.filter(({ entity_id }) => !ids.includes(String(entity_id))));
+  void to(runMutation(activeOrdersSync, undefined));
+  queryClient.setQueryData(orderListQuery.queryKey, (data) =>
+    data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },
+  );
+  for (const id of ids) {
+    void queryClient.invalidateQueries({ queryKey: [Queries.ORDER_DETAILS, id] });
+    void queryClient.invalidateQueries({ queryKey: [Queries.ORDER_TRACKING, id] });
+  }
+}
+
+export const orderCancellation = mutationOptions({
+  async mutationFn({ entityId }: { entityId: string }) {
+    const [error, answer] = await to(cancelOrderApi({ entityId }));
+    if (error) {
+      // The shop may have cancelled it all the same: its own lists tell.
+      void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
+      void to(runMutation(activeOrdersSync, undefined));
+      throw error;
+    }
+    forget([entityId, ...(answer.cancelled_siblings ?? '').split(',').map((id) => id.trim()).filter(Boolean)]);
+    await to(refetchCreditQueries(getSignedInCustomer()?.id));
+    return answer;
+  },
+});
+export const useCancelOrderMutation = () => useMutation(orderCancellation);

@@ -1,0 +1,92 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Analytics } from '@/analytics/analytics';
+import type { OrderRecord } from '@/analytics/order-record';
+import { Api } from '@/core/api';
+import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
+import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
+import { Queries } from '@/core/constants';
+import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { toStringSafe } from '@/core/texts';
+import { refetchCreditQueries } from '@/features/account/credit-info';
+import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { cartReset, publishCart } from '@/features/cart/cart-api';
+import { CartModel } from '@/features/cart/cart-model';
+import { cartReadAtom } from '@/state/cart';
+import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
+import { forgetOrderWishes } from '@/state/order-wishes';
+import { runMutation } from '@/state/query-client';
+
+export interface ConfirmedOrder extends OrderRecord {
+  delivery_info?: string;
+  savings?: Amount;
+  shipping_discount?: Amount;
+}
+export interface OrderConfirmation {
+  savings: Amount;
+  shippingDiscount: number;
+  shippingCharges: number;
+  orders: ConfirmedOrder[];
+  isSplitOrder: boolean;
+  /** The order whose tracking page follows at once. */
+  trackedId: Id | null;
+}
+
+export const isParent = ({ type }: ConfirmedOrder): boolean => type === 'parent';
+
+function readJson(text: unknown): unknown {
+  try {
+    return JSON.parse(toStringSafe(text) || 'null');
+  } catch {
+    return null;
+  }
+}
+
+export function OrderConfirmationModel(answer: { orders?: unknown; redirect_to_tracking?: unknown }): OrderConfirmation {
+  const list: unknown = JSON.parse(toStringSafe(answer.orders));
+  if (!Array.isArray(list)) throw new Error('The confirmation holds no orders');
+  const orders = recordsOf(list as ConfirmedOrder[]);
+  const whole = orders.length === 1 ? orders[0] : orders.findLast(isParent);
+  const redirect = readJson(answer.redirect_to_tracking);
+  return {
+    savings: whole?.savings ?? 0,
+    shippingDiscount: Number(whole?.shipping_discount) || 0,
+    shippingCharges: Number(whole?.shipping_amount) || 0,
+    orders,
+    isSplitOrder: orders.filter((order) => !isParent(order)).length > 1,
+    trackedId: isRecord(redirect) && redirect.id ? (redirect.id as Id) : null,
+  };
+}
+
+export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
+  Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: `/getOrderConfirmation/order_id/${encodePathSegment(orderId)}` });
+
+const finished = new Set<string>();
+
+/** What a purchase leaves to do, once for each order: it is reported, and the cart is empty at once. */
+function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
+  if (finished.has(String(orderId))) return;
+  finished.add(String(orderId));
+  const cart = store.get(cartReadAtom);
+  appData.setSmallestSlotWindow(slotWindow);
+  Analytics.trackPurchase({ orders, cart });
+  forgetOrderWishes();
+  publishCart(CartModel({}));
+  void to(runMutation(cartReset, undefined));
+  void to(runMutation(customerInfoSync, undefined));
+  void to(refetchCreditQueries(getSignedInCustomer()?.id));
+}
+
+export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id; slotWindow: string }) {
+  return useQuery({
+    queryKey: [Queries.ORDER_CONFIRMATION, String(orderId)],
+    async queryFn() {
+      const confirmation = OrderConfirmationModel((await whileSameShopper(getOrderConfirmationApi({ orderId }))) as object);
+      finishPurchase(orderId, confirmation, slotWindow);
+      return confirmation;
+    },
+    staleTime: Infinity,
+  });
+}

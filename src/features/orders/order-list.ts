@@ -1,0 +1,103 @@
+import { infiniteQueryOptions, useInfiniteQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { removeDuplicatesBy } from '@/core/lists';
+import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
+import { whileSameShopper } from '@/state/customer';
+
+import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
+
+export interface DeliveryOtpInfo {
+  title?: string;
+  subtitle?: string;
+  otp?: string;
+}
+
+export interface OrderRow {
+  entityId: string;
+  orderedID: string;
+  createdTimeStamp: string;
+  totalAmount: string;
+  /** As the server has it; the rules for what can be done look at this one. */
+  status: string;
+  orderedStatus: string;
+  totalProductCount: number;
+  modeOfPayment: string;
+  imageURI: string;
+  productName: string;
+  isVirtual: boolean;
+  orderCancelable: boolean;
+  orderIssueReportable: boolean;
+  deliveryDetails: string;
+  deliveryOtp: DeliveryOtpInfo | null;
+}
+export interface OrderPage {
+  items: OrderRow[];
+  /** How many orders there are in all. */
+  total: number;
+  issueDays: number;
+}
+
+type Fields = Record<string, unknown>;
+const PAGE_SIZE = 10;
+const listOf = (value: unknown, mark: string): Fields[] =>
+  isRecord(value) && mark in value ? [value] : recordsOf(value as Fields[] | undefined);
+
+function OrderRowModel(order: Fields, issueDays: number): OrderRow {
+  const products = withPlansLast(listOf(order.itemList, 'name'));
+  const status = toStringSafe(order.status);
+  const createdTimeStamp = toStringSafe(order.created_timestamp);
+  return {
+    entityId: toStringSafe(order.entity_id),
+    orderedID: toStringSafe(order.number),
+    createdTimeStamp,
+    totalAmount: toStringSafe(order.total),
+    status,
+    orderedStatus: order.is_delivered ? 'Delivered' : getOrderStatus(status),
+    totalProductCount: products.length,
+    modeOfPayment: toStringSafe(order.payment_method),
+    imageURI: toStringSafe(products[0]?.imageURL),
+    productName: toStringSafe(products[0]?.name),
+    isVirtual: Boolean(Number(order.is_virtual)),
+    orderCancelable: getIsOrderCancelable(status),
+    orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
+    deliveryDetails: toStringSafe(order.delivery_details),
+    deliveryOtp: isRecord(order.delivery_otp) ? order.delivery_otp : null,
+  };
+}
+
+export function OrderListModel(answer: Fields): OrderPage {
+  const attributes = isRecord(answer['@attributes']) ? answer['@attributes'] : {};
+  const issueDays = Number(attributes.report_issue_timelimit) || 0;
+  const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
+  return { items, total: Number(attributes.orders_count) || 0, issueDays };
+}
+
+export const orderListApi = ({ offset = 0 }) =>
+  Api.get<Fields>({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: `/orderList/count/${PAGE_SIZE}/offset/${offset}`,
+    params: { no_app_code: true },
+  });
+
+export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
+const countRows = (pages: OrderPage[]): number => pages.reduce((count, { items }) => count + items.length, 0);
+
+export const orderListQuery = infiniteQueryOptions({
+  queryKey: ORDER_LIST_QUERY_KEY,
+  queryFn: async ({ pageParam }) => OrderListModel(await whileSameShopper(orderListApi({ offset: pageParam }))),
+  initialPageParam: 0,
+  getNextPageParam: (last, pages) => (last.items.length && countRows(pages) < (pages[0]?.total ?? 0) ? countRows(pages) : undefined),
+});
+
+/** The orders, newest first. One that moved to the next page meanwhile is listed once. */
+export function useOrderListQuery() {
+  const query = useInfiniteQuery(orderListQuery);
+  return { ...query, orders: removeDuplicatesBy(query.data?.pages.flatMap(({ items }) => items) ?? [], 'entityId') };
+}
+
+export const getCreationTime = (pages: OrderPage[] | undefined, entityId: Id): string | undefined =>
+  pages?.flatMap(({ items }) => items).find((order) => order.entityId === String(entityId))?.createdTimeStamp;

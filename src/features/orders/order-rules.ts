@@ -1,0 +1,45 @@
+import dayjs from 'dayjs';
+
+import type { Id } from '@/core/records/server-values';
+import type { ActiveOrder } from '@/state/active-orders';
+
+export const ORDER_PENDING = 'pending';
+export const ORDER_QUEUED = 'queued';
+export const ORDER_SHIPPED = 'shipped';
+export const ORDER_DELIVERED = 'delivered';
+export const ORDER_CANCELED = 'canceled';
+export const PENDING_PAYMENT = 'Pending Payment';
+
+/** How the shopper reads a status. */
+export function getOrderStatus(status: string): string {
+  const text = status.toLowerCase();
+  if (text === 'pending_payment' || text === 'pending payment') return PENDING_PAYMENT;
+  return text === ORDER_PENDING ? 'confirmed' : text;
+}
+
+export const getIsOrderTrackable = (activeOrders: readonly ActiveOrder[] | null, status: string, entityId: Id): boolean =>
+  status.toLowerCase() !== ORDER_CANCELED && (activeOrders?.some((order) => String(order.entity_id) === String(entityId)) ?? false);
+
+export const getIsOrderCancelable = (status: string): boolean => [ORDER_PENDING, ORDER_QUEUED].includes(status.toLowerCase());
+
+/** Open while at least one whole day is left of so many days. */
+export function isWithinDuration(date: string | undefined, days: number): boolean {
+  return Boolean(date) && dayjs(date).add(days, 'day').diff(dayjs(), 'day') > 0;
+}
+
+export const getIsOrderIssueReportable = (status: string, createdAt: string, days: number): boolean =>
+  status.toLowerCase() === ORDER_SHIPPED && isWithinDuration(createdAt, days);
+
+export function getFormattedOrderDate({ date, dateFormat, hideTime = false }: { date?: string; dateFormat?: string; hideTime?: boolean }): string {
+  if (!date) return '';
+  return dayjs(date).format(dateFormat ?? (hideTime ? 'DD MMM YYYY' : 'DD MMM YYYY [at] hh:mm A'));
+}
+
+/** A plan that was bought along stands behind the goods. */
+export function withPlansLast<Item extends { entity_type?: unknown }>(items: readonly Item[]): Item[] {
+  const isPlan = ({ entity_type }: Item) => entity_type === 'virtual';
+  return [...items.filter((item) => !isPlan(item)), ...items.filter(isPlan)];
+}
+
+/** Ids from links reach the shop's paths: whatever else they hold is no id. */
+export const isOrderId = (id: unknown): id is string => typeof id === 'string' && /^[\w-]+$/.test(id);

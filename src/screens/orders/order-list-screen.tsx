@@ -1,0 +1,130 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+
+import { Divider } from '@/components/divider';
+import { LoadingFailed } from '@/components/no-product';
+import { useCancelOrder } from '@/components/orders/use-cancel-order';
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { Button, ButtonSize, ButtonTypes, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { LocalImage } from '@/design-system/local-image';
+import { runWithLoader } from '@/design-system/loader';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { ORDER_LIST_QUERY_KEY, getCreationTime, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
+import { isOrderId } from '@/features/orders/order-rules';
+import { queryClient } from '@/state/query-client';
+
+import noOrders from '../../../assets/png/emptyOrders.png';
+import { OrderedItem } from './ordered-item';
+
+const texts = AppStrings.ordered;
+
+/** A link to an order opens it, once; coming back shows the list. */
+function useLinkedOrder(isLoaded: boolean, findCreationTime: (id: string) => string | undefined): void {
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<RouteParams, 'Orders'>>();
+  const orderId = params?.orderId;
+  const opened = useRef('');
+  useEffect(() => {
+    if (!isLoaded || !isOrderId(orderId) || opened.current === orderId) return;
+    opened.current = orderId;
+    navigation.navigate('Order', { orderId, createdTimeStamp: findCreationTime(orderId), downloadInvoice: true });
+    // oxlint-disable-next-line react/exhaustive-deps -- the list only helps to find the time
+  }, [isLoaded, orderId, navigation]);
+}
+
+/** Back to the first page, as it is now. */
+const refresh = () => runWithLoader(() => queryClient.resetQueries({ queryKey: ORDER_LIST_QUERY_KEY }));
+
+/** Everything that the customer has ordered, newest first. */
+export function OrderListScreen() {
+  const navigation = useNavigation();
+  const paddingBottom = useBottomInset();
+  const hasDetails = useIsRouteRegistered('Order');
+  const { orders, data, isError, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage } = useOrderListQuery();
+  const { askToCancel, popups } = useCancelOrder();
+  useLinkedOrder(data !== undefined && hasDetails, (id) => getCreationTime(data?.pages, id));
+
+  if (!data && isFetching) {
+    return (
+      <View style={[styles.page, styles.loading]} aria-busy>
+        {[1, 2, 3].map((block) => (
+          <SkeletonLoader key={block} width="100%" height={220} />
+        ))}
+      </View>
+    );
+  }
+  if (!data && isError) {
+    return (
+      <View style={[styles.page, styles.loading]}>
+        <LoadingFailed retry={refresh} />
+      </View>
+    );
+  }
+
+  function openOrder({ entityId: orderId, createdTimeStamp, orderedStatus: orderStatus }: OrderRow): void {
+    if (hasDetails) navigation.navigate('Order', { orderId, createdTimeStamp, orderStatus });
+  }
+  const idOf = ({ entityId: orderId, createdTimeStamp }: OrderRow) => ({ orderId, createdTimeStamp });
+  return (
+    <View style={styles.page}>
+      <Pressable accessibilityRole="button" onPress={() => void refresh()} style={styles.refresh} testID="refreshView">
+        <Text style={styles.refreshText}>{texts.REFRESH_ORDERS}</Text>
+        <Icon name="refresh-outline" size={18} color={colors.neutral.black} />
+      </Pressable>
+      <FlatList
+        bounces={false}
+        data={orders}
+        keyExtractor={({ entityId }) => entityId}
+        renderItem={({ item }) => (
+          <OrderedItem
+            order={item}
+            onPress={openOrder}
+            onTrackOrderPress={(order) => navigation.navigate('Track', idOf(order))}
+            onCancelOrderPress={({ entityId }) => askToCancel(entityId)}
+            onReportIssuePress={(order) => navigation.navigate('Issues', idOf(order))}
+          />
+        )}
+        ItemSeparatorComponent={Divider}
+        ListEmptyComponent={
+          <View style={styles.empty}>
+            <LocalImage source={noOrders} style={styles.picture} />
+            <Text style={styles.emptyText}>{texts.NO_ORDERS_AVAILABLE}</Text>
+          </View>
+        }
+        ListFooterComponent={
+          isFetchingNextPage ? (
+            <Spinner />
+          ) : hasNextPage ? (
+            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => void fetchNextPage()} testID="loadMoreButton" />
+          ) : null
+        }
+        ListFooterComponentStyle={styles.footer}
+        contentContainerStyle={{ paddingBottom }}
+      />
+      {popups}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  loading: { gap: ScreenSpacing.LARGE, padding: ScreenSpacing.DEFAULT },
+  refresh: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: ScreenSpacing.DEFAULT,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.gray.extraLight,
+  },
+  refreshText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
+  empty: { alignItems: 'center', paddingTop: 48 },
+  picture: { width: 280, height: 280 },
+  emptyText: { ...typography.title.semiBold },
+  footer: { margin: ScreenSpacing.DEFAULT },
+});

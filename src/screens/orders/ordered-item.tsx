@@ -1,0 +1,121 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { DeliveryOTP } from '@/components/orders/delivery-otp';
+import { OrderStatus } from '@/components/orders/order-status';
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
+import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import type { OrderRow } from '@/features/orders/order-list';
+import { ORDER_CANCELED, getIsOrderTrackable } from '@/features/orders/order-rules';
+import { useActiveOrders } from '@/state/active-orders';
+
+const texts = AppStrings.ordered;
+
+interface ActionProps {
+  title: string;
+  icon: string;
+  color: string;
+  onPress: () => void;
+  testID: string;
+}
+const Action = ({ title, icon, color, ...press }: ActionProps) => (
+  <Pressable accessibilityRole="button" hitSlop={10} {...press} style={styles.action}>
+    <Icon name={icon} size={16} color={color} />
+    <Text style={[styles.actionText, { color }]}>{title}</Text>
+  </Pressable>
+);
+
+interface Props {
+  order: OrderRow;
+  onPress: (order: OrderRow) => void;
+  onTrackOrderPress: (order: OrderRow) => void;
+  onCancelOrderPress: (order: OrderRow) => void;
+  onReportIssuePress: (order: OrderRow) => void;
+}
+
+/** One order, and what can be done about it. */
+export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPress, onReportIssuePress }: Props) {
+  const { entityId, orderedID, status, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
+  const activeOrders = useActiveOrders();
+  const canTrack = useIsRouteRegistered('Track') && !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
+  const canReport = useIsRouteRegistered('Issues') && order.orderIssueReportable;
+  return (
+    <View style={styles.item}>
+      <Pressable accessibilityRole="button" onPress={() => onPress(order)} testID={`orderedItem-${entityId}`}>
+        <View style={styles.row}>
+          <Text style={styles.number}>{`#${orderedID}`}</Text>
+          <OrderStatus status={orderedStatus} />
+        </View>
+        {deliveryDetails !== '' && <Text style={styles.note}>{`${AppStrings.orderDetails.DELIVERY_ON} ${deliveryDetails}`}</Text>}
+        {deliveryOtp && orderedStatus.toLowerCase() !== ORDER_CANCELED && (
+          <View style={styles.code}>
+            <DeliveryOTP isCompact deliveryOtp={deliveryOtp} />
+          </View>
+        )}
+        <View style={styles.product}>
+          <Image source={{ uri: imageURI }} contentFit="cover" style={styles.picture} />
+          <View style={styles.texts}>
+            <Text numberOfLines={2} style={styles.name}>
+              {productName}
+            </Text>
+            {totalProductCount > 1 && <Text style={styles.note}>{`+${totalProductCount - 1} ${texts.MORE_ITEMS}`}</Text>}
+          </View>
+        </View>
+        <View style={styles.row}>
+          <Text style={styles.note}>
+            {`${texts.TOTAL_AMOUNT}: `}
+            <Text style={styles.total}>{order.totalAmount}</Text>
+          </Text>
+          <Text style={styles.note}>
+            {`${texts.PAYMENT}: `}
+            <Text style={styles.name}>{order.modeOfPayment}</Text>
+          </Text>
+        </View>
+      </Pressable>
+      {(canTrack || order.orderCancelable || canReport) && (
+        <View style={[styles.row, !canTrack && styles.atEnd]}>
+          {canTrack && (
+            <Action title={texts.TRACK_ORDER} icon="bicycle" color={colors.gray.medium} onPress={() => onTrackOrderPress(order)} testID="trackOrder" />
+          )}
+          {order.orderCancelable && (
+            <Action
+              title={texts.CANCEL_ORDER}
+              icon={CustomIconNames.CLOSE_CIRCLE}
+              color={colors.extras.yellow}
+              onPress={() => onCancelOrderPress(order)}
+              testID="cancelOrder"
+            />
+          )}
+          {canReport && (
+            <Action title={texts.REPORT_ISSUE} icon="alert-circle" color={colors.state.error} onPress={() => onReportIssuePress(order)} testID="reportIssue" />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: { gap: 16, padding: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  atEnd: { justifyContent: 'flex-end', gap: 24 },
+  number: { ...typography.title.bold, color: colors.accent.secondary },
+  note: { ...typography.body.small, color: colors.gray.medium },
+  code: { marginTop: 6 },
+  product: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    marginBottom: 12,
+    paddingVertical: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.line.light,
+  },
+  picture: { width: '27%', height: 65, borderRadius: 8, backgroundColor: colors.background.light },
+  texts: { flex: 1 },
+  name: { ...typography.body.default, color: colors.neutral.black },
+  total: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.neutral.black },
+  action: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  actionText: { ...typography.body.small },
+});

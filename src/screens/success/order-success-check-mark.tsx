@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { getAddressString } from '@/state/address-model';
+
+/** Fills from left to right. */
+function LinearAnimatedProgressBar({ duration }: { duration: number }) {
+  const [progress] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const run = Animated.timing(progress, { toValue: 1, duration, easing: Easing.ease, useNativeDriver: false });
+    run.start();
+    return () => run.stop();
+  }, [progress, duration]);
+  const width = progress.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
+  return <Animated.View style={[styles.bar, { width }]} />;
+}
+
+/** The first thing that the shopper sees of a placed order. */
+export function OrderSuccessCheckMark({ address, duration }: { address: AddressModel; duration: number }) {
+  const paddingBottom = useBottomInset();
+  return (
+    <View style={[styles.page, { paddingBottom }]} testID="orderPlaced">
+      <View style={styles.content}>
+        <View style={styles.circle}>
+          <Icon name="checkmark" size={110} color={colors.neutral.white} />
+        </View>
+        <Text accessibilityRole="alert" style={styles.title}>
+          {AppStrings.orderSuccess.ORDER_PLACED}
+        </Text>
+        <View style={styles.row}>
+          <Text style={styles.text}>For your</Text>
+          <Icon name={CustomIconNames.LOCATION_FILL} size={22} color={colors.neutral.black} />
+          <Text style={styles.label}>{address.address_label}</Text>
+        </View>
+        <Text style={styles.address}>{getAddressString({ address, isGCC: isGCCPincode(address.postcode) })}</Text>
+      </View>
+      <LinearAnimatedProgressBar duration={duration} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { flex: 1, alignItems: 'center', gap: 12, paddingTop: '30%', paddingHorizontal: 24 },
+  circle: { width: 200, height: 200, borderRadius: 100, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.primary },
+  title: { ...typography.title.bold, fontSize: 18, marginBottom: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  text: { ...typography.body.default },
+  label: { ...typography.title.bold },
+  address: { ...typography.body.default, textAlign: 'center', color: colors.gray.dark, fontWeight: FontWeights.REGULAR },
+  bar: { height: 6, backgroundColor: colors.accent.primary },
+});

@@ -1,0 +1,120 @@
+import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { ClarityTracking } from '@/core/session-recording';
+import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useOrderAddress } from '@/features/checkout/delivery-sources';
+import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
+import { cartSync } from '@/features/cart/cart-api';
+import { to } from '@/core/result';
+import { onBackPress } from '@/platform/back-press';
+import { runMutation } from '@/state/query-client';
+import { useGetSmallestSlotWindow } from '@/state/stores';
+
+import { OrderSuccessCheckMark } from './order-success-check-mark';
+import { PlacedOrder } from './placed-order';
+import { RateAppButton } from './rate-app-button';
+
+const { THANK_YOU_FOR_PURCHASE, SPLIT_ORDER_MESSAGE, CONTINUE_SHOPPING } = AppStrings.orderSuccess;
+const CHECK_MARK_MS = 3000;
+const HOME = { name: 'HomeTab', params: { screen: 'Home' } } as const;
+
+/** The pages of the checkout must not come back: every way out begins with the home page. */
+function useWaysOut() {
+  const navigation = useNavigation();
+  return {
+    goHome: () => navigation.dispatch(CommonActions.reset({ index: 0, routes: [HOME] })),
+    openAboveHome: (name: keyof RouteParams, params?: object) =>
+      navigation.dispatch(CommonActions.reset({ index: 1, routes: [HOME, { name, params }] })),
+  };
+}
+
+const Skeleton = () => (
+  <View style={[styles.page, styles.content]} aria-busy>
+    <SkeletonLoader width="70%" height={20} />
+    <SkeletonLoader width="100%" height={200} />
+    <SkeletonLoader width="100%" height={100} />
+    <SkeletonLoader width="100%" height={44} />
+    <SkeletonLoader width="100%" height={44} />
+  </View>
+);
+
+function ThankYou({ confirmation }: { confirmation: OrderConfirmation }) {
+  const paddingBottom = useBottomInset();
+  const { goHome } = useWaysOut();
+  return (
+    <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {THANK_YOU_FOR_PURCHASE}
+      </Text>
+      {confirmation.isSplitOrder && <Text style={styles.text}>{SPLIT_ORDER_MESSAGE}</Text>}
+      {confirmation.orders
+        .filter((order) => !isParent(order))
+        .map((order) => (
+          <PlacedOrder key={order.order_id} order={order} />
+        ))}
+      <RateAppButton />
+      <Button
+        size={ButtonSize.LARGE}
+        type={ButtonTypes.OUTLINE}
+        accentColor={colors.gray.medium}
+        title={CONTINUE_SHOPPING}
+        onPress={goHome}
+        testID="continueButton"
+      />
+    </ScrollView>
+  );
+}
+
+/** The order is placed: thanks, what comes when, and the way on. */
+export function OrderSuccessScreen() {
+  const navigation = useNavigation();
+  const { orderId } = useRoute<RouteProp<RouteParams, 'Success'>>().params;
+  const isFocused = useIsFocused();
+  const address = useOrderAddress();
+  const { openAboveHome } = useWaysOut();
+  const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
+  const [isGreeting, setGreeting] = useState(true);
+  useAdjustAnalytics();
+  useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
+
+  useEffect(() => {
+    if (!isError) return;
+    // The goods are bought: the cart is asked for anew, and the order stands in the list.
+    void to(runMutation(cartSync, undefined));
+    openAboveHome('Orders');
+    // oxlint-disable-next-line react/exhaustive-deps -- once
+  }, [isError]);
+
+  const isConfirmed = confirmation !== undefined;
+  const trackedId = confirmation?.trackedId;
+  useEffect(() => {
+    if (!isConfirmed) return undefined;
+    ClarityTracking.setCustomTag('payment_status', 'success');
+    navigation.setOptions({ headerShown: false });
+    const timer = setTimeout(() => {
+      navigation.setOptions({ headerShown: true });
+      setGreeting(false);
+      if (trackedId && navigation.getState()?.routeNames.includes('Track')) openAboveHome('Track', { orderId: String(trackedId) });
+    }, CHECK_MARK_MS);
+    return () => clearTimeout(timer);
+    // oxlint-disable-next-line react/exhaustive-deps -- once for the order
+  }, [isConfirmed]);
+
+  if (!confirmation) return <Skeleton />;
+  if (isGreeting && address) return <OrderSuccessCheckMark address={address} duration={CHECK_MARK_MS} />;
+  return <ThankYou confirmation={confirmation} />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { gap: 16, padding: ScreenSpacing.DEFAULT },
+  title: { ...typography.title.bold, fontSize: 18, textAlign: 'center', color: colors.accent.secondary },
+  text: { ...typography.body.default, textAlign: 'center' },
+});
