@@ -35,7 +35,7 @@ async function planAll(surroundings: Surroundings): Promise<Walk[]> {
   const walks: Walk[] = [];
   for (const road of options.road ? [options.road] : Object.keys(ROADS)) {
     const calls = new Set<string>();
-    const result = await walkRoad(surroundings, { road, call: '', fault: '' }, calls);
+    const result = await walkRoad(surroundings, { road, call: '', fault: 'none' }, calls);
     if (result !== HOLDS) throw new Error(`Without any fault, "${road}" is ${result}`);
     for (const call of calls) for (const fault of Object.keys(FAULTS)) walks.push({ road, call, fault });
   }

@@ -42,6 +42,8 @@ const AT_INDIRANAGAR = {
 const FISH = 'productCard-1340';
 
 const products: Step = { goal: id('addToCart') };
+/** A new shopper is asked to sign in first. */
+const later: Try = [id('skip')];
 const bySearch = (place: string): Try[] => [[id('search-address'), place], [id('selectAddress')], [id('confirmLocation')]];
 /** The onboarding without a map, which also serves when the one with a map can't be had. */
 const byPincode = (pincode: string, locality: string): Try[] => [
@@ -55,28 +57,28 @@ const byCity: Try[] = [
 /** Every screen that asks the servers for something stands on one of these. */
 export const ROADS: Record<string, Road> = {
   'install, by search': {
-    steps: [{ ...products, tries: [...bySearch('Indiranagar'), ...byPincode('560038', 'Defence Colony')] }],
+    steps: [{ ...products, tries: [later, ...bySearch('Indiranagar'), ...byPincode('560038', 'Defence Colony')] }],
   },
   'install, by position': {
-    steps: [{ ...products, tries: [...bySearch('Indiranagar'), [id('getStarted')], [id('currentLocation')]] }],
+    steps: [{ ...products, tries: [later, ...bySearch('Indiranagar'), [id('getStarted')], [id('currentLocation')]] }],
     context: AT_INDIRANAGAR,
   },
   'install, Emirates': {
     steps: [
-      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('search-address'), 'nowhere at all'], [id('switchCountry')]] },
-      { ...products, tries: [[id('switchCountry')], ...bySearch('Al Barsha'), ...byCity, [id('selectCountry-AE')]] },
+      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('search-address'), 'nowhere at all'], [id('switchCountry')], later] },
+      { ...products, tries: [[id('switchCountry')], later, ...bySearch('Al Barsha'), ...byCity, [id('selectCountry-AE')]] },
     ],
     kept: text('AED'),
   },
   'install, by pincode': {
     flags: { geo_location_onboarding: '0' },
-    steps: [{ ...products, tries: byPincode('560038', 'Defence Colony') }],
+    steps: [{ ...products, tries: [later, ...byPincode('560038', 'Defence Colony')] }],
   },
   'install, Emirates by city': {
     flags: { geo_location_onboarding: '0' },
     steps: [
-      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('switchCountry')]] },
-      { ...products, tries: [[id('switchCountry')], ...byCity, [id('selectCountry-AE')]] },
+      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('switchCountry')], later] },
+      { ...products, tries: [[id('switchCountry')], later, ...byCity, [id('selectCountry-AE')]] },
     ],
     kept: text('AED'),
   },

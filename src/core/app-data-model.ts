@@ -6,6 +6,7 @@ import { htmlToText } from './html-to-text';
 import { transformArrayToObject } from './lists';
 import { getProductCollectionFromConfig } from './product-collection';
 import type { AppInitAnswer, AppInitData, Category, CategoryMap, WidgetConfigItem } from './records/app-init';
+import { asId, asListOf, asRecord, asText } from './records/readers';
 import { isRecord, recordsOf, type Amount, type Id } from './records/server-values';
 import { generateRandomString, toStringSafe } from './texts';
 
@@ -111,8 +112,22 @@ export interface KlvdCategory {
   id: Id;
   name?: string;
   image_url?: string;
-  sub_categories?: { id: Id; name?: string; image_url?: string }[];
+  sub_categories?: KlvdSubcategory[];
 }
+interface KlvdSubcategory {
+  id: Id;
+  name?: string;
+  image_url?: string;
+}
+export const asKlvdCategory = asRecord<KlvdCategory>(
+  {
+    id: asId,
+    name: asText,
+    image_url: asText,
+    sub_categories: asListOf(asRecord<KlvdSubcategory>({ id: asId, name: asText, image_url: asText }, ['id'])),
+  },
+  ['id'],
+);
 
 export function KlvdCategoryModel(category: KlvdCategory): Category {
   const { id, name = '', image_url: image } = category;

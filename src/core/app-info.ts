@@ -1,5 +1,5 @@
 import { StorageKeys } from './constants';
-import { isRecord } from './records/server-values';
+import { asFilledDigits, asFilledText, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';
 
@@ -19,28 +19,27 @@ export interface AppInfo {
   geoLng: string;
 }
 
-export function getAppInfo(): AppInfo | null {
-  const stored = getObjectFromStorage(StorageKeys.APP_INFO);
-  return isRecord(stored) ? (stored as unknown as AppInfo) : null;
-}
+const asAppInfo = asRecord<AppInfo>({
+  country: asFilledText,
+  city: asFilledText,
+  appid: asFilledText,
+  subcity: asFilledText,
+  gcmid: asFilledDigits,
+  express_store_id: asFilledDigits,
+  pincode: asFilledDigits,
+  locality: asFilledText,
+  geoLat: asFilledDigits,
+  geoLng: asFilledDigits,
+});
+
+export const getAppInfo = (): AppInfo | null => asAppInfo(getObjectFromStorage(StorageKeys.APP_INFO)) ?? null;
 
 export const saveAppInfo = (appInfo: AppInfo): boolean => saveObjectToStorage(StorageKeys.APP_INFO, appInfo);
 
 export function initAppInfo(): AppInfo {
   const stored = getAppInfo();
-  if (stored) return stored;
-  const appInfo: AppInfo = {
-    country: '',
-    city: '',
-    appid: generateRandomString(32),
-    subcity: '',
-    gcmid: '',
-    express_store_id: '',
-    pincode: '',
-    locality: '',
-    geoLat: '',
-    geoLng: '',
-  };
+  if (stored?.appid) return stored;
+  const appInfo = asAppInfo({ ...stored, appid: generateRandomString(32) }) as AppInfo;
   saveAppInfo(appInfo);
   return appInfo;
 }

@@ -1,14 +1,22 @@
 import { keyValueStore } from '@/platform/storage';
 
 import { StorageKeys } from './constants';
-import type { AddressModel, SelectedAddress } from './records/address';
-import type { CustomerInfo } from './records/customer';
-import type { AddressSearchResult, LocationInfo, NonServiceableLocation } from './records/place';
-import { isRecord, type Id } from './records/server-values';
+import { asSelectedAddress, asStoredAddress, type AddressModel, type SelectedAddress } from './records/address';
+import { asCustomer, type CustomerInfo } from './records/customer';
+import {
+  asAddressSearchResult,
+  asLocationInfo,
+  asServiceablePlace,
+  type AddressSearchResult,
+  type LocationInfo,
+  type NonServiceableLocation,
+} from './records/place';
+import { asId, asListOf, asMapOf, asRecord, asText, type Reader } from './records/readers';
+import type { Id } from './records/server-values';
 
 /**
  * What outlives the app. Each key has its own pair of accessors, so that nobody else names a key or
- * chooses a form. No accessor fails: a text that cannot be read counts as nothing stored.
+ * chooses a form. No accessor fails: what cannot be read counts as nothing stored.
  */
 
 type Key = (typeof StorageKeys)[keyof typeof StorageKeys];
@@ -66,15 +74,8 @@ export function clearStorage(): boolean {
   }
 }
 
-function readRecord<T extends object>(key: Key): T | null {
-  const value = getObjectFromStorage(key);
-  return isRecord(value) ? (value as T) : null;
-}
-
-function readList<T>(key: Key): T[] | null {
-  const value = getObjectFromStorage(key);
-  return Array.isArray(value) ? (value as T[]) : null;
-}
+const readStored = <Value>(key: Key, read: Reader<Value>): Value | null => read(getObjectFromStorage(key)) ?? null;
+const readIds = (key: Key) => readStored(key, asListOf(asId));
 
 const {
   ADDRESS_ID,
@@ -100,10 +101,10 @@ const {
   UNSYNCED_ADDRESSES,
 } = StorageKeys;
 
-export const getLocationInfo = () => readRecord<LocationInfo>(LOCATION_INFO);
+export const getLocationInfo = () => readStored(LOCATION_INFO, asLocationInfo);
 export const saveLocationInfo = (location: LocationInfo) => saveObjectToStorage(LOCATION_INFO, location);
 
-export const getFavoritesFromStorage = () => readList<Id>(FAVORITES) ?? [];
+export const getFavoritesFromStorage = () => readIds(FAVORITES) ?? [];
 export const updateFavoritesInStorage = (ids: Id[]) => saveObjectToStorage(FAVORITES, ids);
 
 /** The favourites that a customer left on the phone. */
@@ -111,7 +112,8 @@ export interface FormerFavorites {
   customerId: string;
   productIds: Id[];
 }
-export const getFormerFavoritesFromStorage = () => readRecord<FormerFavorites>(FORMER_FAVORITES);
+const asFormerFavorites = asRecord<FormerFavorites>({ customerId: asText, productIds: asListOf(asId) }, ['customerId', 'productIds']);
+export const getFormerFavoritesFromStorage = () => readStored(FORMER_FAVORITES, asFormerFavorites);
 export const setFormerFavoritesToStorage = (left: FormerFavorites | null) => saveObjectToStorage(FORMER_FAVORITES, left);
 
 export interface ExpressDeliveryTime {
@@ -120,15 +122,19 @@ export interface ExpressDeliveryTime {
   deliveryTime: string;
   isExpress: boolean;
 }
+const asExpressDeliveryTime = asRecord<ExpressDeliveryTime>(
+  { entityId: asText, deliveryTime: asText, isExpress: (value) => value === true },
+  ['deliveryTime'],
+);
 export const getExpressDeliveryTimeFromStorage = () =>
-  readRecord<Record<string, ExpressDeliveryTime>>(EXPRESS_AVAILABILITY_CHANGES) ?? {};
+  readStored(EXPRESS_AVAILABILITY_CHANGES, asMapOf(asExpressDeliveryTime)) ?? {};
 export const saveExpressDeliveryTimeToStorage = (times: Record<string, ExpressDeliveryTime>) =>
   saveObjectToStorage(EXPRESS_AVAILABILITY_CHANGES, times);
 
 export const getSavedSelectedAddressIdFromStorage = () => (getObjectFromStorage(ADDRESS_ID) as Id | null) || null;
 export const saveSelectedAddressIdInStorage = (id: Id) => saveObjectToStorage(ADDRESS_ID, id);
 
-export const getSelectedAddressFromStorage = () => readRecord<SelectedAddress>(SELECTED_ADDRESS);
+export const getSelectedAddressFromStorage = () => readStored(SELECTED_ADDRESS, asSelectedAddress);
 export const saveSelectedAddressInStorage = (address: SelectedAddress | null) =>
   saveObjectToStorage(SELECTED_ADDRESS, address);
 
@@ -142,17 +148,17 @@ export const setAppOpenedAfterInstall = () => saveObjectToStorage(FIRST_TIME_APP
 export const getAttLockFromStorage = (): number | null => Number(getStringFromStorage(ATT_LOCK)) || null;
 export const setAttLockToStorage = (status: unknown): void => void saveStringToStorage(ATT_LOCK, String(status));
 
-export const getRecentSearchFromStorage = () => readList<unknown>(RECENT_SEARCH);
+export const getRecentSearchFromStorage = () => readStored(RECENT_SEARCH, asListOf(asText));
 export const saveRecentSearchToStorage = (searches: unknown[]) => saveObjectToStorage(RECENT_SEARCH, searches);
 
 export const getShownRatingOrderId = () => getObjectFromStorage(RATING_ORDER_ID) as Id | null;
 export const setShownRatingOrderId = (id: Id) => saveObjectToStorage(RATING_ORDER_ID, id);
 
-export const getShownPromotionIds = () => readList<string>(PROMOTION_IDS) ?? [];
+export const getShownPromotionIds = () => readStored(PROMOTION_IDS, asListOf(asText)) ?? [];
 export const setShownPromotionOrderId = (id: Id) =>
   saveObjectToStorage(PROMOTION_IDS, [...new Set([...getShownPromotionIds(), String(id)])]);
 
-export const getDeliveredOrderFromStorage = () => readList<Id>(DELIVERED_ORDERS);
+export const getDeliveredOrderFromStorage = () => readIds(DELIVERED_ORDERS);
 export const saveDeliveredOrderToStorage = (ids: Id[]) => saveObjectToStorage(DELIVERED_ORDERS, ids);
 
 export const getSelectedCountryFromStorage = (): string => getStringFromStorage(SELECTED_COUNTRY);
@@ -161,19 +167,19 @@ export const saveSelectedCountryToStorage = (code: string): void => void saveStr
 export const getIsLandingLoginSkipped = () => getObjectFromStorage(IS_LANDING_LOGIN_SKIPPED) as true | null;
 export const setIsLandingLoginSkipped = (): void => void saveObjectToStorage(IS_LANDING_LOGIN_SKIPPED, true);
 
-export const getUnsyncedAddressesFromStorage = () => readList<AddressModel>(UNSYNCED_ADDRESSES);
+export const getUnsyncedAddressesFromStorage = () => readStored(UNSYNCED_ADDRESSES, asListOf(asStoredAddress));
 export const setUnsyncedAddressesToStorage = (addresses: AddressModel[] | null) =>
   saveObjectToStorage(UNSYNCED_ADDRESSES, addresses);
 
-export const getRecentAddressesFromStorage = () => readList<AddressSearchResult>(RECENT_SEARCH_ADDRESSES);
+export const getRecentAddressesFromStorage = () => readStored(RECENT_SEARCH_ADDRESSES, asListOf(asAddressSearchResult));
 export const setRecentAddressesToStorage = (addresses: AddressSearchResult[] | null) =>
   saveObjectToStorage(RECENT_SEARCH_ADDRESSES, addresses);
 
-export const getNonServiceableLocationFromStorage = () => readRecord<NonServiceableLocation>(NON_SERVICEABLE_LOCATION);
+export const getNonServiceableLocationFromStorage = () => readStored(NON_SERVICEABLE_LOCATION, asServiceablePlace);
 export const setNonServiceableLocationToStorage = (location: NonServiceableLocation | null) =>
   saveObjectToStorage(NON_SERVICEABLE_LOCATION, location);
 
-export const getCustomerInfoFromStorage = () => readRecord<CustomerInfo>(CUSTOMER_INFO);
+export const getCustomerInfoFromStorage = () => readStored(CUSTOMER_INFO, asCustomer);
 export const setCustomerInfoToStorage = (customer: CustomerInfo | null): void =>
   void saveObjectToStorage(CUSTOMER_INFO, customer);
 

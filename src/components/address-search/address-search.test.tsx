@@ -81,7 +81,7 @@ test('a late answer shows neither over that for a newer text nor after the text 
 
 test.each([
   ['nothing found', async () => ({ data: [] }), 'No results found'],
-  ['half an answer', async () => ({}), 'No results found'],
+  ['half an answer', async () => ({}), 'Something went wrong, please try again'],
   ['a failure', () => Promise.reject(new Error('down')), 'Something went wrong, please try again'],
 ])('%s is said, and the next text searches anew', async (_, answer, words) => {
   get.mockImplementation(answer as never);

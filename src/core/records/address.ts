@@ -1,3 +1,4 @@
+import { asAmount, asFilledDigits, asRecord, asSwitch, asText } from './readers';
 import type { Amount, Switch } from './server-values';
 
 /** The one shape of a delivery address: saved, picked on a map, being edited or chosen at checkout. */
@@ -34,6 +35,39 @@ export interface AddressModel {
   street?: string;
   isSavedAddress?: boolean;
 }
+const asFlag = (value: unknown) => value === true || undefined;
+export const asStoredAddress = asRecord<AddressModel>(
+  {
+    entity_id: asText,
+    default: (value) => value === true,
+    address_label: asFilledDigits,
+    firstname: asFilledDigits,
+    telephone: asFilledDigits,
+    email: asText,
+    flat_no: asFilledDigits,
+    block_name: asFilledDigits,
+    street1: asFilledDigits,
+    street2: asFilledDigits,
+    street3: asFilledDigits,
+    street4: asFilledDigits,
+    city: asFilledDigits,
+    postcode: asFilledDigits,
+    country: asFilledDigits,
+    country_id: asFilledDigits,
+    region: asFilledDigits,
+    geo_lat: asFilledDigits,
+    geo_lng: asFilledDigits,
+    correct_geolocation: asSwitch,
+    suggested_lat: asAmount,
+    suggested_lng: asAmount,
+    isNearest: asFlag,
+    placeId: asText,
+    address_line: asText,
+    street: asText,
+    isSavedAddress: asFlag,
+  },
+  ['entity_id'],
+);
 
 /** The address that the app delivers to. */
 export interface SelectedAddress {
@@ -41,6 +75,10 @@ export interface SelectedAddress {
   latitude: string;
   longitude: string;
 }
+export const asSelectedAddress = asRecord<SelectedAddress>(
+  { id: asText, latitude: asFilledDigits, longitude: asFilledDigits },
+  ['id'],
+);
 
 /** Form body that saves a billing address, in the order in which its fields travel. */
 export type AddressPostDataModel = Record<string, string | number | boolean | undefined>;

@@ -1,3 +1,4 @@
+import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText, type Reader } from './readers';
 import type { Id, Switch } from './server-values';
 
 /** A picture that leads somewhere. The first target field present decides where. */
@@ -39,3 +40,36 @@ export interface BannerItem {
   story_border_color?: string;
   flash_icon?: string;
 }
+
+export const asBanner: Reader<BannerItem> = (value) => readBanner(value);
+const readBanner = asRecord<Omit<BannerItem, 'ignoreAsStaticBanner'>>({
+  img: asText,
+  name: asText,
+  caption: asText,
+  type: asText,
+  featured_products: asListOf(asId),
+  url_key: asText,
+  product_id: asId,
+  target_url: asText,
+  target_category_klvd: asText,
+  target_sub_category_klvd: asText,
+  target_category: asId,
+  target_state: asText,
+  state_params: asText,
+  special_product_key: asText,
+  statusbar_color: asText,
+  // Stories are banners themselves.
+  stories: asRecord({ items: asListOf(asBanner), duration: asNumber }),
+  popup: asRecord({ img: asText, full_image: asSwitch, id: asId }),
+  ftu: asSwitch,
+  vip: asSwitch,
+  novip: asSwitch,
+  no_shuffle: asSwitch,
+  express_only: asSwitch,
+  adjustPayload: asMapOf(asAnything),
+  unit_size: asText,
+  color: asText,
+  font_color: asText,
+  story_border_color: asText,
+  flash_icon: asText,
+});

@@ -1,3 +1,4 @@
+import { asAmount, asAnything, asBoolean, asId, asListOf, asRecord, asSwitch, asText } from './readers';
 import type { Amount, Id, Switch } from './server-values';
 
 interface Saving {
@@ -37,3 +38,35 @@ export interface CustomerInfo {
   free_shipping_subscription?: { product_id?: Id; end_at?: string }[] | null;
   is_vip_upgraded_to_orvane?: boolean;
 }
+
+const asSaving = asRecord<Saving>({ amount: asAmount, short_message: asText, source_type: asText, message: asText });
+
+export const asCustomer = asRecord<CustomerInfo>({
+  // An odd word must not sign anybody in.
+  logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
+  id: asId,
+  name: asText,
+  email: asText,
+  mobile: asText,
+  token: asText,
+  utoken: asText,
+  new_user: asSwitch,
+  eligible_for_free_shipping: asSwitch,
+  hide_saved_card: asSwitch,
+  subscribed_to_newsletter: asSwitch,
+  subscribed_to_newsletter_btn_text: asText,
+  referral_source: asRecord({ get: asSwitch, options: asListOf(asAnything) }),
+  sms_subscription_status: asAmount,
+  subscription_messages: asRecord({
+    expiry: asAnything,
+    savings: asRecord({ free_delivery_savings: asSaving, cashback_savings: asSaving, total_savings: asSaving }),
+  }),
+  re_subscription_info: asAnything,
+  offer: asRecord({ info: asText }),
+  kelmerit_message_v2: asText,
+  kelmerit_message: asText,
+  kdpc: asText,
+  native_info: asRecord({ language: asText, place: asText }),
+  free_shipping_subscription: asListOf(asRecord({ product_id: asId, end_at: asText })),
+  is_vip_upgraded_to_orvane: asBoolean,
+});

@@ -1,4 +1,5 @@
-import type { Country } from './place';
+import { asCountry, type Country } from './place';
+import { asAnything, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText } from './readers';
 import type { Switch } from './server-values';
 
 export interface TileConfig {
@@ -17,6 +18,16 @@ export interface MapProviderConfig {
   ola_map_config?: { api_key?: string; style_url?: string };
 }
 
+const asTiles = asRecord<TileConfig>({ tile_api_url: asText, attribution: asText });
+const asMapProvider = asRecord<MapProviderConfig>({
+  provider: asText,
+  tile_config: asTiles,
+  fallback: asRecord({ provider: asText, tile_config: asTiles }),
+  zoom: asNumber,
+  google_map_config: asMapOf(asAnything),
+  ola_map_config: asRecord({ api_key: asText, style_url: asText }),
+});
+
 /** The server's configuration of one country, before anything is drawn. */
 export interface OnboardingConfigAnswer {
   is_geo_location_enabled?: Switch;
@@ -29,6 +40,20 @@ export interface OnboardingConfigAnswer {
   landing_image?: string;
   map_provider_config?: MapProviderConfig;
 }
+export const asOnboardingConfig = asRecord<OnboardingConfigAnswer>(
+  {
+    is_geo_location_enabled: asSwitch,
+    country: asText,
+    countries: asListOf(asCountry),
+    phone_country_code: asText,
+    can_switch_country: asSwitch,
+    token: asText,
+    statusbar_color: asText,
+    landing_image: asText,
+    map_provider_config: asMapProvider,
+  },
+  ['country'],
+);
 
 export interface OnboardingConfig {
   isGeolocationBasedOnboardingEnabled?: Switch;

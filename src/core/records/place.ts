@@ -1,3 +1,4 @@
+import { asAmount, asBoolean, asFilledDigits, asFilledText, asListOf, asMapOf, asNumber, asRecord, asText } from './readers';
 import type { Amount } from './server-values';
 
 /** The delivery location that the shopper chose. In the Gulf `subcity` is the chosen city. */
@@ -10,6 +11,15 @@ export interface LocationInfo {
   geoLat: string;
   geoLng: string;
 }
+export const asLocationInfo = asRecord<LocationInfo>({
+  city: asFilledText,
+  country: asFilledText,
+  locality: asFilledText,
+  pincode: asFilledDigits,
+  subcity: asFilledText,
+  geoLat: asFilledDigits,
+  geoLng: asFilledDigits,
+});
 
 /** What the location service knows of a point. */
 export interface ServiceablePlace {
@@ -36,6 +46,28 @@ export interface ServiceablePlace {
   placeId?: string;
   entity_id?: string;
 }
+export const asServiceablePlace = asRecord<ServiceablePlace>({
+  lat: asAmount,
+  lng: asAmount,
+  city: asText,
+  city_alias: asText,
+  subcity: asText,
+  locality: asText,
+  pincode: asAmount,
+  country_id: asText,
+  area: asText,
+  formattedAddress: asText,
+  houseNumber: asText,
+  houseName: asText,
+  poi: asText,
+  street: asText,
+  landmark: asText,
+  subLocality: asText,
+  subSubLocality: asText,
+  village: asText,
+  placeId: asText,
+  entity_id: asText,
+});
 
 export interface ServiceabilityResult {
   isServiceableLocation?: boolean;
@@ -43,6 +75,15 @@ export interface ServiceabilityResult {
   needGeoTagCorrection?: boolean;
   data?: ServiceablePlace;
 }
+export const asServiceabilityResult = asRecord<ServiceabilityResult>(
+  {
+    isServiceableLocation: asBoolean,
+    canRedirectToHome: asBoolean,
+    needGeoTagCorrection: asBoolean,
+    data: asServiceablePlace,
+  },
+  ['isServiceableLocation'],
+);
 
 export interface AddressSearchResult {
   placeId?: string;
@@ -52,6 +93,10 @@ export interface AddressSearchResult {
   lng?: Amount;
   countryCode?: string;
 }
+export const asAddressSearchResult = asRecord<AddressSearchResult>(
+  { placeId: asText, locality: asText, formattedAddress: asText, lat: asAmount, lng: asAmount, countryCode: asText },
+  ['placeId'],
+);
 
 export interface ReverseGeocodeModel {
   locality?: string;
@@ -74,6 +119,7 @@ export interface Country {
   code: string;
   name: string;
 }
+export const asCountry = asRecord<Country>({ code: asText, name: asText }, ['code', 'name']);
 
 /** Every place that the shop serves in one country. */
 export interface LocalitiesCatalogue {
@@ -88,6 +134,20 @@ export interface LocalitiesCatalogue {
   carousel?: unknown[];
   token?: string;
 }
+export const asLocalitiesCatalogue = asRecord<LocalitiesCatalogue>(
+  {
+    country: asText,
+    cities: asListOf((city) => asText(city) ?? asMapOf(asText)(city)),
+    countries: asListOf(asCountry),
+    localities: asMapOf(asMapOf(asListOf(asText))),
+    locality_alias: asMapOf(asText),
+    prefix_match_length: asNumber,
+    ftu_banner: asText,
+    carousel: asListOf(asText),
+    token: asText,
+  },
+  ['country', 'localities'],
+);
 
 /** A place that no store serves: a found place, or as much as is known of it. */
 export type NonServiceableLocation = ServiceablePlace;

@@ -1,3 +1,4 @@
+import { asAmount, asAnything, asId, asListOf, asMapOf, asRecord, asSwitch, asText } from './readers';
 import type { Amount, Id, Switch } from './server-values';
 
 export interface SubscriptionPlan {
@@ -49,3 +50,37 @@ export interface VipConfig {
   /** Texts that only some screens read. */
   [field: string]: unknown;
 }
+
+export const asResubscriptionPlan = asRecord<ResubscriptionPlan>(
+  { product_id: asId, name: asText, price: asAmount, profit: asText },
+  ['product_id'],
+);
+
+export const asVipConfig = asRecord<VipConfig>({
+  is_v2: asSwitch,
+  active: asSwitch,
+  title: asText,
+  plans: asListOf(
+    asRecord<NonNullable<VipConfig['plans']>[number]>(
+      { product_id: asId, name: asText, price: asAmount, mrp: asAmount, subtext: asText },
+      ['product_id'],
+    ),
+  ),
+  old_vip_products: asListOf(asId),
+  active_subscription: asRecord({ product_id: asText }),
+  resubscription_plan: asResubscriptionPlan,
+  can_extend_subscription: asSwitch,
+  extend_subscription: asRecord({ days: asAmount }),
+  active_subscriber_benefits: asListOf(asAnything),
+  benefits: asListOf(asAnything),
+  show_banner_on_home: asSwitch,
+  home_intro_banner: asText,
+  subscription_checkout_message: asText,
+  saved_shipping_amount: asAmount,
+  savings_text: asText,
+  subscription_in_cart: asRecord({ title: asText, body: asText, active: asSwitch }),
+  tnc: asText,
+  notice: asText,
+  styles: asMapOf(asAnything),
+  assets: asMapOf(asText),
+});

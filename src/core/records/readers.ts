@@ -8,6 +8,12 @@ export type Reader<Value> = (value: unknown) => Value | undefined;
 
 export const asText: Reader<string> = (value) => (typeof value === 'string' ? value : undefined);
 
+/** For fields that are always a text: an odd one is empty. */
+export const asFilledText: Reader<string> = (value) => asText(value) ?? '';
+
+/** The same, where numbers will do: a postcode, a phone number, a coordinate. */
+export const asFilledDigits: Reader<string> = (value) => (Number.isFinite(value) ? String(value) : asFilledText(value));
+
 export const asAmount: Reader<Amount> = (value) =>
   (typeof value === 'number' || typeof value === 'string') && Number.isFinite(parseFloat(String(value))) ? value : undefined;
 
@@ -19,11 +25,13 @@ export const asNumber: Reader<number> = (value) => {
 export const asId: Reader<Id> = (value) =>
   (typeof value === 'string' && value !== '') || Number.isFinite(value) ? (value as Id) : undefined;
 
-export const asSwitch: Reader<Switch> = (value) =>
-  ['boolean', 'number', 'string'].includes(typeof value) ? (value as Switch) : undefined;
+export const asSwitch: Reader<NonNullable<Switch>> = (value) =>
+  ['boolean', 'number', 'string'].includes(typeof value) ? (value as NonNullable<Switch>) : undefined;
 
-/** For fields whose reader judges them by itself. */
-export const asAnything: Reader<unknown> = (value) => value ?? undefined;
+export const asBoolean: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
+
+/** For values that whoever uses them judges. */
+export const asAnything: Reader<NonNullable<unknown>> = (value) => value ?? undefined;
 
 /** Leaves out what can't be read; a list without anything readable is odd itself, and no empty one. */
 export const asListOf =
@@ -35,12 +43,11 @@ export const asListOf =
     return items.length && !readable.length ? undefined : readable;
   };
 
-/** Records by a key. An empty one arrives as a list. */
+/** Values by their keys. Where these are 0, 1, 2, or there is none, the record arrives as a list. */
 export const asMapOf =
   <Item>(read: Reader<Item>): Reader<Record<string, Item>> =>
   (value) => {
-    if (Array.isArray(value) && !value.length) return {};
-    if (!isRecord(value)) return undefined;
+    if (!Array.isArray(value) && !isRecord(value)) return undefined;
     const entries = Object.entries(value);
     const readable = entries.flatMap(([key, item]): [string, Item][] => {
       const known = read(item);
@@ -49,18 +56,31 @@ export const asMapOf =
     return entries.length && !readable.length ? undefined : Object.fromEntries(readable);
   };
 
-type Fields<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
+type Readers = Record<string, Reader<unknown>>;
+type Read<From> = From extends Reader<infer Value> ? Value : never;
+type ReadRecord<Fields extends Readers, Needed extends keyof Fields> = { [Field in Needed]: Read<Fields[Field]> } & {
+  [Field in Exclude<keyof Fields, Needed>]?: Read<Fields[Field]>;
+};
+type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
 
-/** A record with all its fields. Without the `needed` ones it can't be used; fields unknown here stay as they came. */
-export const asRecord =
-  <Value extends object>(fields: Fields<Value>, needed: readonly (keyof Value)[] = []): Reader<Value> =>
-  (value) => {
+/**
+ * A record by the readers of its fields; without the `needed` ones it can't be used. Fields unknown here stay as they
+ * came. Naming its type, as in `asRecord<Order>(...)`, makes sure that no field lacks its reader.
+ */
+export function asRecord<Fields extends Readers, Needed extends keyof Fields = never>(
+  fields: Fields,
+  needed?: readonly Needed[],
+): Reader<ReadRecord<Fields, Needed>>;
+export function asRecord<Value extends object>(fields: ReadersOf<Value>, needed?: readonly (keyof Value)[]): Reader<Value>;
+export function asRecord(fields: object, needed: readonly PropertyKey[] = []): Reader<object> {
+  return (value) => {
     if (!isRecord(value)) return undefined;
     const record = { ...value };
-    for (const [field, read] of Object.entries<Reader<unknown>>(fields)) {
+    for (const [field, read] of Object.entries<Reader<unknown>>(fields as Readers)) {
       const known = read(value[field]);
       if (known === undefined) delete record[field];
       else record[field] = known;
     }
-    return needed.every((field) => field in record) ? (record as Value) : undefined;
+    return needed.every((field) => field in record) ? record : undefined;
   };
+}

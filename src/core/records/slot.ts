@@ -1,3 +1,4 @@
+import { asAmount, asAnything, asId, asMapOf, asRecord, asSwitch, asText, type Reader } from './readers';
 import type { Amount, Id, Switch } from './server-values';
 
 /** The store kinds; the last three also name flags of a cart line. */
@@ -78,3 +79,59 @@ export interface KlvDailyStoreInfo {
   sort_id?: Amount;
   show_as_category?: Switch;
 }
+
+type Added = 'type' | 'deliveryLabel' | 'closeTime' | 'isMiniFactoryAsFactory';
+export const asExpressStore: Reader<ExpressStoreConfig> = asRecord<Omit<ExpressStoreConfig, Added>>(
+  {
+    store_id: asId,
+    active: asSwitch,
+    start_time: asText,
+    end_time: asText,
+    express_slot_string: asText,
+    scheduled_active: asSwitch,
+    scheduled_start_time: asText,
+    scheduled_duration: asText,
+    scheduled_slot_id: asId,
+    locations: asMapOf(asAnything),
+    off_days: asText,
+    message: asText,
+    store_customer_id: asText,
+    date: asText,
+    slot_window: asAmount,
+    delivery: asText,
+    use_scheduled_delivery_slot: asSwitch,
+    timing: asText,
+    notice_before_min: asAmount,
+    category_tile: asText,
+    category_icon: asText,
+    category_label: asText,
+    category_cols: asAmount,
+    express_close_message: asText,
+    slot_eta: asAmount,
+    slot_eta_heading: asText,
+    slot_eta_text: asText,
+  },
+  ['store_id'],
+);
+
+export const asSlot = asRecord<SlotRecord>({
+  cutoff: asText,
+  start_time: asText,
+  slot_string: asText,
+  slot_string_short: asText,
+});
+
+export const asKlvDailyStore = asRecord<KlvDailyStoreInfo>({
+  active: asSwitch,
+  use_standard_slot: asSwitch,
+  delivery: asText,
+  slot_name: asText,
+  category_label: asText,
+  category_tile: asText,
+  category_icon: asText,
+  category_cols: asAmount,
+  category_url: asText,
+  category_url_v2: asText,
+  sort_id: asAmount,
+  show_as_category: asSwitch,
+});

@@ -3,13 +3,13 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
-import type { CustomerInfo } from '@/core/records/customer';
+import { asCustomer } from '@/core/records/customer';
 import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 
 import { receiveCustomer } from './logout';
 
 const getCustomerInfoApi = () =>
-  Api.get<CustomerInfo>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info' });
+  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
 export const customerInfoSync = mutationOptions({
   async mutationFn() {

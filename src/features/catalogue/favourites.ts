@@ -4,6 +4,7 @@ import { uniqBy } from 'es-toolkit/array';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
+import { asId, asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import {
   getFavoritesFromStorage,
@@ -26,7 +27,11 @@ export const useGetFavoritesAtom = reading(favoritesReadAtom);
 export const useSetFavoritesAtom = writing(favoritesWriteAtom);
 
 export const favoritesApi = () =>
-  Api.get<{ data?: (Id | null)[] }>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/fetchFavoriteProducts' });
+  Api.get({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/fetchFavoriteProducts',
+    read: asRecord({ data: asListOf(asId) }),
+  });
 
 const saveFavorites = mutationOptions({
   mutationFn: ({ productIds }: { productIds: Id[] }) =>

@@ -1,9 +1,10 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
-import { KlvdCategoryModel, type KlvdCategory } from '@/core/app-data-model';
+import { KlvdCategoryModel, asKlvdCategory } from '@/core/app-data-model';
 import { store } from '@/core/cells';
 import type { CatalogServiceConfig, Category } from '@/core/records/app-init';
+import { asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig } from '@/core/records/slot';
 import { klvdCategoriesWriteAtom } from '@/state/categories';
@@ -19,15 +20,16 @@ export interface KlvdCategoriesRequest {
 
 export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise<Category[]> {
   const storeId = request.isMiniFactoryAsFactory ? (request.miniFactoryInfo?.store_id ?? -1) : request.store_id;
-  const answer = await Api.get<{ data?: KlvdCategory[] }>({
+  const { data } = await Api.get({
     baseURL: updateServiceName({
       url: `${getCatalogServiceURL(request.catalogConfig)}/klvd/v2/categories`,
       serviceName: 'catalog',
     }),
     endpoint: '',
     params: { store_id: String(storeId) },
+    read: asRecord({ data: asListOf(asKlvdCategory) }, ['data']),
   });
-  return (answer.data ?? []).map(KlvdCategoryModel);
+  return data.map(KlvdCategoryModel);
 }
 
 export const klvdCategoriesSync = mutationOptions({

@@ -3,6 +3,7 @@ import { mapValues } from 'es-toolkit/object';
 import { Api } from '@/core/api';
 import { sortArrayOfPrimitives } from '@/core/lists';
 import type { Category, CategoryMap } from '@/core/records/app-init';
+import { asAnything, asMapOf, asRecord } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
 import { _createPriceRange } from './catalogue-params';
@@ -47,12 +48,13 @@ export function checkIsEmptyCategories(request: {
   storeId: string;
   payload: CategoryQuestions;
 }): Promise<CategoryAnswer> {
-  return Api.get<CategoryAnswer>({
+  return Api.get({
     baseURL: request.baseURL,
     endpoint: 'hasProducts',
     // The catalogue decodes the payload twice.
     params: { store_id: request.storeId, payload: encodeURIComponent(stableJsonStringifyObject(request.payload)) },
     headers: { 'content-type': 'application/json' },
+    read: asRecord<CategoryAnswer>({ data: asMapOf(asAnything) }),
   });
 }
 

@@ -8,6 +8,7 @@ import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
+import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
 import { firstAnswer } from './first-answer';
 
@@ -20,16 +21,17 @@ export function getWebsiteBase(websiteUrl: string | undefined): string | undefin
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }
 
+/** An answer for nowhere would overwrite the shopper's place. */
+const asAnswer = asAppInitNeeding(['country', 'city']);
+
 async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
-  const answer = await Api.post<AppInitAnswer>({
+  return Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/init',
     params: { v: 7 },
     postData: { ...appInfo, source: API_SOURCE, version: getAppVersion(), fu_version: await getCodePushVersion() },
+    read: asAnswer,
   });
-  // Any record passes for an answer; one that configures nothing must not overwrite the shopper's place.
-  if (!answer.country && !answer.city && !answer.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
-  return answer;
 }
 
 /** The latest call that went out before `init` wanted its answer. */

@@ -5,7 +5,8 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { CountryCodes, X_GEO_COUNTRY_HEADER } from '@/core/constants';
-import type { OnboardingConfigAnswer } from '@/core/records/onboarding';
+import { asOnboardingConfig, type OnboardingConfigAnswer } from '@/core/records/onboarding';
+import { asMapOf } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { getSelectedCountryFromStorage, saveSelectedCountryToStorage } from '@/core/storage';
 import { crossDomainTokenWriteAtom } from '@/state/customer';
@@ -25,10 +26,11 @@ function countryOfCaller(headers: Record<string, string | undefined>): string {
 export async function fetchOnboardingConfigV2(
   chosenCountry: string | undefined,
 ): Promise<{ country: string; config: OnboardingConfigAnswer | undefined }> {
-  const { data, headers } = await Api.getWithHeaders<Record<string, OnboardingConfigAnswer | undefined>>({
+  const { data, headers } = await Api.getWithHeaders({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/onboardingConfigV2',
     timeout: TIMEOUT_MS,
+    read: asMapOf(asOnboardingConfig),
   });
   const country = chosenCountry || countryOfCaller(headers);
   return { country, config: data[country] ?? data[CountryCodes.IN] };

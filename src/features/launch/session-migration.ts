@@ -3,10 +3,10 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import type { LocationInfo } from '@/core/records/place';
+import { asLocationInfo, type LocationInfo } from '@/core/records/place';
 
 export const sessionMigrationApi = () =>
-  Api.get<Partial<LocationInfo>>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN' });
+  Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
 
 /** The place that an older installation delivered to. */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {

@@ -6,6 +6,7 @@ import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid, saveAppInfo } from '@/core/app-info';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
+import { asAppInitNeeding } from '@/core/records/app-init-reader';
 import type { ExpressStoreConfig } from '@/core/records/slot';
 import { to, withinTime } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
@@ -52,7 +53,7 @@ export function updateStoreWithDynamicETA<Store extends ExpressStoreConfig | und
 export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
   return withinTime(
     TIMEOUT_MS,
-    Api.get<StoreConfig>({
+    Api.get({
       baseURL: apiEndpoints.getBaseUrl(),
       endpoint: '/utils/getStoreConfig',
       params: {
@@ -65,6 +66,7 @@ export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
         appid: getAppid(),
         v: 2,
       },
+      read: asAppInitNeeding([]),
     }),
   );
 }

@@ -5,6 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { asRecord } from '@/core/records/readers';
 import { saveSelectedCountryToStorage } from '@/core/storage';
 import { appDataWriteAtom } from '@/state/app-init';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -18,7 +19,12 @@ const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', loca
 
 const setCountrySync = mutationOptions({
   mutationFn: ({ country }: { country: string }) =>
-    Api.post({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/utils/setCountry', postData: { country, appid: getAppid() } }),
+    Api.post({
+      baseURL: apiEndpoints.getBaseUrl(),
+      endpoint: '/utils/setCountry',
+      postData: { country, appid: getAppid() },
+      read: asRecord({}),
+    }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
 /** Tells the shop which country the next answers are for. */

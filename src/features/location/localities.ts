@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { getStoreInfoFromPincode } from '@/core/location-rules';
-import type { Country, LocalitiesCatalogue } from '@/core/records/place';
+import { asLocalitiesCatalogue, type Country, type LocalitiesCatalogue } from '@/core/records/place';
 import { __crossDomainTokenAtom } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -31,10 +31,11 @@ export function getAllLocalitiesApi({
   source = API_SOURCE,
   v = 2,
 }: LocalitiesRequest): Promise<LocalitiesCatalogue> {
-  return Api.get<LocalitiesCatalogue>({
+  return Api.get({
     baseURL: apiEndpoints.getUtilsUrl(),
     endpoint: '/getAllLocalities',
     params: { country, domain, source, v },
+    read: asLocalitiesCatalogue,
   });
 }
 

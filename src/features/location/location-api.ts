@@ -11,8 +11,9 @@ import {
   getGCCLocalities,
   getValidLocalityForReverseGeocodeData,
 } from '@/core/location-rules';
-import type { AddressSearchResult, ReverseGeocodeModel, ServiceabilityResult } from '@/core/records/place';
-import { recordsOf, type Amount } from '@/core/records/server-values';
+import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel } from '@/core/records/place';
+import { asAmount, asBoolean, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
+import type { Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
 import { crossDomainTokenReadAtom, getSignedInCustomer, useGetCrossDomainToken } from '@/state/customer';
 
@@ -29,8 +30,13 @@ const JSON_CONTENT = { 'content-type': 'application/json' };
 /** The customer's own token, else the guest's. */
 const getToken = () => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';
 
-function ask<Answer>(url: string, params: Record<string, unknown>, headers?: Record<string, string>): Promise<Answer> {
-  return Api.get<Answer>({ baseURL: url, endpoint: '', params, headers, authToken: getToken() });
+function ask<Answer>(
+  url: string,
+  params: Record<string, unknown>,
+  read: Reader<Answer>,
+  headers?: Record<string, string>,
+): Promise<Answer> {
+  return Api.get({ baseURL: url, endpoint: '', params, headers, authToken: getToken(), read });
 }
 
 export interface ServiceabilityCheck {
@@ -50,7 +56,7 @@ export interface ServiceabilityCheck {
 /** Whether a store serves a point, and what is there. */
 export const serviceabilityCheck = mutationOptions({
   mutationFn: (check: ServiceabilityCheck) =>
-    ask<ServiceabilityResult>(
+    ask(
       apiEndpoints.getServiceableAddressUrl(),
       {
         lat: check.lat,
@@ -66,6 +72,7 @@ export const serviceabilityCheck = mutationOptions({
         location_accuracy: check.location_accuracy,
         screenName: check.screenName,
       },
+      asServiceabilityResult,
       JSON_CONTENT,
     ),
 });
@@ -73,9 +80,7 @@ export const serviceabilityCheck = mutationOptions({
 export const isCountryMismatch = (error: Error | null): boolean => error?.message === 'Country code mismatch';
 export const useCheckLocationServiceabilityMutation = () => useMutation(serviceabilityCheck);
 
-interface PointAnswer {
-  data?: { lat?: Amount; lng?: Amount };
-}
+const asPoint = asRecord({ data: asRecord({ lat: asAmount, lng: asAmount }) });
 
 export interface CentroidRequest {
   locality?: string;
@@ -87,18 +92,19 @@ export interface CentroidRequest {
 
 /** The middle of a locality. */
 export const centroidLookup = mutationOptions({
-  mutationFn: (request: CentroidRequest) => ask<PointAnswer>(apiEndpoints.getCentroidUrl(), { ...request }),
+  mutationFn: (request: CentroidRequest) => ask(apiEndpoints.getCentroidUrl(), { ...request }, asPoint),
 });
 export const useGetCentroidMutation = () => useMutation(centroidLookup);
 
 /** Where a search result lies that came without coordinates. */
 export const locationDetailsLookup = mutationOptions({
   mutationFn: (request: { placeId: string; screenName: string }) =>
-    ask<PointAnswer>(apiEndpoints.getLocationDetailsUrl(), { ...request }),
+    ask(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
 });
 export const useGetLocationDetailsMutation = () => useMutation(locationDetailsLookup);
 
 const SEARCH_FRESH_MS = 5 * 60_000;
+const asSearchResults = asRecord({ data: asListOf(asAddressSearchResult) }, ['data']);
 
 export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
   const countryCode = useCountryForAddressSelection() || CountryCodes.IN;
@@ -106,14 +112,15 @@ export function useAddressSearchQuery({ searchText, enabled }: { searchText: str
   const token = useGetCrossDomainToken();
   return useQuery({
     queryKey: [searchText, countryCode, token, Queries.SEARCH_ADDRESS],
-    async queryFn(): Promise<AddressSearchResult[]> {
-      const answer = await Api.get<{ data?: AddressSearchResult[] }>({
+    async queryFn() {
+      const { data } = await Api.get({
         baseURL: apiEndpoints.getSearchAutoCompleteUrl(),
         endpoint: '',
         params: { searchText, cc: countryCode, screenName: 'SelectAddressScreen' },
         authToken: token,
+        read: asSearchResults,
       });
-      return recordsOf(answer.data);
+      return data;
     },
     enabled,
     staleTime: SEARCH_FRESH_MS,
@@ -133,9 +140,10 @@ export interface GeolocationValidation {
 /** Whether a saved address may take a new pin. */
 export const geolocationValidation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
-    ask<{ can_save_geolocation?: boolean; message?: string }>(
+    ask(
       apiEndpoints.getValidateGeolocationLocationUrl(),
       { lat, lng, city, locality, pincode, cc: getCountryForAddressSelection(), screenName },
+      asRecord({ can_save_geolocation: asBoolean, message: asText }, ['can_save_geolocation']),
       JSON_CONTENT,
     ),
 });
@@ -153,6 +161,21 @@ interface GeocodedPlace {
   subcity?: string;
 }
 
+const asGeocodedPlace = asRecord<GeocodedPlace>(
+  {
+    area: asText,
+    city: asText,
+    state: asText,
+    locality: asText,
+    pincode: asAmount,
+    formattedAddress: asText,
+    formatted_address: asText,
+    street: asText,
+    subcity: asText,
+  },
+  ['area'],
+);
+
 interface GeocodeRequest {
   country: string;
   lat: Amount;
@@ -163,8 +186,9 @@ interface GeocodeRequest {
 export const reverseGeocoding = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getToken()) throw new Error(AppStrings.errors.NO_TOKEN);
-    const answer = await ask<{ results?: GeocodedPlace[] }>(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 });
-    const [place] = recordsOf(answer.results);
+    const read = asRecord({ results: asListOf(asGeocodedPlace) }, ['results']);
+    const { results } = await ask(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 }, read);
+    const [place] = results;
     if (!place?.area) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
     return {
       locality: place.locality,

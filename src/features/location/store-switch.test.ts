@@ -26,11 +26,12 @@ const locationAnswer = {
 /** Answers by endpoint; an error is thrown. */
 function serve(answers: Record<string, unknown> = {}) {
   const all = { '/utils/setCity': cityAnswer, '/utils/setLocation': locationAnswer, ...answers };
-  jest.mocked(Api.post).mockImplementation(async ({ endpoint = '' }) => {
+  jest.mocked(Api.post).mockImplementation(async ({ endpoint = '', read }) => {
     if (endpoint.startsWith('/utils/set')) expect(store.get(storeSwitchLoaderReadAtom)).toBe(true);
     const answer = (all as Record<string, unknown>)[endpoint];
-    if (answer instanceof Error) throw answer;
-    return answer as never;
+    const value = read ? read(answer) : answer;
+    if (answer instanceof Error || value === undefined) throw answer;
+    return value as never;
   });
 }
 

@@ -5,13 +5,14 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { cityDataModel } from '@/core/app-data-model';
 import { getAppInfo, getAppid, getGcmId, saveAppInfo, updateCityInAppInfo, updateExpressLocationInfo } from '@/core/app-info';
-import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
+import { asAppInitNeeding } from '@/core/records/app-init-reader';
 import type { LocationInfo } from '@/core/records/place';
-import type { Id } from '@/core/records/server-values';
+import type { Reader } from '@/core/records/readers';
+import { isRecord, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
@@ -33,6 +34,12 @@ import { forceLocalitySelectionWriteAtom } from './app-info';
 interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
 }
+const readStores: Reader<SetLocationAnswer> = asAppInitNeeding([]);
+/** A place may have none of the stores, but the shop says so. */
+const asStores: Reader<SetLocationAnswer> = (value) =>
+  isRecord(value) && ['express_store_info', 'standard_slot_info', 'express_store_id'].some((field) => field in value)
+    ? readStores(value)
+    : undefined;
 
 function forgetCheckoutAddresses(): void {
   store.set(lastUsedAddressWriteAtom, null);
@@ -41,14 +48,14 @@ function forgetCheckoutAddresses(): void {
 
 /** Moves the shopper to another city: its store, categories and offers. */
 export async function setCity({ city }: { city: string }): Promise<AppInitData> {
-  const answer = await Api.post<AppInitAnswer>({
+  const answer = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setCity',
     params: { v: 2 },
     postData: { city, appid: getAppid() },
+    // One that names no city would empty the home page.
+    read: asAppInitNeeding(['city']),
   });
-  // Any record passes for an answer; one about no store would empty the home page.
-  if (!answer.city && !answer.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
   updateCityInAppInfo(answer.city || city);
   return cityDataModel(answer);
 }
@@ -83,11 +90,12 @@ const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGC
 export async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
   const { locality, pincode, geoLat, geoLng } = location;
   const city = getStoreCity(location);
-  const answer = await Api.post<SetLocationAnswer>({
+  const answer = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setLocation',
     params: { v: 4 },
     postData: { city, locality, pincode, geoLat, geoLng, source: API_SOURCE },
+    read: asStores,
   });
   updateExpressLocationInfo({
     subcity: city,

@@ -77,7 +77,7 @@ test('the shop follows a delivery address in another city, at the second look wh
   appData.setLocationChangedOnCheckout();
   answer({ setLocation: new Error('lost') });
   await comeHome();
-  answer({ setLocation: {} });
+  answer({ setLocation: { express_store_info: null } });
   await goToCheckout();
   await comeHome();
   expect(asked('setLocation').at(-1)?.form).toMatchObject({ city: 'Mumbai', locality: 'Fort' });
