@@ -34,9 +34,9 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
   const tried = new Map<number, number>();
   // A popup lies over everything else, a retry is for when nothing else can be done.
   const ways: NonNullable<Step['tries']> = [
-    [() => seen(page.getByTestId('retry'))],
+    [() => seen(page.getByTestId(/^retry(Button)?$/))],
     ...(step.tries ?? []),
-    [() => seen(page.getByText('Close', { exact: true }))],
+    [() => seen(page.getByText(/^(Close|Ok)$/))],
   ];
   while (Date.now() < deadline) {
     if (await shows(step.goal(page))) return true;

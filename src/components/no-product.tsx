@@ -10,11 +10,13 @@ import { useTopInset } from './top-inset';
 const { RETRY, GO_BACK } = AppStrings.product;
 
 /** The words and the way on for whatever products could not be loaded. */
-export function LoadingFailed({ retry }: { retry: () => unknown }) {
+export function LoadingFailed({ retry, testID = 'retry' }: { retry: () => unknown; testID?: string }) {
   return (
     <View style={styles.panel}>
-      <Text style={styles.text}>{AppStrings.errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}</Text>
-      <Button size={ButtonSize.LARGE} title={RETRY} onPress={() => void retry()} testID="retryButton" />
+      <Text accessibilityRole="alert" style={styles.text}>
+        {AppStrings.errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}
+      </Text>
+      <Button size={ButtonSize.LARGE} title={RETRY} onPress={() => void retry()} testID={testID} />
     </View>
   );
 }
@@ -28,7 +30,7 @@ export function NoProduct({ retry }: { retry: () => unknown }) {
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       <View style={styles.picture} />
       <View style={styles.sheet}>
-        <LoadingFailed retry={retry} />
+        <LoadingFailed retry={retry} testID="retryButton" />
         <Button size={ButtonSize.LARGE} type="outline" title={GO_BACK} onPress={navigation.goBack} testID="goBackButton" />
       </View>
     </View>

@@ -9,6 +9,7 @@ import { useKeyboardHeight } from '@/design-system/keyboard-height';
 import { useSettled } from '@/design-system/use-settled';
 import { useAddressSearchQuery } from '@/features/location/location-api';
 
+import { LoadingFailed } from '../no-product';
 import { SavedAddresses } from './saved-addresses';
 import { AddressSearchResults, RecentAddressSearches, type PickedResult } from './search-results';
 import {
@@ -71,7 +72,7 @@ export function AddressSearch({
   }
 
   const searchText = useSettled(text, TYPING_PAUSE_MS);
-  const { data, isError, isFetching } = useAddressSearchQuery({
+  const { data, isError, isFetching, refetch } = useAddressSearchQuery({
     searchText,
     enabled: AddressSearchUtils.validateSearchInput(searchText),
   });
@@ -99,9 +100,7 @@ export function AddressSearch({
       {renderUseCurrentLocation ? <View style={styles.currentLocation}>{renderUseCurrentLocation}</View> : null}
 
       {isError ? (
-        <Text accessibilityRole="alert" style={styles.message}>
-          {AppStrings.errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}
-        </Text>
+        <LoadingFailed retry={refetch} />
       ) : (
         <ScrollView
           bounces={false}

@@ -7,6 +7,7 @@ import { LocalImage } from '@/design-system/local-image';
 import { Modal } from '@/design-system/modal';
 import { BACKDROP_COLOR } from '@/design-system/popup';
 
+import { LoadingFailed } from '../no-product';
 import { getCountryFlag } from './country-flag';
 
 interface SwitchCountryPopupProps {
@@ -16,6 +17,8 @@ interface SwitchCountryPopupProps {
   onCountryPress: (code: string) => void;
   countries: readonly Country[] | undefined;
   title?: string;
+  /** Loads the countries, where they can be missing. */
+  onReload?: () => unknown;
   /** Places the card in the window. */
   containerStyle?: StyleProp<ViewStyle>;
 }
@@ -27,6 +30,7 @@ export function SwitchCountryPopup({
   onCountryPress,
   countries = [],
   title,
+  onReload,
   containerStyle,
 }: SwitchCountryPopupProps) {
   if (!visible) return null;
@@ -46,6 +50,7 @@ export function SwitchCountryPopup({
             {title}
           </Text>
         ) : null}
+        {onReload && !countries.length ? <LoadingFailed retry={onReload} /> : null}
         {countries.map(({ code, name }) => (
           <Pressable
             key={code}

@@ -7,6 +7,7 @@ import { to } from '@/core/result';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
+import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { switchCountry } from '@/features/launch/switch-country';
 import {
   useCountriesFromOnboardingConfig,
@@ -53,6 +54,7 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
         onClose={() => setPopupShown(false)}
         selectedCountryCode={code}
         onCountryPress={onSwitchCountry}
+        onReload={() => runWithLoader(loadOnboardingConfig)}
         containerStyle={styles.popup}
       />
     </>

@@ -9,6 +9,7 @@ import { ScreenSpacing } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useInterval } from '@/design-system/use-interval';
 
+import { LoadingFailed } from '../no-product';
 import { BORDER_LESS_PRODUCT_CARD_WIDTH } from '../product-card/product-card';
 import { ProductSlider } from '../product-slider/product-slider';
 import { ProductGrid } from './product-grid';
@@ -39,7 +40,7 @@ function getIntroBanner({ intro_unit: introBanner, intro_unit_size: size }: Widg
 
 /** A row or a grid of products. */
 export const ProductWidget = memo(function ProductWidget({ widget }: { widget: WidgetConfigItem }) {
-  const { data, isLoading, refetch, category, isAsking } = useWidgetProducts(widget);
+  const { data, isLoading, isError, refetch, category, isAsking } = useWidgetProducts(widget);
   useInterval(() => void refetch(), isAsking ? REFRESH_MS : null);
 
   const visible = useMemo(() => (data ?? []).filter(ProductService.canShowOnHomePage), [data]);
@@ -50,6 +51,7 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
   }, [widget, visible]);
 
   if (isLoading) return <ProductRowPlaceholder />;
+  if (isError && !data) return <LoadingFailed retry={refetch} />;
   const isTooShort = widget.type === 'slider' && (data?.length ?? 0) < Number(widget.min_items_to_show || 0);
   if (!data?.length || isTooShort) return null;
 

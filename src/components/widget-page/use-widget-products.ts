@@ -14,7 +14,7 @@ export function useWidgetProducts(widget: WidgetConfigItem) {
   const isAsking = productIds.length > 0 || Boolean(category?.categories?.length);
   const query = useCatalogQuery(
     { productIds: productIds.length ? productIds : undefined, categoryIds: category?.categories },
-    { pinnedProductsIds: category?.pinned_products, isQueryEnabled: isAsking, cacheTime: REFRESH_MS },
+    { pinnedProductsIds: category?.pinned_products, isQueryEnabled: isAsking, cacheTime: REFRESH_MS, ignoreGlobalErrorHandling: true },
   );
   return { ...query, category, isAsking };
 }

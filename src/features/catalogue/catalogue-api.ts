@@ -2,10 +2,11 @@ import { Api } from '@/core/api';
 import { AppStrings } from '@/core/app-strings';
 import { transformArrayToObject } from '@/core/lists';
 import type { ProductModel as Product } from '@/core/records/product';
+import { asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 
 import type { CatalogParams, CatalogQueryIds } from './catalogue-params';
-import { ProductModel, type RawProduct } from './product-model';
+import { ProductModel, asRawProduct, type RawProduct } from './product-model';
 
 export interface CatalogAnswer {
   products: Product[];
@@ -14,6 +15,7 @@ export interface CatalogAnswer {
 }
 
 const VIRTUAL = 'virtual';
+export const asProducts = asRecord({ data: asListOf(asRawProduct) }, ['data']);
 
 /** Membership plans are sold as products but belong on no shelf. */
 export function filterVirtualProducts<T extends { type_id?: unknown }>(products: readonly T[]): T[] {
@@ -56,16 +58,14 @@ export async function catalogApi({
 }): Promise<CatalogAnswer> {
   if (!baseURL || !apiParams.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
 
-  const answer = await Api.get<{ data?: unknown }>({
+  const { data: received } = await Api.get({
     baseURL,
     endpoint: '',
     params: { ...apiParams, dedup: true },
+    read: asProducts,
     ...(!ignoreGlobalErrorHandling && { errorConfig: { title: 'Products', actionText: AppStrings.ordered.OK } }),
   });
 
-  const received = (Array.isArray(answer.data) ? answer.data : []).filter(
-    (item): item is RawProduct => typeof item === 'object' && item !== null,
-  );
   const asked = String(apiParams.prods ?? '');
   const sorted = asked ? sortProductsByReferenceList(received, asked.split(',')) : received;
   const shown = shouldShowVirtualProducts ? sorted : filterVirtualProducts(sorted);

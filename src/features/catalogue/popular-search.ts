@@ -4,11 +4,12 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { Category } from '@/core/records/app-init';
+import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
 
-interface PopularSearch {
+export interface PopularSearch {
   queries?: string[];
   /** "all" in the first place stands for every active category. */
   categories?: Id[];
@@ -16,10 +17,11 @@ interface PopularSearch {
   display?: string[];
 }
 
-const textsOf = (list: unknown): string[] => (Array.isArray(list) ? list.filter((text) => typeof text === 'string' && text !== '') : []);
+const asPopularSearch = asRecord<PopularSearch>({ queries: asListOf(asText), categories: asListOf(asId), display: asListOf(asText) });
+const filled = (texts: string[] | undefined) => (texts ?? []).filter(Boolean);
 
 export const popularSearchApi = ({ storeId }: { storeId: Id }) =>
-  Api.get<PopularSearch>({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId } });
+  Api.get({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId }, read: asPopularSearch });
 
 /** What others search for; asked once for each store. */
 export function usePopularSearchQuery() {
@@ -28,10 +30,10 @@ export function usePopularSearchQuery() {
     queryKey: [Queries.POPULAR_SEARCH, storeId],
     queryFn: async () => {
       const { queries, categories, display } = await popularSearchApi({ storeId });
-      const sections = textsOf(display);
+      const sections = filled(display);
       return {
-        queries: textsOf(queries),
-        categories: Array.isArray(categories) ? categories : [],
+        queries: filled(queries),
+        categories: categories ?? [],
         display: sections.length ? sections : ['queries'],
       };
     },

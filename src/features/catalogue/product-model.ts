@@ -1,13 +1,13 @@
 import { ProductService } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
-import { recordsOf } from '@/core/records/server-values';
-import { toNumber } from '@/core/texts';
+import { asId, asNumber, type Reader } from '@/core/records/readers';
+import { isRecord, recordsOf } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
 
 /** A product as the catalogue sends it: any field may be missing or of another type. */
 export type RawProduct = Record<string, unknown>;
 
-const text = (value: unknown): string => (value || '') as string;
-const number = (value: unknown): number | undefined => toNumber(value) as number | undefined;
+const text = (value: unknown): string => toStringSafe(value || '');
 const list = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : []);
 
 const BREAKS = ['<br />', '<br/>', '<br>', '</br>', '</ br>'];
@@ -30,7 +30,7 @@ export function removeTableStyles(html: unknown): string {
 }
 
 function cleanName(value: unknown, isCombo: boolean): string {
-  const name = String(text(value));
+  const name = text(value);
   const plain = isCombo ? name.replace(/^\s*combo\s*:\s*/i, '') : name;
   return plain.length > 1 && plain.startsWith('(') && plain.endsWith(')') ? plain.slice(1, -1) : plain;
 }
@@ -62,11 +62,11 @@ export function ProductModel(raw: RawProduct): Product {
 
   return {
     ...raw,
-    entity_id: text(raw.entity_id),
-    original_entity_id: raw.original_entity_id as Product['original_entity_id'],
+    entity_id: asId(raw.entity_id) ?? '',
+    original_entity_id: asId(raw.original_entity_id),
     name: cleanName(raw.name, isCombo),
     short_name: cleanName(raw.short_name, isCombo),
-    name_alias: String(text(raw.name_alias)).trim(),
+    name_alias: text(raw.name_alias).trim(),
     subtitle: text(raw.subtitle),
     category_type: text(raw.category_type),
     medium_image: text(raw.medium_image),
@@ -79,17 +79,17 @@ export function ProductModel(raw: RawProduct): Product {
     weight_ratio_label: text(raw.weight_ratio_label),
     cooking_instruction: text(raw.cooking_instruction),
     short_description: normalizeBreakTags(removeTableStyles(raw.short_description)),
-    sell_by: String(text(raw.sell_by)).toLowerCase() || 'kg',
+    sell_by: text(raw.sell_by).toLowerCase() || 'kg',
     // Carried by old answers; no screen may count down to it.
     cutOffTime: undefined,
-    extra_discount: number(raw.extra_discount),
-    whole: number(raw.whole),
-    qty_increments: number(raw.qty_increments),
-    min_sale_qty: number(raw.min_sale_qty),
-    weight_ratio: number(raw.weight_ratio),
-    weight: number(raw.weight),
-    spice_level: number(raw.spice_level),
-    final_price: number(raw.final_price),
+    extra_discount: asNumber(raw.extra_discount),
+    whole: asNumber(raw.whole),
+    qty_increments: asNumber(raw.qty_increments),
+    min_sale_qty: asNumber(raw.min_sale_qty),
+    weight_ratio: asNumber(raw.weight_ratio),
+    weight: asNumber(raw.weight),
+    spice_level: asNumber(raw.spice_level),
+    final_price: asNumber(raw.final_price),
     discount_percentage: ProductService.getDiscountPercentage(raw),
     is_new: raw.is_new === true,
     combo: isCombo,
@@ -103,3 +103,7 @@ export function ProductModel(raw: RawProduct): Product {
     ...membershipPrice(raw),
   };
 }
+
+/** Without an id, or with a name that is none, it is no product that could be shown. */
+export const asRawProduct: Reader<RawProduct> = (value) =>
+  isRecord(value) && asId(value.entity_id) !== undefined && ['string', 'undefined'].includes(typeof value.name) ? value : undefined;

@@ -6,14 +6,15 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { ProductModel as Product } from '@/core/records/product';
-import { recordsOf, type Id } from '@/core/records/server-values';
+import { asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
 import { useIsPriceInclusiveOfTax } from '@/state/app-init';
 import { useIsItemInCartCallback } from '@/state/cart';
 import { useMainStoreId } from '@/state/delivery-time';
 import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
 
 import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
-import { ProductModel } from './product-model';
+import { ProductModel, asRawProduct } from './product-model';
 
 const MOST_SHOWN = 8;
 const FRESH_MS = 60_000;
@@ -23,12 +24,14 @@ const NONE: Product[] = [];
 type Wanted = { urlKeys?: readonly string[]; productIds?: readonly Id[] } | null;
 
 export async function recommendedProductsApi(params: CatalogParams): Promise<Product[] | null> {
-  const { data } = await Api.get<{ data?: Record<string, unknown>[] | string }>({
+  const { data } = await Api.get({
     baseURL: apiEndpoints.getCatalogUrl(),
     endpoint: '/recommendations',
     params,
+    // A text says that there are none.
+    read: asRecord({ data: (value) => asText(value) ?? asListOf(asRawProduct)(value) }),
   });
-  return typeof data === 'string' ? null : recordsOf(data).map((record) => ProductModel(record));
+  return typeof data === 'string' ? null : (data ?? []).map((record) => ProductModel(record));
 }
 
 export const getRecommendedProductsQueryKey = ({ store_id, url_keys, is_klvd, prods }: CatalogParams) =>

@@ -5,15 +5,14 @@ import { Api } from '@/core/api';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import type { ProductModel as Product } from '@/core/records/product';
-import { isRecord } from '@/core/records/server-values';
 import { useIsPriceInclusiveOfTax } from '@/state/app-init';
 import { useIsKlvDailyStoreActive, useMainStoreId } from '@/state/delivery-time';
 import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
 
-import { filterVirtualProducts } from './catalogue-api';
+import { asProducts, filterVirtualProducts } from './catalogue-api';
 import { useSearchApiURL, useSearchPageSize } from './catalogue-config';
 import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
-import { ProductModel, type RawProduct } from './product-model';
+import { ProductModel } from './product-model';
 
 export const SEARCH_VALUE_MIN_LENGTH = 3;
 const FALLBACK_PAGE_SIZE = 50;
@@ -27,10 +26,8 @@ export interface SearchPage {
 const errorConfig = { title: AppStrings.search.SEARCH, actionText: AppStrings.ordered.OK };
 
 export async function searchApi(baseURL: string, params: CatalogParams): Promise<SearchPage> {
-  const { data } = await Api.get<{ data?: RawProduct[] }>({ baseURL, params, errorConfig });
-  if (!Array.isArray(data)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
-  const records = data.filter(isRecord) as RawProduct[];
-  return { products: filterVirtualProducts(records).map((record) => ProductModel(record)), received: data.length };
+  const { data } = await Api.get({ baseURL, params, errorConfig, read: asProducts });
+  return { products: filterVirtualProducts(data).map((record) => ProductModel(record)), received: data.length };
 }
 
 /** The stores that are searched; in express mode only those that come quickly. */

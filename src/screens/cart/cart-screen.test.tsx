@@ -63,9 +63,9 @@ it('lets guests sign in first; from a plan alone no checkout follows', async () 
 it('can be asked for again when it could not be read', async () => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const { answer } = await openCart({ '/cart': new Error('lost') });
-  await screen.findByTestId('retryButton');
+  await screen.findByTestId('retry');
   answer({ '/cart': cartOf(line('7')) });
-  await press('retryButton');
+  await press('retry');
   await screen.findByText('Fish 7');
 });
 

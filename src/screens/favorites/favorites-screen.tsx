@@ -4,6 +4,7 @@ import { partition } from 'es-toolkit/array';
 import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { HorizontalProductCard } from '@/components/product-card/horizontal-product-card';
 import type { ProductPress } from '@/components/product-card/product-card';
@@ -41,9 +42,9 @@ export function FavoritesScreen() {
   const bottomInset = useBottomInset();
   const [footerHeight, setFooterHeight] = useState(0);
   const { favorites } = useFavorites();
-  const { data, isLoading } = useCatalogQuery(
+  const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true },
+    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);
 
@@ -66,7 +67,8 @@ export function FavoritesScreen() {
   );
 
   if (isLoading) return <FavoritesScreenSkeletonLoader />;
-  if (!favorites.length || !data) return <NoFavorites />;
+  if (!favorites.length) return <NoFavorites />;
+  if (isError && !data) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
   return (
     <View style={styles.page}>
       <FlashList
