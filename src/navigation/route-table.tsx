@@ -79,6 +79,7 @@ const selectAddress = lazyScreen(
   () => import('@/screens/select-address/select-address-screen'),
   'SelectAddressScreen',
 );
+const searchScreen = lazyScreen(() => import('@/screens/search/search-screen'), 'SearchScreen');
 const deliveryLocationMap = lazyScreen(
   () => import('@/screens/delivery-location-map/delivery-location-map-screen'),
   'DeliveryLocationMapScreen',
@@ -187,9 +188,10 @@ const shop: Route[] = [
     name: 'Search',
     isRegistered: shopping,
     options: titled(search.SEARCH),
-    screen: lazyScreen(() => import('@/screens/search/search-screen'), 'SearchScreen'),
+    screen: searchScreen,
   },
-  { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH) },
+  // Where the shop still names its former search, the present one opens.
+  { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH), screen: searchScreen },
   {
     name: 'Product',
     isRegistered: shopping,

@@ -4,11 +4,15 @@ import { Animated, Platform, Pressable, StyleSheet, View, type LayoutChangeEvent
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ScreenSpacing, colors } from '@/design-system';
+import { useSearchScreenVersion } from '@/features/catalogue/catalogue-config';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { useIsGCC } from '@/state/location-info';
 import { useGetSmallestSlotStoreInfo } from '@/state/stores';
 
+import { AnimatedSearchInput } from './animated-search-input';
 import { DeliveryTimeInfo, LocationInfo } from './delivery-place';
+import { OrvaneCashWallet, useOrvaneCash } from './orvane-cash-wallet';
+import { StoriesAvatar } from './stories-avatar';
 
 const ANIMATION_DURATION = 200;
 
@@ -38,33 +42,33 @@ export function HomeScreenHeader({
   numberOfLinesInSubHeading = 1,
 }: HomeScreenHeaderProps) {
   const { top } = useSafeAreaInsets();
+  const navigation = useNavigation();
   const changeLocation = useChangeLocation();
   const earliestStore = useGetSmallestSlotStoreInfo();
   const [progress] = useState(() => new Animated.Value(0));
-  const [height, setHeight] = useState(0);
+  const [rowHeight, setRowHeight] = useState(0);
+  const searchRoute = useSearchScreenVersion();
+  const cash = useOrvaneCash();
   useEffect(() => {
     const toValue = isHidden ? 1 : 0;
     Animated.timing(progress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [progress, isHidden]);
-  // Up to the status bar, which stays on the header's colour.
-  const slide = { transform: [{ translateY: Animated.multiply(progress, -height) }] };
+  // The search stays, below the status bar.
+  const slide = { transform: [{ translateY: Animated.multiply(progress, -rowHeight) }] };
   const fade = { opacity: Animated.subtract(1, progress) };
 
   return (
     <>
       <Animated.View
-        onLayout={({ nativeEvent }: LayoutChangeEvent) => {
-          setHeight(nativeEvent.layout.height);
-          onHeightChange(nativeEvent.layout.height);
-        }}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => onHeightChange(nativeEvent.layout.height)}
         style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT, backgroundColor: accentColor }, slide]}
       >
-        <Animated.View style={fade}>
+        <Animated.View onLayout={({ nativeEvent }: LayoutChangeEvent) => setRowHeight(nativeEvent.layout.height)} style={[styles.row, fade]}>
           <Pressable
             accessibilityRole="button"
             accessibilityHint="Changes the delivery location"
             onPress={changeLocation}
-            style={({ pressed }) => pressed && styles.pressed}
+            style={({ pressed }) => [styles.place, pressed && styles.pressed]}
             testID="changeLocationScreen"
           >
             {earliestStore?.slot_eta ? (
@@ -73,7 +77,9 @@ export function HomeScreenHeader({
               <LocationInfo numberOfLines={numberOfLinesInSubHeading} />
             )}
           </Pressable>
+          {cash === null ? <StoriesAvatar /> : <OrvaneCashWallet balance={cash} />}
         </Animated.View>
+        <AnimatedSearchInput onPress={() => navigation.navigate(searchRoute)} />
       </Animated.View>
       <View style={[styles.statusBar, { height: top, backgroundColor: accentColor }]} />
     </>
@@ -88,8 +94,10 @@ const styles = StyleSheet.create({
     right: 0,
     zIndex: 1,
     paddingHorizontal: ScreenSpacing.DEFAULT,
-    paddingBottom: ScreenSpacing.DEFAULT,
+    paddingBottom: 12,
   },
   statusBar: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, paddingBottom: 12 },
+  place: { flexShrink: 1 },
   pressed: { opacity: 0.7 },
 });

@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import { Animated, Platform, Pressable, StyleSheet } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { useInterval } from '@/design-system/use-interval';
+import { usePopularSearchQuery } from '@/features/catalogue/popular-search';
+
+const { TYPE_PRODUCT_NAME_TO_SEARCH, SEARCH_FOR } = AppStrings.home;
+const ROTATION_MS = 5000;
+const SLIDE_MS = 200;
+const SLIDE = 12;
+const MOST_TERMS = 4;
+const useNativeDriver = Platform.OS !== 'web';
+
+/** What others search for, one after the other. */
+function PopularTerm({ terms }: { terms: readonly string[] }) {
+  const [index, setIndex] = useState(0);
+  // 0 where the term stands; it leaves to 1 and the next one comes from -1.
+  const [place] = useState(() => new Animated.Value(0));
+  useEffect(() => () => place.stopAnimation(), [place]);
+  const slideTo = (toValue: number) => Animated.timing(place, { toValue, duration: SLIDE_MS, useNativeDriver });
+  useInterval(
+    () =>
+      slideTo(1).start(({ finished }) => {
+        if (!finished) return;
+        setIndex((shown) => (shown + 1) % terms.length);
+        place.setValue(-1);
+        slideTo(0).start();
+      }),
+    terms.length > 1 ? ROTATION_MS : null,
+  );
+  const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
+  const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-SLIDE, SLIDE] });
+  return <Animated.Text style={[styles.term, { opacity, transform: [{ translateY }] }]}>{`"${terms[index] ?? terms[0] ?? ''}"`}</Animated.Text>;
+}
+
+/** Looks like a field, and leads to the search. */
+export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
+  const { data } = usePopularSearchQuery();
+  const terms = data?.queries.slice(0, MOST_TERMS) ?? [];
+  return (
+    <Pressable accessibilityRole="search" accessibilityLabel={TYPE_PRODUCT_NAME_TO_SEARCH} onPress={onPress} style={styles.box} testID="searchBox">
+      <Icon name="search" size={18} color={colors.gray.medium} />
+      <Text style={styles.text}>{terms.length ? SEARCH_FOR.trim() : TYPE_PRODUCT_NAME_TO_SEARCH}</Text>
+      {terms.length > 0 && <PopularTerm key={terms.join()} terms={terms} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderRadius: BorderRadius.EXTRA_LARGE,
+    backgroundColor: colors.neutral.white,
+    overflow: 'hidden',
+  },
+  text: { ...typography.body.default, color: colors.gray.medium },
+  term: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.gray.dark },
+});

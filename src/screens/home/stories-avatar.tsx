@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { Stories } from '@/components/stories/stories';
+import { colors } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { Modal } from '@/design-system/modal';
+import { useLogo, useStoriesConfig } from '@/state/app-init';
+import { useStories } from '@/state/banners';
+
+/** Opens what the shop has to tell today. */
+export function StoriesAvatar() {
+  const logo = useLogo();
+  const stories = useStories();
+  const { active, duration } = useStoriesConfig();
+  const [isOpen, setOpen] = useState(false);
+  if (!stories?.length || !active) return null;
+  const close = () => setOpen(false);
+  return (
+    <>
+      <Pressable accessibilityRole="button" accessibilityLabel="Stories" hitSlop={4} onPress={() => setOpen(true)} style={styles.avatar} testID="setStoriesOpen">
+        <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
+      </Pressable>
+      {isOpen && (
+        <Modal visible animationType="slide" onRequestClose={close}>
+          <Stories stories={stories} duration={duration} onClose={close} />
+        </Modal>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  avatar: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: colors.extras.gold,
+    borderRadius: 20,
+    backgroundColor: colors.neutral.white,
+  },
+  logo: { width: 28, height: 28 },
+});
