@@ -39,7 +39,8 @@ const config: ExpoConfig = {
     allowBackup: false,
     googleServicesFile: build.googleServicesAndroid,
     adaptiveIcon: { foregroundImage: './assets/app/adaptive-icon.png', backgroundColor: '#FFFFFF' },
-    permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS', 'VIBRATE'],
+    // Invoices go into the downloads, for which Android 9 and older ask.
+    permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS', 'VIBRATE', 'WRITE_EXTERNAL_STORAGE'],
     intentFilters: [
       {
         action: 'VIEW',

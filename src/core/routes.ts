@@ -170,6 +170,7 @@ const toList = (text: string): string[] => text.split(',').filter(Boolean);
 export const PARAMETER_READERS = {
   hasUrlKey: Number,
   ignoreExpressMode: isSet,
+  downloadInvoice: isSet,
   isExpressOnlyMode: isSet,
   expressStoreIds: toList,
   productIds: toList,

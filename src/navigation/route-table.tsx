@@ -394,7 +394,12 @@ const service: Route[] = [
     options: titled(account.ORDERS),
     screen: lazyScreen(() => import('@/screens/orders/order-list-screen'), 'OrderListScreen'),
   },
-  { name: 'Order', isRegistered: always, options: titled(screenTitle.ORDER_DETAILS) },
+  {
+    name: 'Order',
+    isRegistered: always,
+    options: titled(screenTitle.ORDER_DETAILS),
+    screen: lazyScreen(() => import('@/screens/order/order-details-screen'), 'OrderDetailsScreen'),
+  },
   {
     name: 'NotificationPreferences',
     isRegistered: always,

@@ -39,6 +39,14 @@ const cancelled = (order: OrderRow): OrderRow => ({
   orderIssueReportable: false,
 });
 
+function askAgainFor(ids: readonly string[]): void {
+  for (const id of ids) {
+    for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_TRACKING, Queries.ORDER_ISSUES]) {
+      void queryClient.invalidateQueries({ queryKey: [query, id] });
+    }
+  }
+}
+
 /** Every page that shows one of the orders learns of it. */
 function forget(ids: readonly string[]): void {
   const active = store.get(activeOrdersReadAtom);
@@ -47,17 +55,15 @@ function forget(ids: readonly string[]): void {
   queryClient.setQueryData(orderListQuery.queryKey, (data) =>
     data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },
   );
-  for (const id of ids) {
-    void queryClient.invalidateQueries({ queryKey: [Queries.ORDER_DETAILS, id] });
-    void queryClient.invalidateQueries({ queryKey: [Queries.ORDER_TRACKING, id] });
-  }
+  askAgainFor(ids);
 }
 
 export const orderCancellation = mutationOptions({
   async mutationFn({ entityId }: { entityId: string }) {
     const [error, answer] = await to(cancelOrderApi({ entityId }));
     if (error) {
-      // The shop may have cancelled it all the same: its own lists tell.
+      // The shop may have cancelled it all the same: its own answers tell.
+      askAgainFor([entityId]);
       void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
       void to(runMutation(activeOrdersSync, undefined));
       throw error;

@@ -4,10 +4,11 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
-import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
+import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 
+import { attributesOf, listOf, type Fields } from './answer-fields';
 import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
 
 export interface DeliveryOtpInfo {
@@ -41,10 +42,7 @@ export interface OrderPage {
   issueDays: number;
 }
 
-type Fields = Record<string, unknown>;
 const PAGE_SIZE = 10;
-const listOf = (value: unknown, mark: string): Fields[] =>
-  isRecord(value) && mark in value ? [value] : recordsOf(value as Fields[] | undefined);
 
 function OrderRowModel(order: Fields, issueDays: number): OrderRow {
   const products = withPlansLast(listOf(order.itemList, 'name'));
@@ -70,17 +68,22 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
 }
 
 export function OrderListModel(answer: Fields): OrderPage {
-  const attributes = isRecord(answer['@attributes']) ? answer['@attributes'] : {};
+  const attributes = attributesOf(answer);
   const issueDays = Number(attributes.report_issue_timelimit) || 0;
   const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
   return { items, total: Number(attributes.orders_count) || 0, issueDays };
 }
 
+/** An answer that doesn't even count the orders is none about them, and must not pass for "no orders". */
+const asOrderList = (answer: unknown): Fields | undefined =>
+  isRecord(answer) && ('item' in answer || isRecord(answer['@attributes'])) ? answer : undefined;
+
 export const orderListApi = ({ offset = 0 }) =>
-  Api.get<Fields>({
+  Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: `/orderList/count/${PAGE_SIZE}/offset/${offset}`,
     params: { no_app_code: true },
+    read: asOrderList,
   });
 
 export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
@@ -99,5 +102,5 @@ export function useOrderListQuery() {
   return { ...query, orders: removeDuplicatesBy(query.data?.pages.flatMap(({ items }) => items) ?? [], 'entityId') };
 }
 
-export const getCreationTime = (pages: OrderPage[] | undefined, entityId: Id): string | undefined =>
-  pages?.flatMap(({ items }) => items).find((order) => order.entityId === String(entityId))?.createdTimeStamp;
+export const findOrder = (pages: OrderPage[] | undefined, entityId: Id): OrderRow | undefined =>
+  pages?.flatMap(({ items }) => items).find((order) => order.entityId === String(entityId));

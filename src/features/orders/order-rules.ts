@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 
+import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
 import type { ActiveOrder } from '@/state/active-orders';
 
@@ -15,6 +16,12 @@ export function getOrderStatus(status: string): string {
   const text = status.toLowerCase();
   if (text === 'pending_payment' || text === 'pending payment') return PENDING_PAYMENT;
   return text === ORDER_PENDING ? 'confirmed' : text;
+}
+
+/** The shop goes on calling an order "shipped" that the opener of its page knows to be delivered. */
+export function getShownStatus(status: string, knownToOpener: string): string {
+  const isNewer = status === ORDER_SHIPPED && knownToOpener.toLowerCase() === ORDER_DELIVERED;
+  return isNewer || !status ? knownToOpener : status;
 }
 
 export const getIsOrderTrackable = (activeOrders: readonly ActiveOrder[] | null, status: string, entityId: Id): boolean =>
@@ -43,3 +50,9 @@ export function withPlansLast<Item extends { entity_type?: unknown }>(items: rea
 
 /** Ids from links reach the shop's paths: whatever else they hold is no id. */
 export const isOrderId = (id: unknown): id is string => typeof id === 'string' && /^[\w-]+$/.test(id);
+
+/** The end of the path of every call about one order. */
+export function orderPath(orderId: string): string {
+  if (!isOrderId(orderId)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return `/order_id/${orderId}`;
+}

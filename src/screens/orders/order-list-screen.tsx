@@ -13,7 +13,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { ORDER_LIST_QUERY_KEY, getCreationTime, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
+import { ORDER_LIST_QUERY_KEY, findOrder, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
 import { isOrderId } from '@/features/orders/order-rules';
 import { queryClient } from '@/state/query-client';
 
@@ -23,7 +23,7 @@ import { OrderedItem } from './ordered-item';
 const texts = AppStrings.ordered;
 
 /** A link to an order opens it, once; coming back shows the list. */
-function useLinkedOrder(isLoaded: boolean, findCreationTime: (id: string) => string | undefined): void {
+function useLinkedOrder(isLoaded: boolean, find: (id: string) => OrderRow | undefined): void {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Orders'>>();
   const orderId = params?.orderId;
@@ -31,8 +31,9 @@ function useLinkedOrder(isLoaded: boolean, findCreationTime: (id: string) => str
   useEffect(() => {
     if (!isLoaded || !isOrderId(orderId) || opened.current === orderId) return;
     opened.current = orderId;
-    navigation.navigate('Order', { orderId, createdTimeStamp: findCreationTime(orderId), downloadInvoice: true });
-    // oxlint-disable-next-line react/exhaustive-deps -- the list only helps to find the time
+    const order = find(orderId);
+    navigation.navigate('Order', { orderId, createdTimeStamp: order?.createdTimeStamp, orderStatus: order?.orderedStatus, downloadInvoice: true });
+    // oxlint-disable-next-line react/exhaustive-deps -- the list only tells more of the order
   }, [isLoaded, orderId, navigation]);
 }
 
@@ -46,7 +47,7 @@ export function OrderListScreen() {
   const hasDetails = useIsRouteRegistered('Order');
   const { orders, data, isError, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage } = useOrderListQuery();
   const { askToCancel, popups } = useCancelOrder();
-  useLinkedOrder(data !== undefined && hasDetails, (id) => getCreationTime(data?.pages, id));
+  useLinkedOrder(data !== undefined && hasDetails, (id) => findOrder(data?.pages, id));
 
   if (!data && isFetching) {
     return (

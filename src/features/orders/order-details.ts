@@ -1,0 +1,113 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { isRecord } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
+import { useIsReportIssueEnabled } from '@/state/app-init';
+import { whileSameShopper } from '@/state/customer';
+
+import { attributesOf, fieldsOf, listOf, type Fields } from './answer-fields';
+import { getPhoneFromAddress, sanitizeAddress } from './order-address';
+import type { DeliveryOtpInfo } from './order-list';
+import {
+  getFormattedOrderDate,
+  getIsOrderCancelable,
+  getIsOrderIssueReportable,
+  getOrderStatus,
+  isWithinDuration,
+  orderPath,
+  withPlansLast,
+} from './order-rules';
+
+const orNull = (value: unknown): string | null => toStringSafe(value) || null;
+
+/** Reports of an issue carry these records, in this order of fields. */
+const getOrderItemDetails = (items: unknown) =>
+  withPlansLast(listOf(items, 'name')).map((item) => {
+    const { value } = fieldsOf(item.qty);
+    return {
+      productId: toStringSafe(attributesOf(item).product_id),
+      name: toStringSafe(item.name),
+      price: toStringSafe(attributesOf(fieldsOf(item.price).excluding_tax).value),
+      qty: toStringSafe(Array.isArray(value) ? value[0] : value),
+      subTotal: toStringSafe(attributesOf(fieldsOf(item.subtotal).excluding_tax).value),
+      entityType: toStringSafe(item.entity_type),
+      imageURL: orNull(item.imageURL),
+    };
+  });
+export type OrderLine = ReturnType<typeof getOrderItemDetails>[number];
+
+const getRefundDetails = (details: unknown): string[] =>
+  listOf(details, '@attributes')
+    .map((detail) => toStringSafe(attributesOf(detail).description))
+    .filter(Boolean);
+
+function totalsOf(totals: Fields) {
+  const tax = fieldsOf(totals.tax);
+  return {
+    subTotal: orNull(totals.subtotal),
+    shipping: orNull(totals.shipping),
+    tax: { label: orNull(tax.label), amount: orNull(tax.summary) },
+    discount: orNull(totals.discount),
+    grandTotal: orNull(totals.grand_total),
+    amountStorecredit: orNull(totals.amount_storecredit),
+    amountKelmerit: orNull(totals.amount_kelmerit),
+    amountOnline: orNull(totals.amount_online),
+    amountDue: orNull(totals.amount_due),
+    refundStorecredit: orNull(totals.refund_storecredit),
+    refundKelmerit: orNull(totals.refund_kelmerit),
+    refundOnline: orNull(totals.refund_online),
+    totalRefund: orNull(totals.refund),
+  };
+}
+
+/** Without its creation time an order has no date, and nothing that is open for some days only. */
+export function OrderDetailsModel(answer: Fields, createdTimeStamp = '') {
+  const order = attributesOf(answer.order);
+  const status = toStringSafe(order.label).split(' - ').at(-1) ?? '';
+  const issueDays = Number(answer.report_issue_timelimit) || 0;
+  const address = orNull(answer.shipping_address);
+  return {
+    orderedID: `#${toStringSafe(order.number)}`,
+    parent: toStringSafe(order.parent),
+    orderedStatus: getOrderStatus(status),
+    items: getOrderItemDetails(fieldsOf(answer.ordered_items).item),
+    address: sanitizeAddress(address),
+    phone: getPhoneFromAddress(address),
+    orderedOn: getFormattedOrderDate({ date: createdTimeStamp }),
+    sellerInfo: orNull(answer.seller_address)?.split('\n') ?? null,
+    deliveryAt: toStringSafe(answer.delivery_at),
+    isVirtual: toStringSafe(order.is_virtual) === '1',
+    customerNote: orNull(order.customer_note),
+    deliveryNotice: orNull(answer.delivery_notice),
+    deliveryOtp: isRecord(answer.delivery_otp) ? (answer.delivery_otp as DeliveryOtpInfo) : null,
+    orderCancelable: getIsOrderCancelable(status),
+    orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
+    canUseHelp: isWithinDuration(createdTimeStamp, issueDays),
+    ...totalsOf(fieldsOf(answer.totals)),
+    refundDetails: getRefundDetails(answer.refund_details),
+    invoiceUrl: toStringSafe(answer.invoice_url),
+  };
+}
+export type OrderDetails = ReturnType<typeof OrderDetailsModel>;
+
+const asOrderDetails = (answer: unknown): Fields | undefined =>
+  isRecord(answer) && attributesOf(answer.order).number ? answer : undefined;
+
+export const getOrderDetailsApi = async ({ orderId }: { orderId: string }) =>
+  Api.get({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: `/orderDetails${orderPath(orderId)}`,
+    params: { no_app_code: true },
+    read: asOrderDetails,
+  });
+
+export function useOrderDetailsQuery({ orderId, createdTimeStamp }: { orderId: string; createdTimeStamp?: string }) {
+  const canReport = useIsReportIssueEnabled();
+  return useQuery({
+    queryKey: [Queries.ORDER_DETAILS, orderId, createdTimeStamp, canReport],
+    queryFn: async () => OrderDetailsModel(await whileSameShopper(getOrderDetailsApi({ orderId })), createdTimeStamp),
+  });
+}

@@ -1,0 +1,51 @@
+import { PermissionsAndroid, Platform } from 'react-native';
+import files from 'react-native-blob-util';
+
+import { StorageRefusedError, type Documents } from './types';
+
+const MIME = 'application/pdf';
+/** From Android 10 on, an app may always put downloads into their folder. */
+const FREE_DOWNLOADS_SINCE = 29;
+
+async function mayStoreDownloads(): Promise<boolean> {
+  if (Number(Platform.Version) >= FREE_DOWNLOADS_SINCE) return true;
+  const { WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
+  const answer = await PermissionsAndroid.request(WRITE_EXTERNAL_STORAGE).catch(() => '');
+  return answer === PermissionsAndroid.RESULTS.GRANTED;
+}
+
+async function fetchTo(path: string, url: string, options: Parameters<typeof files.config>[0]): Promise<string> {
+  const answer = await files.config(options).fetch('GET', url);
+  // The download manager of Android tells no status: there a refused download fails by itself.
+  const status: number | undefined = answer.info().status;
+  if (status !== undefined && (status < 200 || status > 299)) {
+    await files.fs.unlink(path).catch(() => undefined);
+    throw new Error(`The download ended with status ${status}`);
+  }
+  return answer.path() || path;
+}
+
+const onAndroid: Documents = {
+  async download({ fileName, url }) {
+    if (!(await mayStoreDownloads())) throw new StorageRefusedError();
+    const path = `${files.fs.dirs.LegacyDownloadDir}/${fileName}`;
+    const notice = { title: fileName, description: 'Downloading PDF...', mime: MIME, notification: true };
+    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, mediaScannable: true, path, ...notice } });
+  },
+  async open(path) {
+    await files.android.actionViewIntent(path, MIME, 'Open with');
+  },
+  // The shopper's own folder stays as it is.
+  remove: async () => undefined,
+};
+
+const onIPhone: Documents = {
+  download({ fileName, url }) {
+    const path = `${files.fs.dirs.DocumentDir}/${fileName}`;
+    return fetchTo(path, url, { path });
+  },
+  open: (path) => files.ios.openDocument(path),
+  remove: (path) => files.fs.unlink(path),
+};
+
+export const documents: Documents = Platform.OS === 'ios' ? onIPhone : onAndroid;

@@ -1,0 +1,56 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
+import { Button, ButtonSize, ButtonTypes, ScreenSpacing, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import type { OrderDetails } from '@/features/orders/order-details';
+
+interface Props {
+  order: OrderDetails;
+  opened: { orderId: string; createdTimeStamp?: string };
+  onCancelPress: () => void;
+}
+
+/** What can still be done about the order, at the foot of its page. */
+export function OrderActions({ order, opened, onCancelPress }: Props) {
+  const navigation = useNavigation();
+  const paddingBottom = useBottomInset();
+  const canGetHelp = useIsRouteRegistered('Issues') && order.canUseHelp;
+  const { orderCancelable, orderIssueReportable } = order;
+  if (!(orderCancelable || orderIssueReportable) || !(orderCancelable || canGetHelp)) return null;
+  return (
+    <View style={[styles.bar, { paddingBottom }]}>
+      {canGetHelp && (
+        <View style={styles.button}>
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            title={AppStrings.orderDetails.NEED_HELP}
+            icon="help"
+            onPress={() => navigation.navigate('Issues', opened)}
+            testID="helpButton"
+          />
+        </View>
+      )}
+      {orderCancelable && (
+        <View style={styles.button}>
+          <Button size={ButtonSize.LARGE} title={AppStrings.ordered.CANCEL_ORDER} icon="close-circle" onPress={onCancelPress} testID="cancelButton" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: ScreenSpacing.DEFAULT,
+    borderTopWidth: 1,
+    borderTopColor: colors.gray.extraLight,
+    backgroundColor: colors.neutral.white,
+  },
+  button: { flex: 1 },
+});

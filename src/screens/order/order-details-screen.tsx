@@ -1,0 +1,110 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Divider } from '@/components/divider';
+import { LoadingFailed } from '@/components/no-product';
+import { DeliveryOTP } from '@/components/orders/delivery-otp';
+import { useCancelOrder } from '@/components/orders/use-cancel-order';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { useOrderDetailsQuery, type OrderDetails } from '@/features/orders/order-details';
+import { ORDER_CANCELED, getShownStatus } from '@/features/orders/order-rules';
+
+import { OrderActions } from './order-actions';
+import { Payments, PriceBreakDown, Refunds } from './order-amounts';
+import { OrderDetailsHeader } from './order-header';
+import { OrderInvoice } from './order-invoice';
+import { OrderedDetailsProduct } from './ordered-product';
+
+const texts = AppStrings.orderDetails;
+
+const OrderDetailsSkeletonLoader = () => (
+  <View style={[styles.page, styles.section]} aria-busy>
+    <SkeletonLoader width="60%" height={20} />
+    <SkeletonLoader width="40%" height={16} />
+    {[1, 2, 3].map((line) => (
+      <SkeletonLoader key={line} width="100%" height={72} />
+    ))}
+    <SkeletonLoader width="100%" height={140} />
+  </View>
+);
+
+const OrderDetailsInfo = ({ title, body }: { title: string; body: string | null }) =>
+  body ? (
+    <View>
+      <Text style={styles.infoTitle}>{title}</Text>
+      <Text style={styles.info}>{body}</Text>
+    </View>
+  ) : null;
+
+const OrderInfo = ({ order }: { order: OrderDetails }) => (
+  <View style={styles.section}>
+    <OrderDetailsInfo title={texts.ORDERED_ON} body={order.orderedOn} />
+    <OrderDetailsInfo title={texts.PHONE_NUMBER} body={order.phone} />
+    {!order.isVirtual && <OrderDetailsInfo title={texts.DELIVER_TO} body={order.address} />}
+    <OrderDetailsInfo title={texts.DELIVERY_INSTRUCTIONS} body={order.customerNote} />
+    {order.sellerInfo && <Text style={styles.seller}>{order.sellerInfo.join('\n')}</Text>}
+  </View>
+);
+
+/** One order in full: what came, what it cost and how it was paid. */
+export function OrderDetailsScreen() {
+  const navigation = useNavigation();
+  const { orderId, createdTimeStamp, orderStatus = '', downloadInvoice = false } = useRoute<RouteProp<RouteParams, 'Order'>>().params;
+  const { data: order, error, refetch } = useOrderDetailsQuery({ orderId, createdTimeStamp });
+  const { askToCancel, popups } = useCancelOrder();
+
+  const hasFailed = Boolean(error) && !order;
+  useEffect(() => {
+    if (!hasFailed) return;
+    showErrorToast({ error });
+    if (navigation.canGoBack()) navigation.goBack();
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each failure
+  }, [hasFailed]);
+
+  if (hasFailed) {
+    return (
+      <View style={[styles.page, styles.section]}>
+        <LoadingFailed retry={refetch} />
+      </View>
+    );
+  }
+  if (!order) return <OrderDetailsSkeletonLoader />;
+
+  const status = getShownStatus(order.orderedStatus, orderStatus);
+  return (
+    <View style={styles.page}>
+      <ScrollView bounces={false}>
+        <View style={styles.section}>
+          <OrderDetailsHeader orderId={order.orderedID} orderStatus={status} parentOrderId={order.parent} deliveryAt={order.deliveryAt} />
+          {order.deliveryNotice && <Text style={styles.notice}>{order.deliveryNotice}</Text>}
+          {order.deliveryOtp && status.toLowerCase() !== ORDER_CANCELED && <DeliveryOTP deliveryOtp={order.deliveryOtp} />}
+          {order.items.map((line, index) => (
+            <OrderedDetailsProduct key={`${line.productId}-${index}`} line={line} />
+          ))}
+          <PriceBreakDown order={order} />
+        </View>
+        <Payments order={order} />
+        <Refunds order={order} />
+        {order.invoiceUrl !== '' && <OrderInvoice pdfName={order.orderedID} pdfUrl={order.invoiceUrl} opensByItself={downloadInvoice} />}
+        <Divider />
+        <OrderInfo order={order} />
+      </ScrollView>
+      <OrderActions order={order} opened={{ orderId, createdTimeStamp }} onCancelPress={() => askToCancel(orderId)} />
+      {popups}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  section: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT },
+  notice: { ...typography.body.default, color: colors.accent.secondary },
+  infoTitle: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  info: { ...typography.body.default, marginTop: 4, color: colors.gray.dark },
+  seller: { ...typography.body.small, padding: 12, borderRadius: BorderRadius.LARGE, color: colors.gray.dark, backgroundColor: colors.background.light },
+});

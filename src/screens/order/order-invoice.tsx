@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { Divider } from '@/components/divider';
+import { AppStrings } from '@/core/app-strings';
+import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { runWithLoader } from '@/design-system/loader';
+import { showInfoToast } from '@/design-system/toasts';
+import { removeInvoice, viewInvoice, type Invoice } from '@/features/orders/invoice';
+import { device } from '@/platform/device';
+
+const texts = AppStrings.orderDetails;
+const isIPhone = device.operatingSystem === 'ios';
+const question = isIPhone
+  ? { title: texts.VIEW_INVOICE, message: texts.DO_YOU_WANT_TO_VIEW_INVOICE }
+  : { title: texts.DOWNLOAD_INVOICE, message: texts.DO_YOU_WANT_TO_DOWNLOAD_INVOICE };
+
+/** The invoice as a PDF. It can ask by itself, for those who came for it. */
+export function OrderInvoice({ opensByItself, ...invoice }: Invoice & { opensByItself: boolean }) {
+  const [isAsking, setAsking] = useState(opensByItself);
+  const isRunning = useRef(false);
+  const kept = useRef<string[]>([]);
+  useEffect(() => {
+    const paths = kept.current;
+    return () => paths.forEach((path) => void removeInvoice(path));
+  }, []);
+
+  async function view(): Promise<void> {
+    setAsking(false);
+    if (isRunning.current) return;
+    isRunning.current = true;
+    // Android downloads beside the app, and tells of it in a notice of its own.
+    const path = await (isIPhone ? runWithLoader(() => viewInvoice(invoice)) : viewInvoice(invoice));
+    isRunning.current = false;
+    if (path) kept.current.push(path);
+  }
+
+  return (
+    <>
+      <Divider />
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => (isRunning.current ? showInfoToast({ message: texts.DOWNLOAD_IN_PROGRESS }) : setAsking(true))}
+        style={styles.row}
+        testID="viewInvoice"
+      >
+        <Icon name="document-text-outline" size={20} color={colors.neutral.black} />
+        <Text style={styles.text}>{texts.VIEW_INVOICE}</Text>
+        <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
+      </Pressable>
+      <ConfirmationPopup
+        visible={isAsking}
+        {...question}
+        okText={AppStrings.ordered.YES}
+        cancelText={AppStrings.ordered.NO}
+        onOkPress={() => void view()}
+        onClose={() => setAsking(false)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: ScreenSpacing.DEFAULT },
+  text: { ...typography.body.default, flex: 1, color: colors.neutral.black },
+});
