@@ -20,7 +20,7 @@ export function canShowDiscountTag(
   { discountPercentage, isKlvd }: Discount,
 ): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
-  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage) : STANDARD_MIN_PERCENTAGE);
+  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? STANDARD_MIN_PERCENTAGE) : STANDARD_MIN_PERCENTAGE);
 }
 
 export const useCanShowDiscountTag = (discount: Discount): boolean => canShowDiscountTag(useDiscountTagConfig(), discount);

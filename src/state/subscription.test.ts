@@ -1,0 +1,28 @@
+import { getCartSubscriptionState, isInExtensionWindow } from './subscription';
+
+it.each([
+  ['six days before', '2026-12-16T08:00:00', false],
+  ['five days before, early', '2026-12-17T00:00:00', true],
+  ['on the last evening', '2026-12-21T23:59:00', true],
+  ['the morning after', '2026-12-22T00:00:00', false],
+])('offers the last five days of a membership to be extended: %s', (_, now, isOffered) => {
+  expect(isInExtensionWindow('2026-12-21', 5, new Date(now).getTime())).toBe(isOffered);
+  expect(isInExtensionWindow(undefined, 5, new Date(now).getTime())).toBe(false);
+});
+
+const guest = {
+  isEnabled: true, isLoggedIn: false, isMember: false, isResubscription: false, isPlanInCart: false, isUpdating: false, canExtend: null,
+};
+const customer = { ...guest, isLoggedIn: true };
+const member = { ...customer, isMember: true, canExtend: false };
+
+it.each([
+  ['a guest', { ...guest, isPlanInCart: true }, 'none'],
+  ['a customer where there is no membership', { ...customer, isEnabled: false }, 'none'],
+  ['a customer', customer, 'promotion'],
+  ['a former member', { ...customer, isResubscription: true }, 'resubscribe'],
+  ['a member', member, 'none'],
+  ['a member in the last days', { ...member, canExtend: true, isResubscription: true }, 'extend'],
+  ['a member who has put the next plan into the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
+  ['whoever waits for the cart', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
+])('knows where %s stands', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
