@@ -51,6 +51,10 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
   jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });
   await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
+  for (const odd of [{}, cartOf(null), cartOf({ ...line('1340', '3'), name: 7 })]) {
+    jest.mocked(Api.post).mockResolvedValueOnce(odd);
+    await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
+  }
   jest.mocked(Api.get).mockResolvedValue({ data: { products: 'many' }, item: 7 });
   queryClient.removeQueries();
   const { result, unmount } = renderHook(useCartQuery, { wrapper: WithQueries });

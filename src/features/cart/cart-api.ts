@@ -7,7 +7,6 @@ import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
-import { isRecord } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
@@ -18,7 +17,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import { decideByCart, isOrderUnanswered } from '@/state/unanswered-order';
 
-import { CartModel } from './cart-model';
+import { CartModel, asCart } from './cart-model';
 
 export const CART_QUERY_KEY = [Queries.GET_CART] as const;
 
@@ -56,13 +55,12 @@ export function updateKlvdAvailability(
   });
 }
 
-/** An answer about something else must not pass for an empty cart: who adds again then buys twice. */
-const isCart = (answer: unknown): boolean =>
-  isRecord(answer) && (!Object.keys(answer).length || ['@attributes', 'products', 'messages'].some((field) => field in answer));
+const unreadable = () => new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG });
 
 function shapeCart(answer: unknown): Cart {
-  if (!isCart(answer)) throw new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG });
-  return CartModel(answer);
+  const cart = asCart(answer);
+  if (!cart) throw unreadable();
+  return cart;
 }
 
 function readCart(answer: unknown): Cart {
@@ -152,6 +150,8 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
+  // Something has just been put into it.
+  if (!asCart(answer)?.allProducts.length) throw unreadable();
   publishChange(answer, true);
   return answer;
 }

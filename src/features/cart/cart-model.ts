@@ -1,4 +1,5 @@
 import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
+import type { Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
 type Raw = Record<string, unknown>;
@@ -112,3 +113,12 @@ export function CartModel(given: unknown): Cart {
     isVirtualProductOnlyPurchase: invisibleProducts.length === itemCount,
   };
 }
+
+/** An answer about something else must not pass for an empty cart: who adds again then buys twice. */
+export const asCart: Reader<Cart> = (answer) => {
+  if (!isRecord(answer)) return undefined;
+  const isEmpty = !Object.keys(answer).length;
+  const isCart = isEmpty || ['@attributes', 'products', 'messages'].some((field) => field in answer);
+  const areNamed = linesOf(answer).every(({ name }) => ['string', 'undefined'].includes(typeof name));
+  return isCart && areNamed ? CartModel(answer) : undefined;
+};
