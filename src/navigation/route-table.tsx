@@ -313,7 +313,12 @@ const service: Route[] = [
     options: ({ params }) => titled(params?.screenHeader || account.STORE_CREDIT),
     screen: lazyScreen(() => import('@/screens/credit/store-credit-screen'), 'StoreCreditScreen'),
   },
-  { name: 'Track', isRegistered: signedIn, options: bare },
+  {
+    name: 'Track',
+    isRegistered: signedIn,
+    options: bare,
+    screen: lazyScreen(() => import('@/screens/track/order-track-screen'), 'OrderTrackScreen'),
+  },
   { name: 'Issues', isRegistered: signedIn, options: titled(screenTitle.REPORT_ISSUE) },
   { name: 'Contact', isRegistered: signedIn, options: titled(account.CONTACT_US) },
   {

@@ -1,0 +1,24 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { AppState } from 'react-native';
+
+import { useLatestCallback } from '@/design-system/use-latest-callback';
+
+/** Does something when the shopper is back at this page after having left the app; not before the page is in front. */
+export function useReturnToApp(work: () => void): void {
+  const isFocused = useIsFocused();
+  const wasAway = useRef(false);
+  const returned = useLatestCallback(() => {
+    if (!isFocused || !wasAway.current) return;
+    wasAway.current = false;
+    work();
+  });
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') returned();
+      else wasAway.current = true;
+    });
+    return () => subscription.remove();
+  }, [returned]);
+  useEffect(returned, [isFocused, returned]);
+}

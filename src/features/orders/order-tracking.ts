@@ -1,0 +1,61 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { recordsOf } from '@/core/records/server-values';
+import { toStringSafe } from '@/core/texts';
+import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
+
+import { fieldsOf } from './answer-fields';
+import { orderPath } from './order-rules';
+
+const STANDARD_PERIOD = 5000;
+const wordsOf = (value: unknown) => {
+  const { title, description } = fieldsOf(value);
+  return { title: toStringSafe(title), description: toStringSafe(description) };
+};
+
+/** "12.97,77.64"; nothing for what is no place. */
+function readPoint(text: unknown): [number, number] | null {
+  const [latitude = NaN, longitude = NaN] = toStringSafe(text).split(',').map(parseFloat);
+  return Number.isFinite(latitude) && Number.isFinite(longitude) ? [latitude, longitude] : null;
+}
+
+function OrderTrackingModel(answer: unknown) {
+  const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = fieldsOf(answer);
+  if (success !== true) return undefined;
+  const feature = fieldsOf(order_tracking_feature);
+  const tracking = feature.enableOrderTrackingV2 === true ? fieldsOf(order_tracking_info) : {};
+  const steps = recordsOf(info as Record<string, unknown>[] | undefined);
+  return {
+    number: toStringSafe(number),
+    createdAt: toStringSafe(created_at),
+    status: toStringSafe(status),
+    steps: steps.map((step) => ({ status: toStringSafe(step.status), isComplete: Boolean(step.complete) })),
+    /** Where the order goes, when it can be followed there. */
+    userLatLng: readPoint(tracking.shipping_latlng),
+    isQuickCommerce: feature.enableQuickCommerceOrderTracking === true,
+    pollingFrequency: Number(feature.polling_frequency) || STANDARD_PERIOD,
+    orderStatus: toStringSafe(tracking.order_status),
+    details: wordsOf(tracking.order_status_details),
+    overlay: wordsOf(tracking.address_overlay),
+  };
+}
+export type OrderTracking = NonNullable<ReturnType<typeof OrderTrackingModel>>;
+
+export const getOrderTrackingDetailsApi = async ({ orderId }: { orderId: string }) =>
+  Api.get({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: `/getOrderTracking${orderPath(orderId)}`,
+    read: OrderTrackingModel,
+  });
+
+export const getOrderTrackingDetailsQueryKey = (orderId: string) => [Queries.ORDER_TRACKING, orderId] as const;
+
+export const useOrderTrackingDetails = ({ orderId }: { orderId: string }) =>
+  useQuery({
+    queryKey: getOrderTrackingDetailsQueryKey(orderId),
+    queryFn: () => whileSameShopper(getOrderTrackingDetailsApi({ orderId })),
+    enabled: useIsLoggedIn(),
+  });

@@ -1,0 +1,92 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { store } from '@/core/cells';
+import { isUnanswered } from '@/core/errors';
+import { asListOf, asNumber, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
+import { to } from '@/core/result';
+import { useInterval } from '@/design-system/use-interval';
+import { getSignedInCustomer, crossDomainTokenReadAtom, whileSameShopper } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+import { riderLocationWriteAtom, type GeoPoint, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
+
+const asWords = { title: asText, description: asText };
+
+/** Nobody delivers at 0° north, 0° east: it stands for a place that isn't known. */
+const asPlace = <Place extends GeoPoint>(read: Reader<Place>): Reader<Place> => (value) => {
+  const place = read(value);
+  return place?.latitude && place.longitude ? place : undefined;
+};
+const asPoint = { latitude: asNumber, longitude: asNumber };
+
+const asRiderAnswer = asRecord<RiderAnswer>(
+  {
+    data: asRecord<RiderInfo>({
+      location: asPlace(asRecord({ ...asPoint, bearing: asNumber }, ['latitude', 'longitude'])),
+      deliveryStatus: asText,
+      deliveryInfo: asRecord({ title: asText, statusColor: asText }),
+      hubCoords: asPlace(asRecord(asPoint, ['latitude', 'longitude'])),
+      route: asText,
+      eta: asRecord({ ...asWords, etaInMinutes: asNumber }),
+      isOnTimeDelivery: asSwitch,
+      isRiderArrivedEarly: asSwitch,
+      isDropped: asSwitch,
+      shortMessage: asText,
+      message: asText,
+      shippingAddress: asText,
+      notify: asListOf(asRecord({ icon: asText, message: asText })),
+      notifyAutoScrollTimeout: asNumber,
+      notifyCard: asRecord(asWords),
+      rider: asRecord({ ...asWords, image: asText, phone: asText }),
+      customerSupport: asRecord({ label: asText, image: asText }),
+    }),
+  },
+  ['data'],
+);
+
+interface Wanted {
+  /** The order's number. */
+  orderId: string;
+  screenName: 'HomeScreen' | 'OrderTrackScreen';
+}
+
+export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: Wanted & { customerId: string; token: string }) =>
+  Api.get({
+    baseURL: apiEndpoints.getRiderLocationUrl(customerId, orderId),
+    endpoint: '',
+    params: { screenName },
+    authToken: token,
+    read: asRiderAnswer,
+  });
+
+export const riderLocationSync = mutationOptions({
+  async mutationFn({ orderId, screenName }: Wanted) {
+    const customer = getSignedInCustomer();
+    const token = customer?.token || store.get(crossDomainTokenReadAtom) || '';
+    const answer = await whileSameShopper(getRiderLocationApi({ customerId: String(customer?.id ?? ''), orderId, token, screenName }));
+    store.set(riderLocationWriteAtom, { data: { [orderId]: answer }, merge: true });
+    return answer;
+  },
+});
+export const useGetRiderLocationMutation = () => useMutation(riderLocationSync);
+
+/** A lost connection is told once, and not again before there was one. */
+let isLossKnown = false;
+const quietly = { ...riderLocationSync, onError: () => undefined };
+
+async function askForRider(wanted: Wanted, onRefused?: () => void): Promise<void> {
+  const [error] = await to(runMutation(isLossKnown ? quietly : riderLocationSync, wanted));
+  isLossKnown = Boolean(error && isUnanswered(error));
+  if (error && !isLossKnown) onRefused?.();
+}
+
+/** Follows the rider of an order: at once, then every so often. Without an order it rests. */
+export function useRiderPolling({ orderId, screenName, period, onRefused }: Wanted & { period: number; onRefused?: () => void }): void {
+  useEffect(() => {
+    if (orderId) void askForRider({ orderId, screenName }, onRefused);
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each order
+  }, [orderId]);
+  useInterval(() => void askForRider({ orderId, screenName }, onRefused), orderId ? period : null);
+}

@@ -1,0 +1,72 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+
+import { PaginationDots } from '@/components/carousel/pagination-dots';
+import { BorderRadius, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { useInterval } from '@/design-system/use-interval';
+import type { RiderInfo } from '@/state/rider-location';
+
+interface Props {
+  notifications: NonNullable<RiderInfo['notify']>;
+  /** In milliseconds; without it the pages wait for the shopper. */
+  autoScrollTime?: number;
+}
+
+/** What the shop has to say meanwhile, page by page. */
+export function MapNotificationsCarousel({ notifications, autoScrollTime }: Props) {
+  const pages = notifications.filter(({ message }) => message);
+  const scroller = useRef<ScrollView>(null);
+  const [width, setWidth] = useState(0);
+  const [chosen, setCurrent] = useState(0);
+  const current = Math.min(chosen, Math.max(0, pages.length - 1));
+  const [isDragged, setDragged] = useState(false);
+
+  function show(page: number): void {
+    setCurrent(page);
+    scroller.current?.scrollTo({ x: page * width, animated: true });
+  }
+  const isMoving = pages.length > 1 && Boolean(autoScrollTime) && !isDragged;
+  useInterval(() => show((current + 1) % pages.length), isMoving ? autoScrollTime : null);
+
+  function handleRest({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
+    setDragged(false);
+    setCurrent(Math.min(pages.length - 1, Math.max(0, Math.round(nativeEvent.contentOffset.x / (width || 1)))));
+  }
+
+  if (!pages.length) return null;
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2)} style={styles.box}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        pagingEnabled
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        onScrollBeginDrag={() => setDragged(true)}
+        onScrollEndDrag={handleRest}
+        onMomentumScrollEnd={handleRest}
+      >
+        {pages.map(({ icon, message }) => (
+          <View key={message} style={[styles.page, { width }]}>
+            {icon && <Image source={{ uri: icon }} contentFit="contain" style={styles.icon} />}
+            <Text style={styles.text}>{message}</Text>
+          </View>
+        ))}
+      </ScrollView>
+      {pages.length > 1 && (
+        <View style={styles.dots}>
+          <PaginationDots count={pages.length} activeDotNumber={current} handleDotPress={show} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderWidth: 1, borderColor: colors.tracking.border, borderRadius: BorderRadius.LARGE, backgroundColor: colors.tracking.panel },
+  page: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 8 },
+  icon: { width: 32, height: 32 },
+  text: { ...typography.body.small, flex: 1, lineHeight: 16, color: colors.neutral.black },
+  dots: { marginTop: 4, marginBottom: 6 },
+});

@@ -1,0 +1,158 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { useReturnToApp } from '@/components/orders/use-return-to-app';
+import { useTopInset } from '@/components/top-inset';
+import { AppStrings } from '@/core/app-strings';
+import type { RouteParams } from '@/core/routes';
+import { to } from '@/core/result';
+import {
+  Button,
+  ButtonSize,
+  ButtonTypes,
+  CustomIconNames,
+  FontWeights,
+  Icon,
+  ScreenSpacing,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { useOrderTrackingDetails, type OrderTracking } from '@/features/orders/order-tracking';
+import { useRiderPolling } from '@/features/orders/rider-location';
+import { runMutation } from '@/state/query-client';
+import { useRiderInfo } from '@/state/rider-location';
+
+import { LiveOrderTrackingMap, LiveOrderTrackingMapV2 } from './live-tracking';
+import { LiveOrderTrackingMapShadow, OrderDelivered, StepProgress } from './order-states';
+
+const { trackOrder, errors, orderRetry } = AppStrings;
+const DELIVERED = 'delivered';
+/** A refused call may mean that the order has ended; its record tells, and isn't asked more often than this. */
+const RECORD_EVERY_MS = 60_000;
+
+const OrderTrackingSkeleton = () => (
+  <View style={styles.skeleton} aria-busy>
+    {(['8%', '60%', '8%', '8%'] as const).map((height, block) => (
+      <SkeletonLoader key={block} width="100%" height={height} />
+    ))}
+  </View>
+);
+
+function TrackOrderHeader({ order }: { order: OrderTracking }) {
+  const navigation = useNavigation();
+  const { orderId, createdTimeStamp } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
+  const orderStatus = order.orderStatus === DELIVERED ? 'Delivered' : '';
+  return (
+    <View style={styles.header}>
+      <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.GO_BACK} onPress={navigation.goBack} style={styles.back} testID="goBack">
+        <Icon name={CustomIconNames.ARROW_LEFT} size={24} color={colors.neutral.black} />
+      </Pressable>
+      <View style={styles.texts}>
+        <Text accessibilityRole="header" style={styles.title}>{`${trackOrder.ORDER} #${order.number}`}</Text>
+        <Text style={styles.date}>{order.createdAt}</Text>
+      </View>
+      <Button
+        size={ButtonSize.SMALL}
+        type={ButtonTypes.CLEAR}
+        title={trackOrder.ORDER_DETAILS}
+        onPress={() => navigation.navigate('Order', { orderId, createdTimeStamp, orderStatus })}
+        testID={`orderDetails#${order.number}`}
+      />
+    </View>
+  );
+}
+
+/** Follows the rider, and asks for the order's record whenever it may say something new. */
+function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () => void }) {
+  const riderInfo = useRiderInfo(order.number);
+  const { userLatLng, isQuickCommerce, orderStatus, details } = order;
+  const askedAt = useRef(0);
+  useRiderPolling({
+    orderId: orderStatus === DELIVERED ? '' : order.number,
+    screenName: 'OrderTrackScreen',
+    period: order.pollingFrequency,
+    onRefused() {
+      if (Date.now() - askedAt.current < RECORD_EVERY_MS) return;
+      askedAt.current = Date.now();
+      askAgain();
+    },
+  });
+  const deliveryStatus = riderInfo?.deliveryStatus ?? '';
+  const lastStatus = useRef(deliveryStatus);
+  useEffect(() => {
+    if (lastStatus.current === deliveryStatus) return;
+    lastStatus.current = deliveryStatus;
+    askAgain();
+  }, [deliveryStatus, askAgain]);
+
+  if (!userLatLng) return <StepProgress stepsData={order.steps} />;
+  if (orderStatus === DELIVERED || deliveryStatus === DELIVERED) {
+    return <OrderDelivered title={riderInfo?.deliveryInfo?.title ?? ''} description={details.description} />;
+  }
+  if (isQuickCommerce) return <LiveOrderTrackingMapV2 userLatLng={userLatLng} riderInfo={riderInfo} />;
+  return (
+    <>
+      {orderStatus !== 'pickedup' && <LiveOrderTrackingMapShadow trackingInfo={order} />}
+      {riderInfo?.location && <LiveOrderTrackingMap userLatLng={userLatLng} riderInfo={riderInfo} orderStatusDetails={details} />}
+    </>
+  );
+}
+
+function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
+  const navigation = useNavigation();
+  // The order may have ended: then it has to leave the home page too.
+  useEffect(() => void to(runMutation(activeOrdersSync, undefined)), []);
+  return (
+    <View style={styles.failed}>
+      <Icon name="alert-circle-outline" size={80} color={colors.accent.secondary} />
+      <Text style={styles.failure}>{errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}</Text>
+      <View style={styles.buttons}>
+        <Button size={ButtonSize.LARGE} title="Try Again" disabled={isFetching} onPress={retry} testID="retryButton" />
+        <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={orderRetry.GO_BACK} onPress={navigation.goBack} testID="goBackButton" />
+      </View>
+    </View>
+  );
+}
+
+/** How far an order has come. */
+export function OrderTrackScreen() {
+  const { orderId } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
+  const paddingTop = useTopInset();
+  const { data: order, isLoading, isFetching, refetch } = useOrderTrackingDetails({ orderId });
+  const status = order?.status;
+  useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
+  useReturnToApp(() => void refetch());
+
+  return (
+    <View style={[styles.page, { paddingTop }]}>
+      {order ? (
+        <>
+          <TrackOrderHeader order={order} />
+          <TrackedOrder order={order} askAgain={refetch} />
+        </>
+      ) : isLoading ? (
+        <OrderTrackingSkeleton />
+      ) : (
+        <TrackingFailed isFetching={isFetching} retry={refetch} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  skeleton: { flex: 1, gap: 8, padding: ScreenSpacing.DEFAULT },
+  header: { flexDirection: 'row', alignItems: 'center', paddingRight: 8, paddingBottom: 8 },
+  back: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+  title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  date: { ...typography.body.small, color: colors.gray.medium },
+  failed: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: ScreenSpacing.DEFAULT },
+  failure: { ...typography.body.default, textAlign: 'center' },
+  buttons: { alignSelf: 'stretch', gap: 12 },
+});

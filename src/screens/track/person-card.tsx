@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { to } from '@/core/result';
+import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { links } from '@/platform/links';
+
+interface Props {
+  image?: string;
+  title?: string;
+  description?: string;
+  phone?: string;
+}
+
+/** Somebody who can be called about the order. */
+export const PersonCard = ({ image, title = '', description = '', phone }: Props) => (
+  <View style={styles.row}>
+    {image && <Image source={{ uri: image }} style={styles.picture} />}
+    <View style={styles.texts}>
+      <Text style={styles.title}>{title}</Text>
+      {description !== '' && <Text style={styles.description}>{description}</Text>}
+    </View>
+    {phone && (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`Call ${title}`}
+        onPress={() => void to(links.openOutside(`tel:${encodeURIComponent(phone)}`))}
+        style={styles.call}
+        testID="callButton"
+      >
+        <Icon name="call-outline" size={26} color={colors.neutral.black} />
+      </Pressable>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  picture: { width: 28, height: 28, borderRadius: 14 },
+  texts: { flex: 1 },
+  title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  description: { ...typography.body.small, color: colors.gray.dark },
+  call: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

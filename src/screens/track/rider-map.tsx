@@ -1,0 +1,60 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+
+import { MapPage } from '@/components/leaflet-view/map-page';
+import { staticFile } from '@/core/static-files';
+import { getRoutePath } from '@/core/texts';
+import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER } from '@/features/location/map-provider-config';
+import type { WebPageHandle } from '@/platform/web-page/types';
+import { useKlvMapTileLayerOptions } from '@/state/app-init';
+import type { RiderInfo } from '@/state/rider-location';
+
+import page from '../../../assets/maps/tile-map.json';
+
+type Point = [latitude: number, longitude: number];
+
+const ICONS = {
+  rider: { url: staticFile('images/mobile/order-tracking/rider-top-view.png'), size: [42, 42], anchor: [25, 35] },
+  store: { url: staticFile('images/mobile/icons/store.png'), size: [30, 30], anchor: [22, 29] },
+  home: { url: staticFile('images/mobile/map-marker-black.svg'), size: [30, 30], anchor: [22, 29] },
+};
+const LABEL = 'Order will be delivered here';
+
+/** Only points reach the map, whatever else the text holds. */
+function readRoute(text: string | undefined): Point[] {
+  const path = getRoutePath(text);
+  const points = (Array.isArray(path) ? path : []).map((point): number[] => (Array.isArray(point) ? point.slice(0, 2).map(Number) : []));
+  return points.filter((point): point is Point => point.length === 2 && point.every(Number.isFinite));
+}
+
+interface Props {
+  userLatLng: Point;
+  riderInfo: RiderInfo | undefined;
+  /** A picture of the rider and the door, which the shopper doesn't move. */
+  isFixed?: boolean;
+}
+
+/** The rider on his way from the store to the door. */
+export function RiderMap({ userLatLng, riderInfo, isFixed = false }: Props) {
+  const map = useRef<WebPageHandle>(null);
+  /** Counts the times that the page was loaded: each begins with an empty map. */
+  const [opened, setOpened] = useState(0);
+  const tiles = useKlvMapTileLayerOptions()?.url || DEFAULT_TILE_LAYER;
+
+  const { location, hubCoords, deliveryStatus, route } = riderInfo ?? {};
+  const hasStore = !isFixed && hubCoords !== undefined && !deliveryStatus;
+  const scene = JSON.stringify({
+    store: hasStore ? [hubCoords.latitude, hubCoords.longitude] : null,
+    rider: location ? { point: [location.latitude, location.longitude], bearing: location.bearing ?? 0 } : null,
+    route: useMemo(() => (isFixed ? [] : readRoute(route)), [isFixed, route]),
+  });
+  useEffect(() => {
+    if (opened) map.current?.call('liveMap.show', JSON.parse(scene));
+  }, [opened, scene]);
+
+  function open(): void {
+    const look = { home: userLatLng, isFixed, icons: ICONS, label: isFixed ? '' : LABEL };
+    map.current?.call('liveMap.open', { ...look, tiles, attribution: DEFAULT_ATTRIBUTION });
+    setOpened((times) => times + 1);
+  }
+  return <MapPage ref={map} html={page} onMessage={({ msg }) => msg === 'MAP_READY' && open()} />;
+}

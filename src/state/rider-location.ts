@@ -1,0 +1,50 @@
+import { cellFamily, reading, store, writing } from '@/core/cells';
+import type { Switch } from '@/core/records/server-values';
+
+export interface GeoPoint {
+  latitude: number;
+  longitude: number;
+}
+interface Words {
+  title?: string;
+  description?: string;
+}
+
+/** What is known of an order on its way. Whatever is missing isn't shown. */
+export interface RiderInfo {
+  location?: GeoPoint & { bearing?: number };
+  /** Empty until the rider has the order; then "arrived" at the door, and "delivered" in the end. */
+  deliveryStatus?: string;
+  deliveryInfo?: { title?: string; statusColor?: string };
+  hubCoords?: GeoPoint;
+  /** A JSON list of points. */
+  route?: string;
+  eta?: Words & { etaInMinutes?: number };
+  isOnTimeDelivery?: Switch;
+  isRiderArrivedEarly?: Switch;
+  isDropped?: Switch;
+  shortMessage?: string;
+  message?: string;
+  shippingAddress?: string;
+  notify?: { icon?: string; message?: string }[];
+  notifyAutoScrollTimeout?: number;
+  notifyCard?: Words;
+  rider?: Words & { image?: string; phone?: string };
+  customerSupport?: { label?: string; image?: string };
+}
+export interface RiderAnswer {
+  data: RiderInfo;
+}
+
+type Answers = Record<string, RiderAnswer>;
+
+/** The last answer about each order, by its number. */
+export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom] = cellFamily<
+  Answers | undefined,
+  { data?: Answers; merge?: boolean }
+>(undefined, ({ data, merge }, get, set, cell) => set(cell, data && merge ? { ...get(cell), ...data } : data));
+export const useGetRiderLocationAtom = reading(riderLocationReadAtom);
+export const useSetRiderLocationAtom = writing(riderLocationWriteAtom);
+
+export const getRiderInfo = (orderNumber: string): RiderInfo | undefined => store.get(riderLocationReadAtom)?.[orderNumber]?.data;
+export const useRiderInfo = (orderNumber: string): RiderInfo | undefined => useGetRiderLocationAtom()?.[orderNumber]?.data;
