@@ -1,7 +1,7 @@
 import { keyValueStore } from '@/platform/storage';
 
 import { StorageKeys } from './constants';
-import { asSelectedAddress, asStoredAddress, type AddressModel, type SelectedAddress } from './records/address';
+import { asAddress, asSelectedAddress, type AddressModel, type SelectedAddress } from './records/address';
 import { asCustomer, type CustomerInfo } from './records/customer';
 import {
   asAddressSearchResult,
@@ -167,7 +167,7 @@ export const saveSelectedCountryToStorage = (code: string): void => void saveStr
 export const getIsLandingLoginSkipped = () => getObjectFromStorage(IS_LANDING_LOGIN_SKIPPED) as true | null;
 export const setIsLandingLoginSkipped = (): void => void saveObjectToStorage(IS_LANDING_LOGIN_SKIPPED, true);
 
-export const getUnsyncedAddressesFromStorage = () => readStored(UNSYNCED_ADDRESSES, asListOf(asStoredAddress));
+export const getUnsyncedAddressesFromStorage = () => readStored(UNSYNCED_ADDRESSES, asListOf(asAddress));
 export const setUnsyncedAddressesToStorage = (addresses: AddressModel[] | null) =>
   saveObjectToStorage(UNSYNCED_ADDRESSES, addresses);
 

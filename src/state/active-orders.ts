@@ -1,6 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import type { SpecialInfo } from '@/core/records/app-init';
+import { asId, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id, Switch } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
 
@@ -13,6 +14,18 @@ export interface ActiveOrder {
   can_show_eta_in_home?: Switch;
   redirect_to_order_details?: Switch;
 }
+export const asActiveOrder = asRecord<ActiveOrder>(
+  {
+    entity_id: asId,
+    number: asText,
+    status: asText,
+    delivered: asSwitch,
+    created_at: asText,
+    can_show_eta_in_home: asSwitch,
+    redirect_to_order_details: asSwitch,
+  },
+  ['entity_id'],
+);
 
 const TRACKED_STATUSES = ['pending', 'queued', 'processing', 'complete'];
 const isTracked = (order: ActiveOrder): boolean => TRACKED_STATUSES.includes(order.status ?? '');

@@ -8,9 +8,9 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { moveToFront, removeDuplicatesBy } from '@/core/lists';
-import type { AddressModel as Address, SelectedAddress } from '@/core/records/address';
+import { asAddress, type AddressModel as Address, type SelectedAddress } from '@/core/records/address';
 import type { AddressSearchResult, GeoPoint, ServiceablePlace } from '@/core/records/place';
-import { isRecord, recordsOf } from '@/core/records/server-values';
+import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import {
   getRecentAddressesFromStorage,
   getSelectedAddressFromStorage,
@@ -111,9 +111,11 @@ export function useCountryForAddressSelection(): string {
   return useCountryCode() || onboardingCountry || '';
 }
 
+const asAddresses = asRecord({ item: orNone(asOneOrMore(asAddress)), current_address_id: asId }, ['item']);
+
 export async function getSavedAddresses(request: { countryCode: string; geolocation?: GeoPoint }): Promise<Address[]> {
   const { countryCode, geolocation } = request;
-  const answer = await Api.get<{ item?: unknown; current_address_id?: unknown }>({
+  const { item: items, current_address_id: currentId } = await Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/address',
     params: {
@@ -122,9 +124,9 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
       ...(Experiments.geoLocationOnboarding.isNewVariant() && { with_vosk: true }),
       ...(geolocation && { latlng: `${geolocation.lat},${geolocation.lng}` }),
     },
+    read: asAddresses,
   });
-  const items = isRecord(answer.item) ? [answer.item] : recordsOf(answer.item as Record<string, unknown>[] | undefined);
-  return items.map((item) => ({ ...AddressModel(item), isNearest: item.entity_id === answer.current_address_id }));
+  return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: item.entity_id === currentId }));
 }
 
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) =>

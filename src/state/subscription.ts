@@ -6,7 +6,8 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, writing } from '@/core/cells';
 import { Queries, SubscriptionState } from '@/core/constants';
 import { htmlToText } from '@/core/html-to-text';
-import type { ActiveSubscription, ResubscriptionPlan } from '@/core/records/plan';
+import { asActiveSubscription, type ActiveSubscription, type ResubscriptionPlan } from '@/core/records/plan';
+import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 
 import { useVipConfig } from './app-init';
@@ -42,10 +43,11 @@ export interface ActiveSubscriptionsAnswer {
 }
 
 export function getActiveSubscriptions({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) {
-  return Api.get<ActiveSubscriptionsAnswer>({
+  return Api.get({
     baseURL: apiEndpoints.getActiveSubscriptions(),
     endpoint: `/${subscriptionType}`,
     params: { no_app_code: true },
+    read: asRecord({ subscriptions: orNone(asListOf(asActiveSubscription)) }, ['subscriptions']),
   });
 }
 export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) =>

@@ -36,7 +36,7 @@ export interface AddressModel {
   isSavedAddress?: boolean;
 }
 const asFlag = (value: unknown) => value === true || undefined;
-export const asStoredAddress = asRecord<AddressModel>(
+export const asAddress = asRecord<AddressModel>(
   {
     entity_id: asText,
     default: (value) => value === true,

@@ -51,6 +51,11 @@ export interface VipConfig {
   [field: string]: unknown;
 }
 
+export const asActiveSubscription = asRecord<ActiveSubscription>(
+  { subscription_type: asText, start_at: asText, end_at: asText, savings: asAmount },
+  ['subscription_type'],
+);
+
 export const asResubscriptionPlan = asRecord<ResubscriptionPlan>(
   { product_id: asId, name: asText, price: asAmount, profit: asText },
   ['product_id'],

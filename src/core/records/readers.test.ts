@@ -1,4 +1,4 @@
-import { asAmount, asListOf, asMapOf, asRecord, asText } from './readers';
+import { asAmount, asListOf, asMapOf, asOneOrMore, asRecord, asText, orNone } from './readers';
 
 interface Line {
   sku: string;
@@ -19,6 +19,8 @@ it('tells an empty list from an unreadable one', () => {
   expect(asLines([])).toEqual([]);
   expect(asLines([{ sku: 'a' }, null, 7])).toEqual([{ sku: 'a' }]);
   for (const odd of [[null], ['a'], 'none', null, undefined]) expect(asLines(odd)).toBeUndefined();
+  const read = asRecord({ lines: orNone(asOneOrMore(asLine)) }, ['lines']);
+  expect([{}, { lines: { sku: 'a' } }, { lines: 'none' }].map(read)).toEqual([{ lines: [] }, { lines: [{ sku: 'a' }] }, undefined]);
   expect(asMapOf(asText)([])).toEqual({});
   expect(asMapOf(asText)({ a: 'x', b: 7 })).toEqual({ a: 'x' });
   expect(asMapOf(asText)({ b: 7 })).toBeUndefined();

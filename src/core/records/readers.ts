@@ -43,6 +43,20 @@ export const asListOf =
     return items.length && !readable.length ? undefined : readable;
   };
 
+/** What may be several comes as a list, or alone. */
+export const asOneOrMore =
+  <Item>(read: Reader<Item>): Reader<Item[]> =>
+  (value) => {
+    const one = Array.isArray(value) ? undefined : read(value);
+    return one === undefined ? asListOf(read)(value) : [one];
+  };
+
+/** For a list that the shop leaves out when it is empty: needed all the same, an odd one makes its record unreadable. */
+export const orNone =
+  <Item>(read: Reader<Item[]>): Reader<Item[]> =>
+  (value) =>
+    value === undefined || value === null ? [] : read(value);
+
 /** Values by their keys. Where these are 0, 1, 2, or there is none, the record arrives as a list. */
 export const asMapOf =
   <Item>(read: Reader<Item>): Reader<Record<string, Item>> =>

@@ -4,7 +4,7 @@ import { uniqBy } from 'es-toolkit/array';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
-import { asId, asListOf, asRecord } from '@/core/records/readers';
+import { asId, asListOf, asRecord, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import {
   getFavoritesFromStorage,
@@ -30,7 +30,7 @@ export const favoritesApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/fetchFavoriteProducts',
-    read: asRecord({ data: asListOf(asId) }),
+    read: asRecord({ data: orNone(asListOf(asId)) }, ['data']),
   });
 
 const saveFavorites = mutationOptions({
