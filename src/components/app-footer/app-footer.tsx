@@ -4,9 +4,11 @@ import type { ProductModel } from '@/core/records/product';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SHADOW_EXTRA_DARK } from '@/design-system/tokens';
+import { useCanShowTrackForActiveOrder } from '@/state/active-orders';
 import { useCartItemCount, useGetCartTotal } from '@/state/cart';
 import { useGetProgressiveOffer } from '@/state/progressive-offers';
 
+import { TrackOrderMessage } from '../orders/track-order-message';
 import { CheckoutButton, ViewCartButton } from './cart-buttons';
 import { Celebration } from './celebration';
 import { FloatingButton } from './floating-button';
@@ -20,6 +22,8 @@ export interface AppFooterProps {
   showViewCart?: boolean;
   showFloatingButton?: boolean;
   showProductFooter?: boolean;
+  /** Tells of the order that is on its way. */
+  showTrackOrder?: boolean;
   product?: ProductModel;
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
@@ -33,6 +37,7 @@ export function AppFooter({
   showViewCart = false,
   showFloatingButton = false,
   showProductFooter = false,
+  showTrackOrder = false,
   product,
   analyticsOrigin,
   analyticsSearchKey,
@@ -48,6 +53,9 @@ export function AppFooter({
   const offer = nearestOffer ?? finalOffer;
   const soldProduct = showProductFooter && product?.in_stock ? product : null;
   const isPanel = Boolean(offer || soldProduct);
+  const isOrderComing = useCanShowTrackForActiveOrder();
+  // Rewards are of interest once there is something in the cart.
+  const isOfferCovered = showTrackOrder && isOrderComing && !hasItems;
 
   return (
     <View pointerEvents="box-none" style={styles.overlay}>
@@ -57,7 +65,8 @@ export function AppFooter({
         pointerEvents={isPanel ? 'auto' : 'box-none'}
         style={isPanel && [styles.panel, offer && styles.rounded]}
       >
-        {offer && <OfferRow offer={offer} total={total} isUnlocked={isUnlocked} />}
+        {showTrackOrder && (!offer || isOfferCovered) && <TrackOrderMessage />}
+        {offer && !isOfferCovered && <OfferRow offer={offer} total={total} isUnlocked={isUnlocked} />}
         {hasItems && (proceedToCheckout || showViewCart) && (
           <View style={[styles.button, !offer && styles.first, { paddingBottom: soldProduct ? ScreenSpacing.DEFAULT : bottomInset }]}>
             {proceedToCheckout ? <CheckoutButton proceedToCheckout={proceedToCheckout} /> : <ViewCartButton />}

@@ -33,7 +33,7 @@ export function HomeScreen() {
       <HomePageViewOnceTracker />
       <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={headerHeight} bottomSpace={footerHeight} />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
-      <AppFooter showFloatingButton onHeightChange={setFooterHeight} />
+      <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />
     </View>
   );
 }

@@ -1,0 +1,131 @@
+import { useNavigation } from '@react-navigation/native';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { getDeliveredOrderFromStorage, saveDeliveredOrderToStorage } from '@/core/storage';
+import { BorderRadius, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { riderLocationSync, useRiderPolling } from '@/features/orders/rider-location';
+import {
+  removeActiveOrder,
+  useActiveOrdersTrackingStatus,
+  useCanShowTrackForActiveOrder,
+  useCanShowTrackForDynamicETAOrder,
+  useGetActiveOrder,
+  type ActiveOrder,
+} from '@/state/active-orders';
+import { UseHomeDeliveryEta } from '@/state/app-init';
+import { runMutation } from '@/state/query-client';
+import { useRiderInfo } from '@/state/rider-location';
+
+import { useReturnToApp } from './use-return-to-app';
+
+const screenName = 'HomeScreen';
+const STANDARD_PERIOD = 120_000;
+
+/** Orders go on while the app is away. */
+function useRefreshOnReturn(orderNumber = ''): void {
+  useReturnToApp(() => {
+    if (orderNumber) void to(runMutation(riderLocationSync, { orderId: orderNumber, screenName }));
+    void to(runMutation(activeOrdersSync, undefined));
+  });
+}
+
+/** How soon the rider is there, or that he was. */
+function DynamicETAMessage({ order }: { order: ActiveOrder }) {
+  const navigation = useNavigation();
+  const canTrack = useIsRouteRegistered('Track');
+  const config = UseHomeDeliveryEta();
+  const { entity_id, number = '', created_at: createdTimeStamp, redirect_to_order_details } = order;
+  const followed = config?.enabled && order.can_show_eta_in_home ? number : '';
+  useRiderPolling({ orderId: followed, screenName, period: config?.polling_frequency || STANDARD_PERIOD });
+  useRefreshOnReturn(followed);
+  const riderInfo = useRiderInfo(number);
+
+  function openOrder(): void {
+    if (!canTrack || (redirect_to_order_details && !riderInfo?.deliveryStatus)) navigation.navigate('Orders');
+    else navigation.navigate('Track', { orderId: String(entity_id), createdTimeStamp });
+  }
+  function close(): void {
+    saveDeliveredOrderToStorage([...(getDeliveredOrderFromStorage() ?? []), entity_id]);
+    removeActiveOrder(entity_id);
+  }
+
+  if (order.delivered || riderInfo?.deliveryStatus === 'delivered') {
+    return (
+      <View style={styles.row}>
+        <Pressable accessibilityRole="button" onPress={openOrder} style={styles.press} testID="trackOrderMessage">
+          <Text style={styles.text}>{AppStrings.trackOrder.ORDER_DELIVERED}</Text>
+        </Pressable>
+        <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} onPress={close} style={styles.close} testID="closeIcon">
+          <Icon name={CustomIconNames.CLOSE_CIRCLE} size={22} color={colors.gray.medium} />
+        </Pressable>
+      </View>
+    );
+  }
+  if (!followed || !riderInfo?.eta) return null;
+  const { etaInMinutes } = riderInfo.eta;
+  return (
+    <Pressable accessibilityRole="button" onPress={openOrder} style={styles.row} testID="trackOrderMessage">
+      {etaInMinutes ? <Text style={styles.badge}>{`${etaInMinutes} mins`}</Text> : null}
+      <Text numberOfLines={2} style={styles.text}>
+        {riderInfo.shortMessage || riderInfo.message}
+      </Text>
+      <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
+    </Pressable>
+  );
+}
+
+function StaticETAMessage() {
+  const navigation = useNavigation();
+  const status = useActiveOrdersTrackingStatus();
+  useRefreshOnReturn();
+  if (!useCanShowTrackForActiveOrder()) return null;
+  return (
+    <View style={styles.row}>
+      <Icon name="time-outline" size={22} color={colors.neutral.black} />
+      <Text style={styles.text}>{status}</Text>
+      <Pressable accessibilityRole="button" onPress={() => navigation.navigate('Orders')} style={styles.close} testID="trackOrderMessage">
+        <Text style={styles.track}>{AppStrings.home.TRACK}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+/** What becomes of the order that is on its way. */
+export function TrackOrderMessage() {
+  const order = useGetActiveOrder();
+  const isLive = useCanShowTrackForDynamicETAOrder();
+  if (!order) return null;
+  return isLive ? <DynamicETAMessage order={order} /> : <StaticETAMessage />;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: ScreenSpacing.DEFAULT,
+    paddingVertical: 4,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: colors.neutral.white,
+  },
+  press: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  text: { ...typography.body.default, flexGrow: 1, flexShrink: 1, color: colors.neutral.black },
+  badge: {
+    ...typography.body.default,
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderRadius: BorderRadius.LARGE,
+    overflow: 'hidden',
+    fontWeight: FontWeights.BOLD,
+    color: colors.neutral.white,
+    backgroundColor: colors.accent.primary,
+  },
+  close: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  track: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.accent.primary },
+});
