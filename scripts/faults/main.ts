@@ -51,6 +51,7 @@ async function walkAll(surroundings: Surroundings): Promise<boolean> {
   const left = walks.values();
   const walkOn = async () => {
     for (const walk of left) {
+      if (!surroundings.browser.isConnected()) throw new Error('The browser is gone');
       const result = await walkRoad(surroundings, walk).catch((error: Error) => `broke off: ${error.message.split('\n')[0]}`);
       results.set(walk.call, [...(results.get(walk.call) ?? []), result === HOLDS]);
       console.log([walk.road, walk.call, walk.fault, result].join('\t'));
