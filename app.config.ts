@@ -7,6 +7,7 @@ import { build, environment } from './config/environments';
 import { withEngagement } from './config/with-engagement';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
+const CAMERA_REASON = 'Kelvaro uses your camera to show us what is wrong with a product that came.';
 
 const font = (file: string) => `./assets/fonts/${file}.ttf`;
 const weights = { 300: 'Orkney-Light', 400: 'Orkney-Regular', 500: 'Orkney-Medium', 700: 'Orkney-Bold' };
@@ -81,6 +82,7 @@ const config: ExpoConfig = {
         motionUsagePermission: false,
       },
     ],
+    ['expo-image-picker', { cameraPermission: CAMERA_REASON, microphonePermission: false, photosPermission: false }],
     [
       'react-native-maps',
       { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos },

@@ -319,8 +319,18 @@ const service: Route[] = [
     options: bare,
     screen: lazyScreen(() => import('@/screens/track/order-track-screen'), 'OrderTrackScreen'),
   },
-  { name: 'Issues', isRegistered: signedIn, options: titled(screenTitle.REPORT_ISSUE) },
-  { name: 'Contact', isRegistered: signedIn, options: titled(account.CONTACT_US) },
+  {
+    name: 'Issues',
+    isRegistered: signedIn,
+    options: titled(screenTitle.REPORT_ISSUE),
+    screen: lazyScreen(() => import('@/screens/issues/report-issue-screen'), 'ReportIssueScreen'),
+  },
+  {
+    name: 'Contact',
+    isRegistered: signedIn,
+    options: titled(account.CONTACT_US),
+    screen: lazyScreen(() => import('@/screens/contact/contact-screen'), 'ContactScreen'),
+  },
   {
     name: 'NonServiceableLocationScreen',
     isRegistered: unserved,

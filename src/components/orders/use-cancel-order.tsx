@@ -12,7 +12,7 @@ import { runMutation } from '@/state/query-client';
 const texts = AppStrings.ordered;
 
 /** Asks before an order is cancelled, and tells how that ended. */
-export function useCancelOrder(): { askToCancel: (entityId: string) => void; popups: ReactNode } {
+export function useCancelOrder(onResultClose?: () => void): { askToCancel: (entityId: string) => void; popups: ReactNode } {
   const [asked, setAsked] = useState('');
   const [result, setResult] = useState<CancelAnswer | null>(null);
 
@@ -23,6 +23,11 @@ export function useCancelOrder(): { askToCancel: (entityId: string) => void; pop
     if (error) return;
     setResult(answer);
     void to(runMutation(activeSubscriptionsSync, undefined));
+  }
+
+  function closeResult(): void {
+    setResult(null);
+    onResultClose?.();
   }
 
   const popups = (
@@ -36,7 +41,7 @@ export function useCancelOrder(): { askToCancel: (entityId: string) => void; pop
         onOkPress={() => void cancel()}
         onClose={() => setAsked('')}
       />
-      <InfoPopup visible={result !== null} title={result?.status} body={result?.text} okText={texts.OK} closePopup={() => setResult(null)} />
+      <InfoPopup visible={result !== null} title={result?.status} body={result?.text} okText={texts.OK} closePopup={closeResult} />
     </>
   );
   return { askToCancel: setAsked, popups };

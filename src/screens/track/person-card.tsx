@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { to } from '@/core/result';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { getRiderCallLink } from '@/features/orders/contact-links';
 import { links } from '@/platform/links';
 
 interface Props {
@@ -24,7 +25,7 @@ export const PersonCard = ({ image, title = '', description = '', phone }: Props
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`Call ${title}`}
-        onPress={() => void to(links.openOutside(`tel:${encodeURIComponent(phone)}`))}
+        onPress={() => void to(links.openOutside(getRiderCallLink(phone)))}
         style={styles.call}
         testID="callButton"
       >

@@ -1,0 +1,117 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { asFilledDigits, asId, asListOf, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
+import { isRecord, type Id, type Switch } from '@/core/records/server-values';
+import { whileSameShopper } from '@/state/customer';
+
+import { getFormattedOrderDate, orderPath } from './order-rules';
+
+export const ReportIssueAction = { OPEN: 'open', UPDATE: 'update', CLOSED: 'closed', RE_OPEN: 'reopen', REFUND: 'refund' } as const;
+
+export interface ReportedIssue {
+  topicId: string;
+  title: string;
+  message: string;
+  reportedDate: string;
+  ticketNumber: string;
+  action_performed: string;
+  reportedText: string;
+  issueDescription: string;
+}
+export interface HelpTopic {
+  topic_id: Id;
+  title?: string;
+  action?: string;
+  sub_heading?: string;
+  message?: string;
+  show_track_order_button?: Switch;
+}
+
+const asReportedIssue = asRecord<Omit<ReportedIssue, 'topicId'>>({
+  title: asFilledDigits,
+  message: asFilledDigits,
+  reportedDate: asFilledDigits,
+  ticketNumber: asFilledDigits,
+  action_performed: asFilledDigits,
+  reportedText: asFilledDigits,
+  issueDescription: asFilledDigits,
+});
+
+const timeOf = ({ reportedDate }: ReportedIssue): number => new Date(reportedDate).getTime() || 0;
+
+/** Reports stand under the number of their topic, beside other fields; the newest is last. */
+const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (value) => {
+  if (!isRecord(value)) return undefined;
+  const reports = Object.entries(value).flatMap(([topicId, record]) => {
+    const issue = Number(topicId) ? asReportedIssue(record) : undefined;
+    return issue ? [{ ...issue, topicId }] : [];
+  });
+  return { hash: asFilledDigits(value.hash) ?? '', reportedIssues: reports.toSorted((a, b) => timeOf(a) - timeOf(b)) };
+};
+
+const asIssues = asRecord(
+  {
+    submitted_issues: asReports,
+    help_topics: asListOf(
+      asRecord<HelpTopic>(
+        { topic_id: asId, title: asText, action: asText, sub_heading: asText, message: asText, show_track_order_button: asSwitch },
+        ['topic_id'],
+      ),
+    ),
+  },
+  ['submitted_issues'],
+);
+
+export const getOrderIssuesApi = async (orderId: string) =>
+  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: `/getOrderIssues${orderPath(orderId)}`, params: { v: 3 }, read: asIssues });
+
+export const useOrderIssuesQuery = ({ orderId }: { orderId: string }) =>
+  useQuery({
+    queryKey: [Queries.ORDER_ISSUES, orderId],
+    async queryFn() {
+      const { submitted_issues, help_topics = [] } = await whileSameShopper(getOrderIssuesApi(orderId));
+      return { ...submitted_issues, helpTopics: help_topics };
+    },
+  });
+
+interface IssueComment {
+  created?: string;
+  done_by_staff?: Switch;
+  body?: string;
+}
+
+export const getIssueComments = ({ ticketNumber }: { ticketNumber: string }) =>
+  Api.get({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/getIssueComments',
+    params: { ticket_number: ticketNumber },
+    read: asRecord(
+      { ticket_status: asText, comments: asListOf(asRecord<IssueComment>({ created: asText, done_by_staff: asSwitch, body: asText })) },
+      ['comments'],
+    ),
+  });
+
+const THREAD_MS = 60_000;
+export const useGetIssueCommentsQuery = ({ ticketNumber }: { ticketNumber: string }) =>
+  useQuery({
+    queryKey: [Queries.ISSUE_COMMENTS, ticketNumber],
+    queryFn: () => whileSameShopper(getIssueComments({ ticketNumber })),
+    enabled: ticketNumber !== '',
+    staleTime: THREAD_MS,
+    gcTime: THREAD_MS,
+  });
+
+const DONE: Record<string, string> = {
+  [ReportIssueAction.UPDATE]: 'has been updated on',
+  [ReportIssueAction.CLOSED]: 'has been closed on',
+  [ReportIssueAction.RE_OPEN]: 'reopened on',
+  [ReportIssueAction.REFUND]: 'refunded on',
+};
+
+export const getReportedDate = (date: string): string => getFormattedOrderDate({ date, dateFormat: 'MMM DD, YYYY' });
+
+export const getIssueStatusInfo = ({ actionPerformed, ticketNumber, updatedTime }: { actionPerformed: string; ticketNumber: string; updatedTime: string }) =>
+  `Issue #${ticketNumber} ${DONE[actionPerformed] ?? 'reported on'} ${updatedTime}`;

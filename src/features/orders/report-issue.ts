@@ -1,0 +1,88 @@
+import { mutationOptions, useMutation } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { isUnanswered } from '@/core/errors';
+import { asRecord, asSwitch, asText } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { whileSameShopper } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+import type { OrderLine } from './order-details';
+
+/** What the form of a help topic asks for. */
+interface IssueForm {
+  /** The lines that are ticked count as missing, or as of poor quality. */
+  lines?: 'missing' | 'poor';
+  hasComment?: boolean;
+  /** One photo that is looked at before it goes out, or one of the product and one of its label. */
+  photos?: 'one' | 'two';
+  canSubmit?: boolean;
+}
+const NOTES: IssueForm = { hasComment: true, canSubmit: true };
+const FORMS: Record<string, IssueForm> = {
+  NOTES,
+  SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA: { lines: 'poor', hasComment: true, photos: 'one', canSubmit: true },
+  SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA: { lines: 'poor', hasComment: true, photos: 'two', canSubmit: true },
+  SELECT_PRODUCT_ITEM: { lines: 'missing', canSubmit: true },
+  INFO: {},
+  CANCEL: {},
+};
+export const getReportIssueConfig = ({ action = '' }: { action?: string }): IssueForm => FORMS[action.toUpperCase()] ?? NOTES;
+
+const MINIMUM_COMMENT = 16;
+export const hasMinimumCommentChar = (comment: string): boolean => comment.trim().length >= MINIMUM_COMMENT;
+
+export interface IssueReport {
+  orderId: string;
+  topicId: Id;
+  topicTitle: string;
+  message?: string;
+  missingItems?: OrderLine[];
+  poorItems?: OrderLine[];
+  imageUrl?: string;
+  labelImageUrl?: string;
+  customerAction: 'ticket' | 'update' | 'closed' | 'reopen';
+  ticketNumber?: string;
+}
+
+/** In the order that the shop reads them in; what is empty stays out. */
+export function generateOrderIssueParams(report: IssueReport): Record<string, unknown> {
+  const { orderId, topicId, topicTitle, missingItems = [], poorItems = [] } = report;
+  const more = {
+    poor_items: poorItems.length ? JSON.stringify(poorItems.map((line) => ({ ...line, poor: true }))) : '',
+    missing_items: missingItems.length ? JSON.stringify(missingItems.map((line) => ({ ...line, missing: true }))) : '',
+    message: report.message,
+    poor_image_url: report.imageUrl,
+    poor_image_label_url: report.labelImageUrl,
+    ticket_no: report.ticketNumber,
+    customer_action: report.customerAction,
+  };
+  return {
+    v: 2,
+    issue_type: topicTitle,
+    order_id: orderId,
+    topic_id: topicId,
+    source: 'app',
+    ...Object.fromEntries(Object.entries(more).filter(([, value]) => value)),
+  };
+}
+
+const asReportAnswer = asRecord({ show_message_in_app: asSwitch, title: asText, text: asText });
+export type ReportAnswer = NonNullable<ReturnType<typeof asReportAnswer>>;
+
+export const submitOrderIssueApi = (report: IssueReport) =>
+  Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/submitOrderIssue', postData: generateOrderIssueParams(report), read: asReportAnswer });
+
+export const issueSubmission = mutationOptions({
+  async mutationFn(report: IssueReport) {
+    const [error, answer] = await to(whileSameShopper(submitOrderIssueApi(report)));
+    // What the shop did all the same must show: a second press would file a second ticket.
+    if (!error || isUnanswered(error)) await to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
+    if (error) throw error;
+    return answer;
+  },
+});
+export const useSubmitOrderIssueMutation = () => useMutation(issueSubmission);

@@ -1,0 +1,15 @@
+import { launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import { Platform } from 'react-native';
+
+import type { Camera } from './types';
+
+export const camera: Camera = {
+  async takePhoto() {
+    const { granted, canAskAgain } = await requestCameraPermissionsAsync();
+    // An iPhone asks once only.
+    if (!granted) return Platform.OS === 'ios' || !canAskAgain ? 'blocked' : undefined;
+    const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality: 0.8 });
+    const photo = assets?.[0];
+    return photo && { filePath: photo.uri, fileName: photo.fileName || `${Date.now()}.jpg` };
+  },
+};

@@ -1,0 +1,15 @@
+import type { Camera, Photo } from './types';
+
+/** A phone's browser opens its camera for this field, others let a picture be chosen. */
+export const camera: Camera = {
+  takePhoto: () =>
+    new Promise<Photo | undefined>((resolve) => {
+      const field = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', capture: 'environment' });
+      field.addEventListener('cancel', () => resolve(undefined));
+      field.addEventListener('change', () => {
+        const photo = field.files?.[0];
+        resolve(photo && { filePath: URL.createObjectURL(photo), fileName: photo.name || `${Date.now()}.jpg` });
+      });
+      field.click();
+    }),
+};

@@ -1,0 +1,48 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { Icon, IconSizes, Text, colors, typography } from '@/design-system';
+import { getMapLink } from '@/features/orders/contact-links';
+import { links } from '@/platform/links';
+import { useNearByStore } from '@/state/app-init';
+
+/** Where one can walk in. */
+export function StoreDetails() {
+  const stores = useNearByStore().toSorted((a, b) => (a.address ?? '').localeCompare(b.address ?? ''));
+  if (!stores.length) return null;
+  return (
+    <View>
+      <Text accessibilityRole="header" style={styles.heading}>
+        {AppStrings.Contact.VISIT_STORE}
+      </Text>
+      {stores.map(({ address = '', name = '', latlong }) => {
+        const { lat, long } = latlong ?? {};
+        const link = Number(lat) && Number(long) ? getMapLink({ name, lat: Number(lat), long: Number(long) }) : '';
+        return (
+          <View key={`${name}${address}`} style={styles.row}>
+            <Text style={styles.address}>{address}</Text>
+            {link !== '' && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`Show ${name} on a map`}
+                onPress={() => void to(links.openOutside(link))}
+                style={styles.map}
+                testID={`goToMap-${name}`}
+              >
+                <Icon name="location-outline" size={IconSizes.MEDIUM} color={colors.gray.medium} />
+              </Pressable>
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { ...typography.title.bold, marginBottom: 8, textAlign: 'center', color: colors.accent.primary },
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  address: { ...typography.body.default, flex: 1, color: colors.gray.medium },
+  map: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

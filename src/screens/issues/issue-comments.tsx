@@ -1,0 +1,33 @@
+import dayjs from 'dayjs';
+import { Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { FontWeights, Text, colors, typography } from '@/design-system';
+import { LazyHTML } from '@/design-system/lazy-html';
+
+interface Props {
+  comment: { created?: string; done_by_staff?: unknown; body?: string };
+}
+
+/** One entry of the thread: a full dot for the shop, an empty one for the customer. */
+export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }: Props) => (
+  <View>
+    <View style={styles.row}>
+      <View style={[styles.dot, Number(done_by_staff) !== 0 && styles.staff]} />
+      <Text style={styles.date}>{created ? dayjs(created).format('MMM DD, YYYY hh:mm A') : ''}</Text>
+    </View>
+    <View style={styles.body}>
+      <Suspense>
+        <LazyHTML body={`<div>${body}</div>`} />
+      </Suspense>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: colors.accent.primary },
+  staff: { backgroundColor: colors.accent.primary },
+  date: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.gray.medium },
+  body: { marginLeft: 7, paddingLeft: 24, paddingBottom: 16, borderLeftWidth: 2, borderLeftColor: colors.accent.primary },
+});

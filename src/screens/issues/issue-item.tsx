@@ -1,0 +1,140 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { Button, ButtonSize, CheckBox, Text, colors, typography } from '@/design-system';
+import { runWithLoader } from '@/design-system/loader';
+import { TextArea } from '@/design-system/text-area';
+import { showErrorToast } from '@/design-system/toasts';
+import type { OrderLine } from '@/features/orders/order-details';
+import type { HelpTopic } from '@/features/orders/order-issues';
+import { getReportIssueConfig, hasMinimumCommentChar, issueSubmission, type ReportAnswer } from '@/features/orders/report-issue';
+import { runMutation } from '@/state/query-client';
+
+import { IssueFold } from './issue-fold';
+import { PhotoBoxes } from './photo-boxes';
+import { PreviewImagePopup } from './preview-image-popup';
+import { useIssuePhoto } from './use-issue-photo';
+
+const texts = AppStrings.orderIssue;
+const EMPTY = { ticked: [] as string[], comment: '', photo: '', product: '', label: '' };
+
+interface Props {
+  topic: HelpTopic;
+  isOpen: boolean;
+  onPress: () => void;
+  orderId: string;
+  /** Names the order to the storage of its photos. */
+  hash: string;
+  orderItems: OrderLine[];
+  onReported: (answer: ReportAnswer) => void;
+  onTrackOrder?: () => void;
+}
+
+/** Something that can be reported, with the form for it. */
+export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, onReported, onTrackOrder }: Props) {
+  const { lines, hasComment, photos, canSubmit } = getReportIssueConfig(topic);
+  const [form, setForm] = useState(EMPTY);
+  const change = (part: Partial<typeof EMPTY>) => setForm((last) => ({ ...last, ...part }));
+  const { takePhoto, popup } = useIssuePhoto({ hash, orderId });
+  const { ticked, comment } = form;
+  const offered = lines ? orderItems : [];
+
+  function toggle(id: string): void {
+    change({ ticked: ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id] });
+  }
+
+  /** What is still missing, in words. */
+  function findGap(hasPhotos: boolean): string {
+    if (offered.length && !ticked.length) return texts.PLEASE_SELECT_ORDER_ITEM;
+    if (lines !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
+    if (!hasPhotos || photos !== 'two') return '';
+    if (!form.product) return texts.PLEASE_UPLOAD_PRODUCT_IMAGE;
+    return form.label ? '' : texts.PLEASE_UPLOAD_LABEL_IMAGE;
+  }
+
+  async function submit(): Promise<void> {
+    const gap = findGap(true);
+    if (gap) return showErrorToast({ message: gap });
+    const chosen = offered.filter(({ productId }) => ticked.includes(productId));
+    const [error, answer] = await to(
+      runWithLoader(() =>
+        runMutation(issueSubmission, {
+          orderId,
+          topicId: topic.topic_id,
+          topicTitle: topic.title ?? '',
+          message: comment.trim(),
+          [lines === 'missing' ? 'missingItems' : 'poorItems']: chosen,
+          imageUrl: form.photo || form.product,
+          labelImageUrl: form.label,
+          customerAction: 'ticket',
+        }),
+      ),
+    );
+    if (error) return showErrorToast({ error });
+    setForm(EMPTY);
+    onReported(answer);
+  }
+
+  async function addPhoto(kind: 'photo' | 'product' | 'label'): Promise<void> {
+    const gap = kind === 'photo' ? findGap(false) : '';
+    if (gap) return showErrorToast({ message: gap });
+    const url = await takePhoto();
+    if (url) change({ [kind]: url });
+  }
+
+  const isPhotoNext = photos === 'one';
+  return (
+    <IssueFold title={topic.title ?? ''} isOpen={isOpen} onPress={onPress}>
+      {isOpen && (
+        <View style={styles.form}>
+          {(topic.sub_heading || topic.message) && <Text style={styles.text}>{topic.sub_heading || topic.message}</Text>}
+          {offered.map(({ productId, name }) => (
+            <Pressable
+              key={productId}
+              accessibilityRole="checkbox"
+              accessibilityState={{ checked: ticked.includes(productId) }}
+              onPress={() => toggle(productId)}
+              style={styles.line}
+              testID={`orderItem-${productId}`}
+            >
+              <CheckBox isActive={ticked.includes(productId)} size={28} />
+              <Text style={styles.name}>{name}</Text>
+            </Pressable>
+          ))}
+          {hasComment && (
+            <TextArea numberOfLines={4} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text })} />
+          )}
+          {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
+          {canSubmit && (
+            <View style={styles.button}>
+              <Button
+                size={ButtonSize.LARGE}
+                title={isPhotoNext ? texts.SUBMIT_PHOTO : texts.SUBMIT_ISSUE}
+                disabled={!ticked.length && !comment.trim()}
+                onPress={() => void (isPhotoNext ? addPhoto('photo') : submit())}
+                testID="submitButton"
+              />
+            </View>
+          )}
+          {Boolean(topic.show_track_order_button) && onTrackOrder && (
+            <View style={styles.button}>
+              <Button size={ButtonSize.LARGE} title={texts.TRACK_ORDER} onPress={onTrackOrder} testID="trackOrderButton" />
+            </View>
+          )}
+        </View>
+      )}
+      {isOpen && <PreviewImagePopup key={form.photo} url={form.photo} onClose={() => change({ photo: '' })} onOkPress={() => void submit()} />}
+      {popup}
+    </IssueFold>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 12, marginBottom: 8 },
+  text: { ...typography.body.default, color: colors.gray.dark },
+  line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { ...typography.body.default, flex: 1, color: colors.neutral.black },
+  button: { alignSelf: 'flex-end' },
+});

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { Button, ButtonSize, ButtonTypes, Popup, Spinner, colors } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { windowSize } from '@/design-system/window-size';
+
+interface Props {
+  url: string;
+  onClose: () => void;
+  onOkPress: () => void;
+}
+
+/** The photo as the shop will see it. */
+export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
+  const [isLoading, setLoading] = useState(true);
+  return (
+    <Popup
+      visible={url !== ''}
+      title={AppStrings.orderIssue.PREVIEW_IMAGE}
+      onClose={onClose}
+      maxHeight={windowSize.height}
+      body={
+        <View style={styles.picture}>
+          <Image source={{ uri: url }} contentFit="contain" onLoadEnd={() => setLoading(false)} style={StyleSheet.absoluteFill} />
+          {isLoading && <Spinner />}
+        </View>
+      }
+      footer={
+        <View style={styles.buttons}>
+          <Button size={ButtonSize.LARGE} disableTextTransform title={AppStrings.orderIssue.UPLOAD_AND_SUBMIT_ISSUE} onPress={onOkPress} testID="okButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            accentColor={colors.gray.light}
+            disableTextTransform
+            title={AppStrings.account.CANCEL}
+            onPress={onClose}
+            testID="cancelButton"
+          />
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { aspectRatio: 0.9, justifyContent: 'center', marginVertical: 16 },
+  buttons: { gap: 8 },
+});

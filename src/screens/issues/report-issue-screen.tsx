@@ -1,0 +1,118 @@
+import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+
+import { useCancelOrder } from '@/components/orders/use-cancel-order';
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
+import { ProductType } from '@/core/product-service';
+import type { RouteParams } from '@/core/routes';
+import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
+import { FormPage } from '@/design-system/form-page';
+import { InfoPopup } from '@/design-system/info-popup';
+import { useOrderDetailsQuery } from '@/features/orders/order-details';
+import { useOrderIssuesQuery, type HelpTopic, type ReportedIssue } from '@/features/orders/order-issues';
+import type { ReportAnswer } from '@/features/orders/report-issue';
+import { useIsReportIssueEnabled } from '@/state/app-init';
+
+import { ContactButtons } from './contact-buttons';
+import { IssueItem } from './issue-item';
+import { ReportIssueItem } from './report-issue-item';
+
+const texts = AppStrings.orderIssue;
+
+const keyOf = ({ topicId }: ReportedIssue): string => `${topicId}-reportedIssue`;
+
+/** Which report or topic is open: the latest report, until the shopper opens something else. */
+function useOpenItem(latest: ReportedIssue | undefined) {
+  const latestKey = latest ? keyOf(latest) : '';
+  const latestState = latest ? `${latest.ticketNumber} ${latest.action_performed}` : '';
+  const [openKey, setOpenKey] = useState('');
+  const [seenState, setSeenState] = useState('');
+  if (seenState !== latestState) {
+    setSeenState(latestState);
+    setOpenKey(latestKey);
+  }
+  useFocusEffect(useCallback(() => setOpenKey(latestKey), [latestKey]));
+  return { openKey, toggle: (key: string) => setOpenKey((open) => (open === key ? '' : key)) };
+}
+
+/** An order with reports shows these first, and new topics only when they are asked for. */
+function useWantedTopics(hasReports: boolean): [boolean, () => void] {
+  const [isWanted, setWanted] = useState(true);
+  const [hadReports, setHadReports] = useState(false);
+  if (hasReports !== hadReports) {
+    setHadReports(hasReports);
+    if (hasReports) setWanted(false);
+  }
+  return [isWanted, () => setWanted(true)];
+}
+
+const Heading = ({ children }: { children: string }) => (
+  <Text accessibilityRole="header" style={{ ...typography.title.semiBold, color: colors.neutral.black }}>
+    {children}
+  </Text>
+);
+
+/** What was wrong with an order: what was reported, and what can be. */
+export function ReportIssueScreen() {
+  const navigation = useNavigation();
+  const opened = useRoute<RouteProp<RouteParams, 'Issues'>>().params;
+  const { orderId, createdTimeStamp } = opened;
+  const { data: issues } = useOrderIssuesQuery({ orderId });
+  const { data: order } = useOrderDetailsQuery({ orderId, createdTimeStamp });
+  const isEnabled = useIsReportIssueEnabled();
+  const canTrack = useIsRouteRegistered('Track');
+  const { askToCancel, popups } = useCancelOrder(() => navigation.navigate('Orders'));
+  const [answer, setAnswer] = useState<ReportAnswer | null>(null);
+
+  const reports = issues?.reportedIssues ?? [];
+  const { openKey, toggle } = useOpenItem(reports.at(-1));
+  const [areTopicsWanted, wantTopics] = useWantedTopics(reports.length > 0);
+  const topics = isEnabled && order?.orderIssueReportable ? (issues?.helpTopics ?? []) : [];
+  const areTopicsShown = areTopicsWanted && topics.length > 0;
+
+  function openTopic({ action = '', topic_id }: HelpTopic): void {
+    if (action.toLowerCase() === 'cancel') askToCancel(orderId);
+    else toggle(String(topic_id));
+  }
+
+  return (
+    <>
+      <FormPage>
+        {reports.length > 0 && <Heading>{reports.length > 1 ? texts.REPORTED_ISSUES : texts.REPORTED_ISSUE}</Heading>}
+        {reports.map((report) => (
+          <ReportIssueItem key={keyOf(report)} data={report} isOpen={openKey === keyOf(report)} onPress={() => toggle(keyOf(report))} orderId={orderId} />
+        ))}
+        {reports.length > 0 && !areTopicsShown && (
+          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={wantTopics} testID="reportIssueButton" />
+        )}
+        {areTopicsShown && <Heading>{texts.PLEASE_SELECT_YOUR_ISSUE}</Heading>}
+        {areTopicsShown &&
+          topics
+            .filter(({ topic_id }) => !reports.some(({ topicId }) => topicId === String(topic_id)))
+            .map((topic) => (
+              <IssueItem
+                key={topic.topic_id}
+                topic={topic}
+                isOpen={openKey === String(topic.topic_id)}
+                onPress={() => openTopic(topic)}
+                orderId={orderId}
+                hash={issues?.hash ?? ''}
+                orderItems={order?.items.filter(({ entityType }) => entityType !== ProductType.VIRTUAL) ?? []}
+                onReported={setAnswer}
+                onTrackOrder={canTrack ? () => navigation.navigate('Track', opened) : undefined}
+              />
+            ))}
+        {areTopicsWanted && openKey === '' && <ContactButtons createdTimeStamp={createdTimeStamp} />}
+      </FormPage>
+      {popups}
+      <InfoPopup
+        visible={answer?.show_message_in_app === '1' && Boolean(answer.text)}
+        title={answer?.title || texts.INFO}
+        body={answer?.text}
+        okText={AppStrings.ordered.OK}
+        closePopup={() => setAnswer(null)}
+      />
+    </>
+  );
+}
