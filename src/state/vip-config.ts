@@ -30,7 +30,8 @@ export function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan
   }));
 }
 
-const filled = <Item>(list: Item[] | null | undefined): Item[] | null => (list?.length ? list : null);
+const filled = <Content extends object>(content: Content | null | undefined): Content | null =>
+  content && Object.keys(content).length ? content : null;
 const NO_STYLES: Record<string, unknown> = {};
 
 export const useIsVipEnabled = select((config) => isConfigured(config) && Boolean(config.active));

@@ -24,6 +24,11 @@ export interface ResubscriptionPlan {
   profit?: string;
 }
 
+interface Article {
+  title?: string;
+  body?: string;
+}
+
 /** The membership's configuration, as the server sends it. */
 export interface VipConfig {
   is_v2?: Switch;
@@ -35,8 +40,9 @@ export interface VipConfig {
   resubscription_plan?: ResubscriptionPlan | null;
   can_extend_subscription?: Switch;
   extend_subscription?: { days?: Amount } | null;
-  active_subscriber_benefits?: unknown[] | null;
-  benefits?: unknown[] | null;
+  active_subscriber_benefits?: { title?: string; benefits?: Article[] } | null;
+  /** Questions and answers. */
+  benefits?: { title?: string; list?: Article[] } | null;
   show_banner_on_home?: Switch;
   home_intro_banner?: string;
   subscription_checkout_message?: string;
@@ -61,6 +67,8 @@ export const asResubscriptionPlan = asRecord<ResubscriptionPlan>(
   ['product_id'],
 );
 
+const asArticles = asListOf(asRecord<Article>({ title: asText, body: asText }));
+
 export const asVipConfig = asRecord<VipConfig>({
   is_v2: asSwitch,
   active: asSwitch,
@@ -76,8 +84,8 @@ export const asVipConfig = asRecord<VipConfig>({
   resubscription_plan: asResubscriptionPlan,
   can_extend_subscription: asSwitch,
   extend_subscription: asRecord({ days: asAmount }),
-  active_subscriber_benefits: asListOf(asAnything),
-  benefits: asListOf(asAnything),
+  active_subscriber_benefits: asRecord({ title: asText, benefits: asArticles }),
+  benefits: asRecord({ title: asText, list: asArticles }),
   show_banner_on_home: asSwitch,
   home_intro_banner: asText,
   subscription_checkout_message: asText,

@@ -1,0 +1,32 @@
+/** @jest-environment node */
+import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import { asOnboardingConfig } from '@/core/records/onboarding';
+import { asLocalitiesCatalogue, asServiceabilityResult } from '@/core/records/place';
+import { asMapOf, type Reader } from '@/core/records/readers';
+
+import { ASHA, init, phone, signIn } from './test-phone';
+
+/** A field that is null is none. */
+const sent = (answer: unknown) => JSON.parse(JSON.stringify(answer, (_, value) => value ?? undefined));
+const asConfiguration = asAppInitNeeding(['country', 'city']);
+
+it.each<[string, Reader<unknown>, Record<string, unknown>]>([
+  ['/xmlconnect/utils/onboardingConfigV2', asMapOf(asOnboardingConfig), {}],
+  ['/xmlconnect/utils/getAllLocalities', asLocalitiesCatalogue, { country: 'IN', domain: '', source: 'app', v: 2 }],
+  ['/xmlconnect/utils/getAllLocalities', asLocalitiesCatalogue, { country: 'AE', domain: '', source: 'app', v: 2 }],
+  ['/tarvik/customers/location/serviceable-addresses', asServiceabilityResult, { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' }],
+])('the app loses nothing of %s %#', async (path, read, query) => {
+  const { IN } = await phone().get('/xmlconnect/utils/onboardingConfigV2');
+  const answer = await phone({ authorization: `Bearer ${IN.token}` }).get(path, query);
+  expect(read(answer)).toEqual(sent(answer));
+});
+
+it('the app loses nothing of its configuration, for a guest and for a customer', async () => {
+  const shopper = phone();
+  const places: Record<string, string>[] = [{}, { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }];
+  for (const place of places) {
+    const answer = await init(shopper, place);
+    expect(asConfiguration(answer)).toEqual(sent(answer));
+    await signIn(shopper, ASHA);
+  }
+});
