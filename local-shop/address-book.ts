@@ -179,7 +179,7 @@ export function addressRoutes(app: ShopApp) {
       express_store_id: express ?? '-1',
       mini_factory_id: miniFactory ?? '-1',
       ...deliveryPromises(session),
-      capture_location_force: '0',
+      capture_location_force: form['billing[geo_lat]'] ? '0' : '1',
       is_enable_dynamic_delivery: cityOf(session).etaByPosition ? '1' : '0',
       vosk_available_flag: express || miniFactory ? '1' : '0',
     });

@@ -26,10 +26,14 @@ export function openSlots(session: Session) {
   };
 }
 
-const promise = (slot: Slot | undefined) => slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: slot.name.split(' : ')[1]?.replace(' - Express Delivery', '') });
+const timeOf = ({ name }: Slot) => name.split(' : ')[1]?.replace(' - Express Delivery', '');
+/** Of the daily store the app tells nothing but the time: the day stands in it. */
+const dayAndTimeOf = ({ name }: Slot) => name.replace(' : ', ' ');
+
+const promise = (slot: Slot | undefined, time = timeOf) => slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: time(slot) });
 
 /** When each of the special stores would be at the address that was saved. */
 export function deliveryPromises(session: Session) {
   const { express, miniFactory, dailyEssentials } = openSlots(session);
-  return { express_config: promise(express[0]), mini_factory_config: promise(miniFactory[0]), klv_daily_config: promise(dailyEssentials[0]) };
+  return { express_config: promise(express[0]), mini_factory_config: promise(miniFactory[0]), klv_daily_config: promise(dailyEssentials[0], dayAndTimeOf) };
 }

@@ -35,11 +35,13 @@ const storesOf = (kinds: ('standard' | 'express' | 'miniFactory')[]) =>
 /** A mini factory that stands in for the main store has all that the main store has. */
 const standIns = countries.flatMap(({ cities }) => cities.flatMap((city) => (city.miniFactoryStandsIn ? (city.stores.miniFactory ?? []) : [])));
 const mainStores = new Set([...storesOf(['standard']), ...standIns]);
-const quickStores = storesOf(['express', 'miniFactory']);
+const expressStores = storesOf(['express']);
+const quickStores = new Set([...expressStores, ...storesOf(['miniFactory'])]);
 
 function isAt(item: Item, store: string): boolean {
   if (item.stock === 'none') return false;
   if (mainStores.has(store)) return item.stock !== 'quick';
+  if (item.stock === 'cut' && expressStores.has(store)) return false;
   return quickStores.has(store) && item.stock !== 'main' && !item.daily && !item.market;
 }
 

@@ -91,7 +91,8 @@ export const customerData: CustomerData[] = [
   {
     ...newCustomer,
     id: '88142', country: 'IN', name: 'Priya Raman', email: 'priya@mail.test', mobile: '9840011223',
-    addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats' }],
+    // From the days before the shop asked for pins.
+    addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats', saved: { geo_lat: '', geo_lng: '' } }],
     // Was a member until last week: the shop offers her plan again.
     membership: { plan: '9001', start: day(-98), end: day(-7), savings: 310 },
     language: 'Tamil', homeTown: 'Chennai',

@@ -30,8 +30,8 @@ export type ProductData = {
   isNew?: true;
   spice?: number;
   extra?: number;
-  /** Only in these stores: 'main' misses the express stores, 'quick' is only there, 'none' is sold out. */
-  stock?: 'main' | 'quick' | 'none';
+  /** Only in these stores: 'main' misses the quick stores, 'quick' is only there, 'cut' misses those that don't cut, 'none' is sold out. */
+  stock?: 'main' | 'quick' | 'cut' | 'none';
   market?: true;
   about?: string;
   cooking?: string;
@@ -106,7 +106,7 @@ const redMeat: ProductData[] = [
       { id: '1503', name: 'Boneless', picture: 'goat-boneless', price: 1190, now: 1090, member: 1040, gross: 1.4 },
     ],
   },
-  { id: '1510', name: 'Goat Mince', hindi: 'मटन कीमा', tags: 'Fresh | Twice minced', category: 61, picture: 'goat-mince', price: 560, now: 519, member: 495, pack: '450g' },
+  { id: '1510', name: 'Goat Mince', hindi: 'मटन कीमा', tags: 'Fresh | Twice minced', category: 61, picture: 'goat-mince', price: 560, now: 519, member: 495, pack: '450g', stock: 'cut' },
   { id: '1520', name: 'Beef Tomahawk Steaks', tags: 'Chilled | 2 pieces', category: 62, picture: 'beef-tomahawk', price: 2490, now: 2290, pack: '1.2kg' },
   { id: '1521', name: 'Beef T-Bone Steak', tags: 'Chilled | For the grill', category: 62, picture: 'beef-t-bone', price: 890, now: 820, member: 780, pack: '400g', isNew: true },
   { id: '1522', name: 'Beef - Boneless Cubes', tags: 'Fresh | For the stew', category: 62, picture: 'beef-cubes', price: 480, now: 440, gross: 1.15 },

@@ -2,7 +2,7 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/cells';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { GlobalError } from '@/core/errors';
+import { GlobalError, isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
 import { markSlotsRefused } from '@/state/delivery-slots';
@@ -21,7 +21,7 @@ export async function saveDeliveryChoice(choice: DeliveryChoice): Promise<boolea
   store.set(shipmentWriteAtom, shipment);
   const [error] = await to(runMutation(saveDelivery, { shipment }));
   if (error) {
-    markSlotsRefused();
+    if (!isUnanswered(error)) markSlotsRefused();
     const message = error.message || AppStrings.errors.SOMETHING_WENT_WRONG;
     if (!(error instanceof GlobalError)) store.set(globalErrorWriteAtom, new GlobalError({ title: AppStrings.cart.CHECKOUT, message }));
     return false;

@@ -1,8 +1,10 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useEffect, useState, type ReactNode } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import type { DeliveryOptionKey } from '@/features/checkout/delivery-options';
+
+const FADE = { toValue: 1, duration: 300, useNativeDriver: Platform.OS !== 'web' };
 
 interface Props {
   id: DeliveryOptionKey;
@@ -13,6 +15,12 @@ interface Props {
   numberOfShipment: number;
   disableSelection: boolean;
   children: ReactNode;
+}
+
+function Body({ children }: { children: ReactNode }) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => Animated.timing(opacity, FADE).start(), [opacity]);
+  return <Animated.View style={[styles.body, { opacity }]}>{children}</Animated.View>;
 }
 
 /** One way to have the order delivered; the chosen one is open. */
@@ -38,7 +46,7 @@ export function DeliveryOption({ id, selectedId, onDeliveryOptionPress, optionNa
           )}
         </Pressable>
       )}
-      {isSelected && <View style={styles.body}>{children}</View>}
+      {isSelected && <Body>{children}</Body>}
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { Experiment } from '@/analytics/remote-config-switches';
+import { AddressMap } from '@/components/checkout/address-map';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
@@ -48,10 +49,11 @@ export function DeliveryOptionsScreen() {
 
   function changeAddress(): void {
     Analytics.onboarding.checkout.trackClickChangeAddress();
+    page.forgetOption();
     if (isGeolocation) setChoosingAddress(true);
     else navigation.navigate('AddressList');
   }
-  const proceed = useContinue({ choice, getChoice: page.getChoice, bringInStep, chooseAddress: changeAddress });
+  const { proceed, map, closeMap } = useContinue({ choice, getChoice: page.getChoice, bringInStep, chooseAddress: changeAddress });
   function openFromList(productId: Id): void {
     setListed(null);
     setTimeout(() => openDescriptionSheet(productId), POPUP_GONE_MS);
@@ -93,6 +95,7 @@ export function DeliveryOptionsScreen() {
       <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
       <ShipmentItemsPopup lines={listed} onProductPress={openFromList} onClose={() => setListed(null)} />
       <DescriptionSheet product={product} onClose={closeDescriptionSheet} />
+      {map && <AddressMap {...map} screenName="DeliveryOptionsScreen" onClose={(pin) => void closeMap(pin)} />}
       <DeliveryProblem problem={isFocused ? problem : null} />
     </View>
   );

@@ -1,16 +1,23 @@
 import { useNavigation } from '@react-navigation/native';
+import { useRef } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
+import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { canCartBeOrdered } from '@/features/checkout/cart-test';
 import { needsPin, proposePin } from '@/features/checkout/confirm-address';
 import { isSlotMissing, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { deliveryAtom, orderAddressAtom } from '@/features/checkout/delivery-sources';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
+import { areSlotsLoaded } from '@/state/delivery-slots';
+import { untilErrorIsRead } from '@/state/global-error';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+
+import { useDoorMap } from './use-door-map';
 
 const SCREEN_NAME = 'DeliveryOptionsScreen';
 
@@ -25,8 +32,23 @@ interface Page {
 const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JSON.stringify(one) === JSON.stringify(other);
 
 /** From the chosen delivery to the review of the order. */
-export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page): () => Promise<void> {
+export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
+  const { openProblem } = useCheckoutSteps();
+  const isRunning = useRef(false);
+  const { map, askForDoor, closeMap } = useDoorMap(openReview);
+
+  async function openReview(): Promise<void> {
+    if (await runWithLoader(() => saveDeliveryChoice(getChoice()))) return navigation.navigate('Review');
+    await untilErrorIsRead();
+    if (!areSlotsLoaded() && navigation.isFocused()) await readAnew();
+  }
+
+  /** What was refused has changed at the shop: the times, or the cart. */
+  async function readAnew(): Promise<void> {
+    if (await runWithLoader(canCartBeOrdered)) await bringInStep();
+    else openProblem({ status: 'cartProblem' });
+  }
 
   /** Riders find the door by its pin. */
   async function askForPin(address: AddressModel): Promise<void> {
@@ -36,16 +58,28 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     if (proposal) navigation.navigate('AddressFormWithMapScreen', { address: proposal, isEdit: true });
   }
 
-  return async () => {
+  async function goOn(): Promise<void> {
     const address = store.get(orderAddressAtom);
     if (!address) return chooseAddress();
     if (!(await bringInStep())) return;
     const latest = getChoice();
     if (isSlotMissing(latest, store.get(deliveryAtom)) || !isSameChoice(latest, choice)) {
-      showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
-      return;
+      return showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
     }
-    if (getIsGeolocationOnboardingActive() && needsPin(address)) return askForPin(address);
-    if (await runWithLoader(() => saveDeliveryChoice(latest))) navigation.navigate('Review');
+    if (getIsGeolocationOnboardingActive()) {
+      if (needsPin(address)) return askForPin(address);
+    } else if (await askForDoor(address)) return;
+    await openReview();
+  }
+
+  return {
+    map,
+    closeMap,
+    /** A second press while the first is at work changes nothing. */
+    async proceed(): Promise<void> {
+      if (isRunning.current) return;
+      isRunning.current = true;
+      await goOn().finally(() => (isRunning.current = false));
+    },
   };
 }

@@ -30,6 +30,8 @@ export function useDeliveryChoice() {
     /** The choice as it stands after an answer that the page has not been drawn with yet. */
     getChoice: () => renewChoice(choice, store.get(deliveryAtom)),
     chooseOption: (option: DeliveryOptionKey) => setWanted({ ...choice, option }),
+    /** Another address may have other ways to deliver. */
+    forgetOption: () => setWanted({ ...choice, option: getInitialChoice(delivery).option }),
     chooseSlot(slot: DeliverySlot): void {
       setWanted(chooseSlot(choice, slot));
       AdjustAnalytics.trackSelectDeliverySlot({ slot, route });
