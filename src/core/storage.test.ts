@@ -1,0 +1,23 @@
+import { keyValueStore } from '@/platform/storage';
+
+import { getAppInfo, initAppInfo } from './app-info';
+import { getLocationInfo, getRecentAddressesFromStorage, getUnsyncedAddressesFromStorage } from './storage';
+
+const store = (key: string, value: unknown) => keyValueStore.set(key, typeof value === 'string' ? value : JSON.stringify(value));
+
+it('takes what is damaged on the phone for nothing', () => {
+  for (const damaged of ['{"city":"Pu', '7', 'null', '"Pune"', [7, null]]) {
+    for (const key of ['app_info', 'location_info', 'recent_search_addresses', 'unsynced_addresses']) store(key, damaged);
+    const read = [getAppInfo(), getLocationInfo(), getRecentAddressesFromStorage(), getUnsyncedAddressesFromStorage()];
+    expect(read).toEqual([null, null, null, null]);
+  }
+});
+
+it('keeps the installation and what is sound of its place', () => {
+  store('app_info', { appid: 'k3', country: 'IN', city: 7, pincode: 560038, locality: ['Domlur'] });
+  expect(initAppInfo()).toMatchObject({ appid: 'k3', country: 'IN', city: '', pincode: '560038', locality: '' });
+  store('app_info', { city: 'Pune' });
+  expect(initAppInfo()).toMatchObject({ appid: expect.stringMatching(/^\w{32}$/), city: 'Pune' });
+  store('unsynced_addresses', [{ entity_id: '7', city: 'Pune' }, { city: 'Pune' }]);
+  expect(getUnsyncedAddressesFromStorage()).toMatchObject([{ entity_id: '7', city: 'Pune', street4: '', postcode: '' }]);
+});
