@@ -46,3 +46,95 @@ for (const country of ['IN', 'AE'] as const) {
     for (const name of ['Sea Bream', 'Chicken Sausages', 'Goat Mince', 'Estate Coffee', 'Farm Milk']) await shows(page, name);
   });
 }
+
+journey('a time that ran out is chosen anew', async (given) => {
+  const { page, shop } = given;
+  const answer = page.waitForResponse(/getDeliverySlots/);
+  await toDelivery(given, [ANYWHERE]);
+  const { default_slot: taken } = (await (await answer).json()) as { default_slot: string };
+  const chosen = page.locator('[data-testid^="deliverySlot-"]');
+  const before = await chosen.innerText();
+  await shop('POST', '/shop/sold-out', { slots: taken });
+  await goOn(page);
+  await shows(page, 'Selected slot is not available');
+  await page.getByTestId('closeButton').click();
+  await chosen.filter({ hasNotText: before }).waitFor();
+  await goOn(page);
+  await isAtReview(page);
+});
+
+journey('a cart that changed elsewhere is delivered as it is now', async (given) => {
+  const { page } = given;
+  await toDelivery(given, [ANYWHERE, MAIN]);
+  const other = await page.context().newPage();
+  await other.goto('/mobile/app/cart');
+  await other.getByTestId('productCard-1801').getByTestId('removeButton').click();
+  await other.getByTestId('okButton').click();
+  await other.getByTestId('productCard-1801').getByTestId('removeButton').waitFor({ state: 'detached' });
+  await other.close();
+  await goOn(page);
+  await shows(page, 'Your cart has changed');
+  await page.getByTestId('closeButton').click();
+  await page.getByTestId('shipmentItem-1801').waitFor({ state: 'detached' });
+  await goOn(page);
+  await isAtReview(page);
+});
+
+journey('a lost connection changes nothing', async (given) => {
+  const { page, expectErrors } = given;
+  expectErrors(/INTERNET_DISCONNECTED|ERR_FAILED|lost:/);
+  await toDelivery(given, [ANYWHERE, MAIN]);
+  await page.getByTestId('deliveryOption-Faster Delivery').click();
+  await page.context().setOffline(true);
+  await goOn(page);
+  await page.getByTestId('closeButton').click();
+  await shows(page, 'Shipment 2 :');
+  await page.context().setOffline(false);
+  await goOn(page);
+  await isAtReview(page);
+});
+
+journey('another address has stores of its own', async (given) => {
+  const { page } = given;
+  await toDelivery(given, [QUICK, CUT]);
+  const fromFactory = page.getByText('Get 2 items TODAY in 90 minutes');
+  await fromFactory.waitFor();
+  await page.getByTestId('changeAddressButton').click();
+  await page.getByTestId('addressItem-503').click();
+  await fromFactory.waitFor({ state: 'detached' });
+  await shows(page, 'Adyar');
+  await goOn(page);
+  await isAtReview(page);
+  await shows(page, 'Adyar');
+});
+
+journey('goods that another address cannot have stay in the cart, with the reason', async (given) => {
+  const { page } = given;
+  await toDelivery(given, [QUICK, MAIN]);
+  await page.getByTestId('changeAddressButton').click();
+  await page.getByTestId('addressItem-504').click();
+  await shows(page, 'Not sold at your place: Chicken Sausages');
+  await page.getByTestId('productCard-1608').getByTestId('removeButton').click();
+  await page.getByTestId('okButton').click();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+  await shows(page, 'Yelahanka');
+  await goOn(page);
+  await isAtReview(page);
+});
+
+const AT_HOME = { geolocation: { latitude: 13.0003, longitude: 80.2667, accuracy: 20 }, permissions: ['geolocation'] };
+journey('the door of an address without a pin is marked on the map, once', async (given) => {
+  const { page, setFlags, signIn } = given;
+  await setFlags({ geo_location_onboarding: '0', force_geolocation_on_address_select: '1' });
+  await returning(page, { place: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
+  await signIn('9840011223');
+  await fill(given, [ANYWHERE]);
+  await goOn(page);
+  const isSaved = page.waitForResponse(/saveAddressLatLong/);
+  await page.getByTestId('continueButton').click();
+  await isSaved;
+  await isAtReview(page);
+  await page.goBack();
+  await goOn(page);
+  await isAtReview(page);
+}, AT_HOME);

@@ -5,19 +5,19 @@ const PLACES = {
   AE: { city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
   OM: { city: 'Muscat', subcity: 'Muscat', locality: 'Qurum', pincode: '999998' },
 };
-const placeIn = (country: keyof typeof PLACES) =>
-  JSON.stringify({ appid: 'k'.repeat(32), country, ...PLACES[country], gcmid: '', express_store_id: '', geoLat: '', geoLng: '' });
+const placeIn = (country: keyof typeof PLACES, place: object) =>
+  JSON.stringify({ appid: 'k'.repeat(32), country, ...PLACES[country], ...place, gcmid: '', express_store_id: '', geoLat: '', geoLng: '' });
 
 /** Makes the phone one that has shopped before. */
 export async function returning(
   page: Page,
-  { hasDeliveryArea = true, country = 'IN' }: { hasDeliveryArea?: boolean; country?: keyof typeof PLACES } = {},
+  { hasDeliveryArea = true, country = 'IN', place = {} }: { hasDeliveryArea?: boolean; country?: keyof typeof PLACES; place?: Partial<typeof PLACES.IN> } = {},
 ): Promise<void> {
   await page.addInitScript(
     ({ place, keys }) => {
       if (localStorage.getItem('app_info')) return;
       for (const key of keys) localStorage.setItem(key, place);
     },
-    { place: placeIn(country), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
+    { place: placeIn(country, place), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
   );
 }

@@ -89,7 +89,7 @@ describe('a customer', () => {
     await signIn(shopper, ASHA);
     await shopper.post('/xmlconnect/customer/deleteAddress', { addressid: '501' });
     const { item } = await shopper.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN');
-    expect(item.map((address: { entity_id: string }) => address.entity_id)).toEqual(['502', '503']);
+    expect(item.map((address: { entity_id: string }) => address.entity_id)).toEqual(['502', '503', '504']);
     expect(await shopper.post('/xmlconnect/customer/sms?no_app_code=true', { is_subscribed: 0 })).toMatchObject(OK);
     expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ sms_subscription_status: '0' });
     expect(await shopper.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ message: expect.any(String) });

@@ -68,6 +68,8 @@ export const customerData: CustomerData[] = [
       { id: '501', label: 'Home', city: 'Bengaluru', locality: 'Indiranagar', flat: '12', building: 'Lake View' },
       { id: '502', label: 'Work', city: 'Bengaluru', locality: 'Koramangala', flat: '3rd floor', building: 'Cedar Tech Park' },
       { id: '503', label: 'Amma', city: 'Chennai', locality: 'Adyar', flat: '4B', building: 'Banyan Court' },
+      // Beyond the reach of the quick stores.
+      { id: '504', label: 'Parents', city: 'Bengaluru', locality: 'Yelahanka', flat: '7', building: 'Mango Grove' },
     ],
     wallet: [
       { purse: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
