@@ -108,6 +108,15 @@ export const ROADS: Record<string, Road> = {
     steps: [{ goal: id('productCard-1410'), tries: [[id('Favorites')]] }],
     kept: id('addToCart'),
   },
+  checkout: {
+    place: INDIRANAGAR, customer: '9876543210',
+    steps: [
+      { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'addToCart')], [within(FISH, 'increment')]] },
+      { goal: id('proceedToReviewButton'), tries: [[id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]] },
+      { goal: id('placeOrderButton'), tries: [[id('proceedToReviewButton')]] },
+    ],
+    kept: id('addToCart'),
+  },
   link: {
     place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/favorites',
     steps: [{ goal: text('Chicken Breast - Boneless') }],

@@ -4,14 +4,16 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { Queries } from '@/core/constants';
+import { asAnything, asRecord } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 export const getActiveCouponsApi = () =>
-  Api.get<{ active_coupons?: unknown }>({
+  Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/getActiveCoupons',
     params: appData.getRedOzazidMemberId() ? { external_member_id: appData.getRedOzazidMemberId() } : {},
+    read: asRecord({ active_coupons: asAnything }),
   });
 
 export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;

@@ -6,24 +6,27 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { AuthError } from '@/core/errors';
-import type { AddressModel as Address } from '@/core/records/address';
-import { isRecord, recordsOf } from '@/core/records/server-values';
+import { asAddress, type AddressModel as Address } from '@/core/records/address';
+import { asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { receiveCustomer } from '@/features/account/logout';
 import { AddressModel } from '@/state/address-model';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { addressesWriteAtom } from '@/state/checkout-address';
 import { whileSameShopper } from '@/state/customer';
 
+const asAddresses = asRecord({ item: orNone(asOneOrMore(asAddress)) }, ['item']);
+
 export const checkoutApi = () =>
-  Api.get<{ item?: unknown }>({
+  Api.get({
     baseURL: apiEndpoints.getCheckoutUrl(),
     params: Experiments.geoLocationOnboarding.isNewVariant() ? { with_vosk: 'true' } : {},
     errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
+    read: asAddresses,
   });
 
 export async function checkout(): Promise<Address[]> {
   const { item } = await whileSameShopper(checkoutApi());
-  return (isRecord(item) ? [item] : recordsOf(item as Record<string, unknown>[] | undefined)).map(AddressModel);
+  return item.map((address) => AddressModel({ ...address }));
 }
 
 /** The addresses that an order can go to. From now on nothing may change the stores behind the shopper's back. */

@@ -3,8 +3,8 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { recordsOf, type Amount } from '@/core/records/server-values';
-import { toStringSafe } from '@/core/texts';
+import { asAmount, asAnything, asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Amount } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
 /** Online payment through a gateway, and money at the door. */
@@ -18,18 +18,27 @@ export interface PaymentMethod {
   surcharge?: { value?: Amount; label?: string } | null;
 }
 
+const asMethods = asListOf(
+  asRecord<PaymentMethod>(
+    { code: asText, name: asText, note: asText, default: asAnything, surcharge: asRecord({ value: asAmount, label: asText }) },
+    ['code', 'name'],
+  ),
+);
+
 export const getPaymentMethodsApi = ({ isGiftOrder = false }) =>
-  Api.get<{ payment_methods?: unknown }>({
+  Api.get({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: `/getPaymentMethods/isGiftChecked/${isGiftOrder}/source/app`,
     params: { v: 2 },
+    read: asRecord({ payment_methods: asText }, ['payment_methods']),
   });
 
 /** Whoever gets a present is not asked for money, so each kind of order has its own list. */
 export async function getPaymentMethods({ isGiftOrder = false }): Promise<PaymentMethod[]> {
   const answer = await whileSameShopper(getPaymentMethodsApi({ isGiftOrder }));
-  const methods: unknown = JSON.parse(toStringSafe(answer.payment_methods));
-  return recordsOf(methods as PaymentMethod[]).filter(({ code }) => typeof code === 'string');
+  const methods = asMethods(JSON.parse(answer.payment_methods));
+  if (!methods?.length) throw new Error('No way to pay');
+  return methods;
 }
 
 export const GET_PG_QUERY_KEY = [Queries.PG_METHODS] as const;

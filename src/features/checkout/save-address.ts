@@ -3,12 +3,12 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { AppStrings } from '@/core/app-strings';
 import { updateExpressLocationInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel as Address } from '@/core/records/address';
-import { isRecord, type Id } from '@/core/records/server-values';
+import { asAnything, asId, asRecord } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getCheckoutAddressIdFromStorage, saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { nullSafeToString } from '@/core/texts';
@@ -40,7 +40,7 @@ export interface SavedAddress {
 }
 
 interface SaveAnswer {
-  address_id?: Id;
+  address_id: Id;
   express_store_id?: Id;
   mini_factory_id?: Id;
   express_config?: unknown;
@@ -53,8 +53,23 @@ interface SaveAnswer {
 
 const isOn = (flag: unknown): boolean => Boolean(Number(flag));
 
-async function saveAddressApi(address: Address, config: SaveConfig, isGeolocationCorrection: boolean): Promise<SaveAnswer> {
-  const answer = await Api.post<SaveAnswer>({
+const asSaveAnswer = asRecord<SaveAnswer>(
+  {
+    address_id: asId,
+    express_store_id: asId,
+    mini_factory_id: asId,
+    express_config: asAnything,
+    mini_factory_config: asAnything,
+    klv_daily_config: asAnything,
+    capture_location_force: asAnything,
+    is_enable_dynamic_delivery: asAnything,
+    vosk_available_flag: asAnything,
+  },
+  ['address_id'],
+);
+
+const saveAddressApi = (address: Address, config: SaveConfig, isGeolocationCorrection: boolean) =>
+  Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/saveBillingAddress',
     params: {
@@ -63,16 +78,15 @@ async function saveAddressApi(address: Address, config: SaveConfig, isGeolocatio
       ...(isGeolocationCorrection && { is_geolocation_correction: 1 }),
     },
     postData: AddressPostDataModel(address, config),
+    read: asSaveAnswer,
   });
-  if (!isRecord(answer)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
-  return answer;
-}
 
 export const saveLatLngToAddress = ({ addressId, latLngFromMap }: { addressId: string; latLngFromMap: { lat: string; long: string } }) =>
   Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/saveAddressLatLong',
     postData: { geo_lat: latLngFromMap.lat || '', geo_lng: latLngFromMap.long || '', billing_address_id: addressId || '' },
+    read: asRecord({}),
   });
 
 /** Whether the server already sends the next order to this address, and the phone shows it. */
@@ -113,7 +127,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   const answer = await whileSameShopper(
     saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout),
   );
-  const addressId = String(answer.address_id || address.entity_id);
+  const addressId = String(answer.address_id);
   updateExpressLocationInfo({
     subcity: address.city,
     pincode: address.postcode,

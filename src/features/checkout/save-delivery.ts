@@ -4,6 +4,7 @@ import { sortBy } from 'es-toolkit/array';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
+import { asAnything, asRecord } from '@/core/records/readers';
 import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { isMultiShipment, type Shipments } from '@/state/shipments';
@@ -21,6 +22,9 @@ const attributesOf = (value: unknown): Record<string, unknown> => {
   return isRecord(attributes) ? attributes : {};
 };
 
+/** Nobody reads more of the answer than that it is one. */
+const asDone = asRecord({});
+
 const saveDeliveryOptionsApi = (shipments: Shipments) =>
   Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
@@ -31,6 +35,7 @@ const saveDeliveryOptionsApi = (shipments: Shipments) =>
       ),
     },
     errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
+    read: asDone,
   });
 
 /** The ways of shipping that can be chosen here, the cheapest first. One without a readable price comes last. */
@@ -48,11 +53,11 @@ export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
 
 async function saveCheapestShipping(shipments: Shipments): Promise<void> {
   const baseURL = apiEndpoints.getCheckoutUrl();
-  const answer = await Api.get<{ method?: unknown }>({ baseURL, endpoint: '/shippingMethods' });
+  const answer = await Api.get({ baseURL, endpoint: '/shippingMethods', read: asRecord({ method: asAnything }) });
   const [cheapest] = ShippingMethodRatesModel(answer.method);
   if (!cheapest) return;
   const postData = { shipping_method: cheapest.shipping_method, multi_ship: isMultiShipment(shipments) };
-  await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData });
+  await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData, read: asDone });
 }
 
 /** Tells the server what comes when, and how it is shipped. */

@@ -5,6 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { AuthError, isUnanswered } from '@/core/errors';
+import { asAnything, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -26,17 +27,17 @@ export interface StoreCredits {
 }
 const NO_CREDITS: StoreCredits = { storecredit: null, kelcoin: null };
 
-interface CreditAnswer {
-  credits?: unknown;
-  credits_label?: string;
-  credits_tnc?: string;
-  kelmerits?: unknown;
-  kelmerits_label?: string;
-  kelmerits_tnc?: string;
-  kelcoin_applicable?: unknown;
-  kelcoin_available?: unknown;
-  kelmerits_msg?: string;
-}
+const asCreditAnswer = asRecord({
+  credits: asAnything,
+  credits_label: asText,
+  credits_tnc: asText,
+  kelmerits: asAnything,
+  kelmerits_label: asText,
+  kelmerits_tnc: asText,
+  kelcoin_applicable: asAnything,
+  kelcoin_available: asAnything,
+  kelmerits_msg: asText,
+});
 
 /** What the shopper's credit pays of the order; null until that is settled. */
 export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = cellFamily<StoreCredits | null>(null);
@@ -49,11 +50,12 @@ interface CreditRequest {
 }
 
 const applyStoreCreditApi = ({ ignoreKelcoin = true }: CreditRequest) =>
-  Api.post<CreditAnswer>({
+  Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/applyStoreCredit',
     params: { v: 2, ...(ignoreKelcoin && { igkc: 1 }) },
     postData: { storecredit: null },
+    read: asCreditAnswer,
   });
 
 export async function applyStoreCredit(request: CreditRequest): Promise<StoreCredits> {
