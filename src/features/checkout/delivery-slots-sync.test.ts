@@ -1,0 +1,47 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { runMutation } from '@/state/query-client';
+import { areSlotsLoaded, deliveryNoticeReadAtom, deliverySlotConfigReadAtom, klvdCheckoutErrorReadAtom, replaceSlots } from '@/state/delivery-slots';
+
+import { deliverySlotsSync } from './delivery-slots-sync';
+
+const listed = (value: string) => ({ slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) });
+const ask = () => runMutation(deliverySlotsSync, undefined);
+const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
+
+test('the slots of the address that was asked for last stand', async () => {
+  let answerFirst: (answer: object) => void = () => undefined;
+  const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('second')];
+  serve({ '/getDeliverySlots': () => answers.shift() });
+  const first = ask();
+  await ask();
+  answerFirst(listed('first'));
+  await first;
+  expect(values()).toEqual(['second']);
+});
+
+test('what the daily store cannot bring is told, with the cart as it is then', async () => {
+  const shop = serve({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
+  await ask();
+  expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);
+  expect(shop.asked('/xmlconnect/cart')).toHaveLength(1);
+  shop.answer({ '/getDeliverySlots': listed('1') });
+  await ask();
+  expect(store.get(klvdCheckoutErrorReadAtom)).toBeNull();
+});
+
+test('slots are asked for again after a refusal, when there are none, and the next day', async () => {
+  const shop = serve({ '/getDeliverySlots': listed('1') });
+  await ask();
+  expect(areSlotsLoaded()).toBe(true);
+  replaceSlots({ slots: 'odd' });
+  expect([values(), areSlotsLoaded()]).toEqual([[], false]);
+  shop.answer({ '/getDeliverySlots': { slots: '{}' } });
+  await ask();
+  expect(areSlotsLoaded()).toBe(false);
+  shop.answer({ '/getDeliverySlots': listed('1') });
+  await ask();
+  jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000 });
+  expect(areSlotsLoaded()).toBe(false);
+  jest.useRealTimers();
+});

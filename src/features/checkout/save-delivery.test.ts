@@ -1,0 +1,39 @@
+import { serve } from '#test/serve';
+import { StoreKeys } from '@/core/records/slot';
+import { runMutation } from '@/state/query-client';
+import type { Shipments } from '@/state/shipments';
+
+import { saveDelivery } from './save-delivery';
+
+const slot = { name: 'Today : 30 minutes', value: 'e1,2030-01-01', store: StoreKeys.EXPRESS_STORE };
+const shipment: Shipments = { standard: { products: [{ item_id: '1' }] }, express: { products: [{ item_id: '2' }], slot } };
+const method = (code: string, price: string, hubs?: object) => ({ rates: { rate: { '@attributes': { code, price }, hub_list: hubs } } });
+
+async function save(given: unknown, shipments = shipment) {
+  const shop = serve({ '/shippingMethods': { method: given } });
+  await runMutation(saveDelivery, { shipment: shipments });
+  return { options: shop.asked('/saveDeliveryOptions')[0]?.form.options, shipping: shop.asked('/saveShippingMethod').map(({ form }) => form) };
+}
+
+test('the shop is told what comes when', async () => {
+  const { options } = await save([]);
+  expect(JSON.parse(options ?? '')).toEqual({
+    standard: { products: [{ item_id: '1' }], slot: '' },
+    express: { products: [{ item_id: '2' }], slot: 'e1,2030-01-01' },
+  });
+});
+
+test.each([
+  ['the cheapest', [method('fast', '90'), method('slow', '40'), method('other', '40')], 'slow'],
+  ['the only one', method('flat', '40'), 'flat'],
+  ['none that nobody can use', [method('customshipprice_customshipprice', '0'), method('hub_pickup_hub_pickup', '0', {})], undefined],
+  ['a pickup where there is a hub', [method('flat', '40'), method('hub_pickup_hub_pickup', '0', { 1: 'Hub' })], 'hub_pickup_hub_pickup'],
+  ['one with a price before one without', [method('odd', 'free'), method('flat', '40')], 'flat'],
+])('of the ways to ship, %s', async (_, given, code) => {
+  expect((await save(given)).shipping).toEqual(code ? [{ shipping_method: code, multi_ship: '1' }] : []);
+});
+
+test('a delivery without scheduled goods is a single one', async () => {
+  const { shipping } = await save(method('flat', '40'), { ...shipment, standard: { products: [], slot } });
+  expect(shipping[0]?.multi_ship).toBe('0');
+});

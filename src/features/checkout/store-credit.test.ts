@@ -1,0 +1,33 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { to } from '@/core/result';
+import { runMutation } from '@/state/query-client';
+
+import { parsePrice, storeCreditSync, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
+
+const apply = (ignoreKelcoin?: boolean) => to(runMutation(storeCreditSync, { ignoreKelcoin }));
+const credits = () => store.get(storeCreditsReadAtom);
+const former = { storecredit: { value: '5.00' }, kelcoin: null };
+
+test('of two calls the answer to the later one stands, whichever comes first', async () => {
+  let answerFirst: (answer: object) => void = () => undefined;
+  const first = new Promise((resolve) => (answerFirst = resolve));
+  serve({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : { credits: '0', kelmerits: '50' }) });
+  const calls = [apply(), apply(false)];
+  await calls[1];
+  answerFirst({ credits: '0', kelmerits: '0' });
+  await Promise.all(calls);
+  expect(credits()?.kelcoin?.value).toBe('50.00');
+});
+
+test.each([
+  ['a refusal means that there is no credit', { status: 'error', message: 'No' }, { storecredit: null, kelcoin: null }],
+  ['a lost answer leaves what is known', new Error('lost'), former],
+])('%s', async (_, answer, expected) => {
+  store.set(storeCreditsWriteAtom, former);
+  serve({ '/applyStoreCredit': answer });
+  await apply();
+  expect(credits()).toEqual(expected);
+});
+
+test.each([['12.5 off', '12.50'], [3, '3.00'], ['abc', '0'], [undefined, '0']])('%s reads %s', (value, text) => expect(parsePrice(value)).toBe(text));
