@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useDeferredValue } from 'react';
 import { PixelRatio, Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { Experiment } from '@/analytics/remote-config-switches';
@@ -14,6 +14,8 @@ const LIST_SNAP_POINTS = ['90%'];
 const GRID_SNAP_POINTS = ['75%', '90%'];
 /** Physical pixels from which three cells fit beside each other. */
 const WIDE_WINDOW = 960;
+/** They fill the sheet as it opens; the others follow. */
+const FIRST_DAYS = 2;
 
 interface SlotsProps {
   slots: SlotSection[];
@@ -77,6 +79,12 @@ function SlotGrid({ slots, selectedSlot, onSlotPress }: SlotsProps) {
   ));
 }
 
+function Slots({ isGrid, ...props }: SlotsProps & { isGrid: boolean }) {
+  const days = useDeferredValue(props.slots.length, FIRST_DAYS);
+  const Days = isGrid ? SlotGrid : SlotList;
+  return <Days {...props} slots={props.slots.slice(0, days)} />;
+}
+
 interface Props {
   /** Open while there are any. */
   slots: SlotSection[] | null;
@@ -89,7 +97,6 @@ interface Props {
 export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }: Props) {
   const bottomInset = useBottomInset();
   const isGrid = Experiment.deliverySlotGrid.isNewVariant();
-  const Slots = isGrid ? SlotGrid : SlotList;
   const select = (slot: TimedSlot) => {
     onSelectSlot(slot);
     onClose();
@@ -100,7 +107,7 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
         {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
       </Text>
       <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, paddingBottom: bottomInset + ScreenSpacing.DEFAULT }}>
-        {slots && <Slots slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
+        {slots && <Slots isGrid={isGrid} slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
       </View>
     </AppSheet>
   );
