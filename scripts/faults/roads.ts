@@ -112,7 +112,7 @@ export const ROADS: Record<string, Road> = {
     place: INDIRANAGAR, customer: '9876543210',
     steps: [
       { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'addToCart')], [within(FISH, 'increment')]] },
-      { goal: id('proceedToReviewButton'), tries: [[id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]] },
+      { goal: id('proceedToReviewButton'), tries: [[id('goBack')], [id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]] },
       { goal: id('placeOrderButton'), tries: [[id('proceedToReviewButton')]] },
     ],
     kept: id('addToCart'),
