@@ -62,7 +62,7 @@ it('keeps the cart of a guest who signs in, and empties it at the logout', async
   expect(await shopper.get('/xmlconnect/cart')).toEqual(added);
 
   const { item } = await shopper.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN&latlng=12.9352,77.6245');
-  expect(item).toHaveLength(3);
+  expect(item).toHaveLength(4);
   await shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '["1201"]' });
   expect(await shopper.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
   expect(await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).toMatchObject({ status: 'success' });

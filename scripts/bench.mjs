@@ -83,6 +83,35 @@ async function launch(address, testId, prepare = async () => {}) {
   return { page, context, milliseconds: await page.evaluate(() => window.__drawn) };
 }
 
+const LATENCY_MS = 150;
+/** Parts of the addresses that stand for calls; scripts and pictures are not among them. */
+const CALLS = ['/remote-config', '/xmlconnect/', '/api/'];
+
+/** Puts the shop far away: each call takes its time. */
+async function withDistance(context) {
+  // The first page gives the session that the distance is asked for.
+  await context.request.get(shop.address);
+  for (const path of CALLS) {
+    await context.request.post(`${shop.address}shop/faults`, { data: { path, kind: 'slow', ms: LATENCY_MS, times: 1000 } });
+  }
+}
+
+/** The longest row of calls, answered until the first product, in which each had to wait for the one before it. */
+const countCallsInRow = ({ page, milliseconds }) =>
+  page.evaluate(({ parts, until }) => {
+    const calls = performance
+      .getEntriesByType('resource')
+      .filter(({ name, responseEnd }) => responseEnd <= until && parts.some((part) => name.includes(part)))
+      .sort((a, b) => a.startTime - b.startTime);
+    const rows = calls.map(() => 1);
+    calls.forEach(({ startTime }, later) => {
+      for (let before = 0; before < later; before += 1) {
+        if (calls[before].responseEnd <= startTime) rows[later] = Math.max(rows[later], rows[before] + 1);
+      }
+    });
+    return Math.max(...rows);
+  }, { parts: CALLS, until: milliseconds });
+
 /** From the press to the new quantity on the card. */
 const addToCart = (page) =>
   page.evaluate(
@@ -142,7 +171,9 @@ async function scroll({ page, context }) {
   return { longest, growth: Math.round(((await memory()) - before) * 10) / 10 };
 }
 
-const figures = { 'empty screen': [], 'first product on the home page': [], 'press on "Add" to the quantity': [] };
+const FAR = `first product with ${LATENCY_MS} ms on every call`;
+const figures = { 'empty screen': [], 'first product on the home page': [], [FAR]: [], 'press on "Add" to the quantity': [] };
+let callsInRow = 0;
 for (let run = 0; run < RUNS; run += 1) {
   const blank = await launch(empty.address, 'empty');
   figures['empty screen'].push(blank.milliseconds);
@@ -152,6 +183,10 @@ for (let run = 0; run < RUNS; run += 1) {
   await app.page.waitForTimeout(1500);
   figures['press on "Add" to the quantity'].push(await addToCart(app.page));
   await app.context.close();
+  const far = await launch(shop.address, 'addToCart', withDistance);
+  figures[FAR].push(far.milliseconds);
+  callsInRow = await countCallsInRow(far);
+  await far.context.close();
 }
 const list = await launch(`${shop.address}mobile/app/favorites`, `productCard-${LIST[0]}`, withLongList);
 const { longest, growth } = await scroll(list);
@@ -159,6 +194,7 @@ await list.context.close();
 
 console.log(`Medians of ${RUNS} runs, processor slowed ${SLOW_DOWN} times:`);
 for (const [name, values] of Object.entries(figures)) console.log(`${String(median(values)).padStart(6)} ms  ${name}`);
+console.log(`${String(callsInRow).padStart(6)}     calls in a row until then`);
 console.log(`${String(longest).padStart(6)} ms  longest task while scrolling ${LIST.length} products (0: none over 50 ms)`);
 console.log(`${String(growth).padStart(6)} MB  more memory after scrolling back and forth`);
 

@@ -48,6 +48,14 @@ const swaying = (emoji: string): Draw => () =>
     `<style>@keyframes s{0%,60%,100%{transform:rotate(0)}10%,30%{transform:rotate(-12deg)}20%,40%{transform:rotate(12deg)}}.s{animation:s 2.4s infinite;transform-origin:64px 64px}</style><g class="s">${drawEmojis([{ emoji, x: 64, y: 64, size: 116 }])}</g>`,
   );
 
+/** Words are laid over its right-hand part. */
+const memberFrame: Draw = () =>
+  svg(
+    900,
+    225,
+    `<defs>${gradient('ground', '#E6DCF3', '#F7F3FC', 'across')}</defs><rect width="900" height="225" fill="url(#ground)"/>${plate('meal', 'salmon-fillet', 120, 120, 130)}${drawEmojis([{ emoji: '👑', x: 236, y: 56, size: 84, turn: 12 }])}`,
+  );
+
 const coin: Draw = () =>
   svg(
     80,
@@ -158,10 +166,10 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/smart.png`]: () => icon('🧠'),
   [`${ICONS}/corlane-market.png`]: () => icon('🏪'),
 
-  [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#653190'),
+  [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#F0C96A'),
   [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', 'beef-t-bone', MEMBER, 900, 300),
   [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Become a member', 'It pays for itself in three orders', 'prawns-cooked', MEMBER, 900, 450),
-  [`${ICONS}/empty_banner.png`]: banner('No plan yet', 'Choose one and save on each order', 'salmon-fillet', MEMBER, 900, 450),
+  [`${ICONS}/empty_banner.png`]: memberFrame,
   [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(300, { emoji: '🛒', x: 150, y: 170, size: 240 }, { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 }),
   [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 300),
   [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', 'chicken-biryani', MEMBER, 900, 450),

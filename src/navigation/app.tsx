@@ -6,13 +6,14 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { MembershipSheets } from '@/components/membership/membership-sheets';
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FirstProducts } from '@/components/widget-page/first-products';
-import { afterDrawing } from '@/core/after-drawing';
 import { ClarityTracking } from '@/core/session-recording';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
 import { askForAppInit, beginAppInit } from '@/features/launch/app-init-query';
+import { afterFirstDrawing } from '@/features/launch/first-drawing';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { splash } from '@/platform/splash';
 import { queryClient } from '@/state/query-client';
@@ -86,7 +87,7 @@ export function App() {
     // The recorder starts paused; the server decides whether it runs.
     ClarityTracking.initialize({ screenName: lastScreen.current });
     reportFunnelView(lastScreen.current);
-    void afterDrawing().then(() => {
+    void afterFirstDrawing().then(() => {
       setDrawn(true);
       startServices();
     });
@@ -111,6 +112,7 @@ export function App() {
           >
             <RootNavigator />
             {isDrawn && <ProductVariantsBottomSheet />}
+            {isDrawn && <MembershipSheets />}
           </NavigationContainer>
           {isDrawn && <Refreshers />}
         </QueryClientProvider>

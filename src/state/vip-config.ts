@@ -54,7 +54,7 @@ export const useSubscriptionPlanTC = select((config) => config?.tnc || '');
 export const useVipNotice = select((config) => config?.notice || '');
 export const useSubscriptionPlanStyles = select((config) => config?.styles || NO_STYLES);
 export const useVipSavedShippingAmount = select((config) => config?.saved_shipping_amount || 0);
-const useVipTitle = select((config) => (config ? config.title || '' : null));
+export const useVipTitle = select((config) => (config ? config.title || '' : null));
 
 interface SelectedPlan {
   selectedVipPlan: SubscriptionPlan | undefined;

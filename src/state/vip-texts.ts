@@ -152,9 +152,3 @@ export function useVipExpiryInfo() {
   const expiresIn = remainingDays === null ? null : remainingDays === 1 ? oneDay : `${remainingDays} ${days}`;
   return { ...expiry, expiresIn };
 }
-
-/** What a member reads beside the shipping of an order. */
-export function useSubscriptionCheckoutMessage(): string {
-  const config = useVipConfig();
-  return config ? config.subscription_checkout_message || 'You have Free Shipping Subscription' : '';
-}

@@ -8,6 +8,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { useCountryCode, useCurrency, useIsPriceInclusiveOfTax, useLabelForInclusiveOfTax } from '@/state/app-init';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';
 
+import { SubscriptionPrice } from '../membership/member-price';
 import { ProductFooterCartActions, type ProductFooterProps } from './product-footer-cart-actions';
 
 const { MRP, USP, INCL_OF_GST, SELECT_BUTTON } = AppStrings.product;
@@ -60,6 +61,7 @@ export function ProductPageFooter(props: ProductFooterProps) {
       <View style={styles.left}>
         {quantity !== '' && <Text style={styles.quantity}>{quantity}</Text>}
         {isTaxIncluded ? <PricesWithTax product={product} /> : <PricesBeforeTax product={product} />}
+        <SubscriptionPrice product={product} />
       </View>
       <View style={styles.right}>
         <View style={styles.actions}>

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { MembershipBanner } from '@/components/membership/membership-banner';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -39,6 +40,7 @@ export function AccountHeader() {
         {`${HI} ${isLoggedIn ? name : GUEST}`}
       </Text>
       {isLoggedIn ? <Text style={styles.details}>{email ? `${mobile} | ${email}` : mobile}</Text> : <GuestLine />}
+      <MembershipBanner screen="menu" />
     </View>
   );
 }

@@ -13,6 +13,7 @@ import { useExpressCloseAlertText, usePromiseSources } from '@/state/delivery-ti
 import { deliverySlotTime } from '@/state/store-slots';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { SubscriptionPrice } from '../membership/member-price';
 import { CardFrame, CardName } from './card-frame';
 import { CardOffers } from './card-offers';
 import { DeliveryLine, MinutesChip } from './delivery-info';
@@ -81,10 +82,13 @@ function Prices({ product }: { product: DisplayedProduct }) {
   const originalPrice = ProductService.getOriginalDisplayPrice({ product, currency });
   return (
     <View style={styles.prices}>
-      <Text style={productTextStyles.sellingPrice}>{sellingPrice}</Text>
-      {originalPrice !== '' && originalPrice !== sellingPrice && (
-        <Text style={productTextStyles.originalPrice}>{originalPrice}</Text>
-      )}
+      <View style={styles.stretched}>
+        <Text style={productTextStyles.sellingPrice}>{sellingPrice}</Text>
+        {originalPrice !== '' && originalPrice !== sellingPrice && (
+          <Text style={productTextStyles.originalPrice}>{originalPrice}</Text>
+        )}
+      </View>
+      <SubscriptionPrice product={product} showBenefit={false} />
     </View>
   );
 }
@@ -174,7 +178,7 @@ export const styles = StyleSheet.create({
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },
   quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  prices: { marginTop: 4 },
+  prices: { flexDirection: 'row', alignItems: 'center', marginTop: 4 },
   spaced: { marginTop: 12 },
   wideOffers: { marginHorizontal: -6 },
   cutoff: { flexDirection: 'row', alignItems: 'center', gap: 4 },

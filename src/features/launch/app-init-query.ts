@@ -4,10 +4,9 @@ import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
-import { afterDrawing } from '@/core/after-drawing';
 import { getAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { cellFamily, reading, selecting, store, useCell } from '@/core/cells';
-import { Queries, validateIsGCC } from '@/core/constants';
+import { validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError, to } from '@/core/result';
@@ -38,6 +37,7 @@ import {
   syncDeviceIds,
   writeCells,
 } from './app-init-effects';
+import { afterFirstDrawing, productsAnswered } from './first-drawing';
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
@@ -142,7 +142,7 @@ const appInitQuery = queryOptions({
     store.set(lastUsedAddressWriteAtom, null);
     store.set(defaultAddressWriteAtom, null);
     store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
-    beginFollowUp = () => start(afterDrawing().then(() => followUp(answer, stores)));
+    beginFollowUp = () => start(afterFirstDrawing().then(() => followUp(answer, stores)));
     // The home page takes long to draw: whoever only asks for its first products goes before it.
     await new Promise((resolve) => setTimeout(resolve));
     return answer;
@@ -157,18 +157,6 @@ export function askForAppInit(): void {
   const appInfo = getAppInfo();
   if (appInfo?.city) start(askAhead(appInfo));
 }
-
-/** Settles once no products are waited for. */
-const productsAnswered = () =>
-  new Promise<void>((resolve) => {
-    const look = () => {
-      if (queryClient.isFetching({ queryKey: [Queries.CATALOG] })) return;
-      stop();
-      resolve();
-    };
-    const stop = queryClient.getQueryCache().subscribe(look);
-    look();
-  });
 
 /**
  * Configures the app before the first screen is drawn, which would do it too, but later. A moment's wait may

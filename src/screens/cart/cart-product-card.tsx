@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
+import { CartMemberPrice } from '@/components/membership/member-price';
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { ProductPicture } from '@/components/product-card/horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
@@ -50,6 +51,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
               <Text style={textStyles.sellingPrice}>{`${currency}${cart_total}`}</Text>
               {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{`${currency}${cart_subtotal}`}</Text>}
             </View>
+            <CartMemberPrice cartItem={cartItem} picture={product.medium_image} />
           </View>
           <View style={styles.picture}>
             <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />

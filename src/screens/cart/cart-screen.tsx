@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';
 import { LoadingFailed } from '@/components/no-product';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -42,7 +43,7 @@ function CartPage({ cart }: { cart: CartModel }) {
         windowSize={5}
         ListHeaderComponent={<CartNotes cart={cart} />}
         ListEmptyComponent={hasItems || isVipAddToCardUpdating ? null : EmptyCart}
-        ListFooterComponent={<CartRecommendations inCart={cart.products.map((line) => line.entity_id).join()} />}
+        ListFooterComponent={<BelowLines cart={cart} />}
         ListFooterComponentStyle={styles.wide}
         contentContainerStyle={[styles.content, { paddingBottom: footerHeight + ScreenSpacing.DEFAULT }]}
         ItemSeparatorComponent={Gap}
@@ -51,6 +52,15 @@ function CartPage({ cart }: { cart: CartModel }) {
     </View>
   );
 }
+
+const BelowLines = ({ cart }: { cart: CartModel }) => (
+  <>
+    <View style={styles.plan}>
+      <SubscriptionCartItem />
+    </View>
+    <CartRecommendations inCart={cart.products.map((line) => line.entity_id).join()} />
+  </>
+);
 
 const Gap = () => <View style={styles.gap} />;
 
@@ -76,5 +86,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { padding: ScreenSpacing.DEFAULT },
   gap: { height: 8 },
+  plan: { marginHorizontal: ScreenSpacing.DEFAULT },
   wide: { marginTop: ScreenSpacing.DEFAULT, marginHorizontal: -ScreenSpacing.DEFAULT },
 });

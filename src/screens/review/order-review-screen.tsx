@@ -5,6 +5,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { Divider } from '@/components/divider';
+import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';
 import { LoadingFailed } from '@/components/no-product';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
 import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
@@ -91,6 +92,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
         <View style={styles.section}>
           <Heading>{ORDER_SUMMARY}</Heading>
           <OrderSummary groups={groups} onProductPress={openDescriptionSheet} />
+          <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
           <PriceBreakup review={review} selectedPaymentMethod={selected} />
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>

@@ -10,8 +10,8 @@ import { getPriceRows, getTotal, type Membership, type PriceRow } from '@/featur
 import { useCurrency, useIsPriceInclusiveOfTax } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
 import { useIsActiveSubscriber } from '@/state/subscription';
-import { useGetSelectedVipPlan } from '@/state/vip-config';
-import { useSubscriptionCheckoutMessage, useSubscriptionLabels } from '@/state/vip-texts';
+import { useGetSelectedVipPlan, useSubscriptionCheckoutMessage } from '@/state/vip-config';
+import { useSubscriptionLabels } from '@/state/vip-texts';
 
 const { TOTAL_AMOUNT, YOU_ARE_SAVING, ON_THIS_ORDER, VIEW_BREAK_UP, HIDE_BREAK_UP } = AppStrings.orderReview;
 

@@ -1,0 +1,24 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { VipColor, colors } from '@/design-system';
+
+interface Props {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Behind prices and buttons of the membership. */
+export const GoldGradient = ({ style, children }: Props) => (
+  <LinearGradient colors={VipColor} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={style}>
+    {children}
+  </LinearGradient>
+);
+
+/** The ground on which the membership speaks. */
+export const OrvaneGradient = ({ style, children }: Props) => (
+  <LinearGradient colors={[colors.subscription.gradient_top, colors.subscription.gradient_bottom]} style={style}>
+    {children}
+  </LinearGradient>
+);

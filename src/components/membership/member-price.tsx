@@ -1,0 +1,101 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { interpolate } from '@/core/app-strings';
+import { ProductService } from '@/core/product-service';
+import type { CartItemModel } from '@/core/records/cart';
+import type { ProductModel } from '@/core/records/product';
+import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { useCurrency } from '@/state/app-init';
+import { openPlansSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
+import { useIsEligibleForSubscriptionBenefit } from '@/state/subscription';
+import { useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
+import { useSubscriptionBenefitMessage, useSubscriptionLabels } from '@/state/vip-texts';
+
+import { GoldGradient } from './gradients';
+
+function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProduct; showBenefit: boolean }) {
+  const currency = useCurrency();
+  const { logoSmall } = useSubscriptionAssets();
+  const message = useSubscriptionBenefitMessage({ benefitAmount: product.benefit });
+  function open(): void {
+    Analytics.trackSubscriptionPriceClick({ productId: String(product.entity_id) });
+    openPlansSheet(product);
+  }
+  return (
+    <Pressable accessibilityRole="button" hitSlop={8} onPress={open} style={styles.place} testID="subscriptionPrice">
+      <GoldGradient style={styles.pill}>
+        <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
+        <View>
+          <View style={styles.row}>
+            <Text style={styles.price}>{`${currency}${product.subscriptionPrice}`}</Text>
+            <Icon name="chevron-forward-outline" size={14} color={colors.subscription.text_on_gold} />
+          </View>
+          {showBenefit && message !== '' && <Text style={styles.benefit}>{message}</Text>}
+        </View>
+      </GoldGradient>
+    </Pressable>
+  );
+}
+
+/** What a member pays for a product. */
+export function SubscriptionPrice({ product, showBenefit = true }: { product: ProductModel; showBenefit?: boolean }) {
+  const isEnabled = useIsVipEnabled();
+  const currency = useCurrency();
+  const subscriptionPrice = ProductService.getSubscriptionPrice({ product });
+  if (!isEnabled || !subscriptionPrice || !product.in_stock) return null;
+  return (
+    <PricePill
+      showBenefit={showBenefit}
+      product={{
+        entity_id: product.entity_id,
+        medium_image: product.medium_image,
+        sellingPrice: ProductService.getSellingDisplayPrice({ product, currency }),
+        subscriptionPrice,
+        benefit: ProductService.getSubscriptionCashback({ product }) || ProductService.getSubscriptionDiscount({ product }),
+      }}
+    />
+  );
+}
+
+/** What a member would pay for a line of the cart; a member reads what comes back. */
+export function CartMemberPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
+  const isEnabled = useIsVipEnabled();
+  const isEligible = useIsEligibleForSubscriptionBenefit();
+  const currency = useCurrency();
+  const { cartBenefitMessage } = useSubscriptionLabels();
+  const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = cartItem;
+  if (!isEnabled || !price) return null;
+  if (isEligible) {
+    const amount = cashback || (discount ? price : 0);
+    return amount ? <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: `${currency}${amount}` })}</Text> : null;
+  }
+  const { entity_id, cart_total } = cartItem;
+  return (
+    <PricePill
+      showBenefit
+      product={{ entity_id, medium_image: picture, sellingPrice: `${currency}${cart_total}`, subscriptionPrice: price, benefit: cashback || discount }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { alignSelf: 'flex-start' },
+  pill: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingRight: 8, borderRadius: 14 },
+  logo: { width: 28, height: 28 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  price: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
+  benefit: { ...typography.body.extraSmall, fontSize: 8, lineHeight: 10, color: colors.subscription.text_on_gold },
+  eligible: {
+    ...typography.body.small,
+    alignSelf: 'flex-start',
+    fontSize: 11,
+    fontWeight: FontWeights.MEDIUM,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    color: colors.subscription.brand,
+    backgroundColor: colors.vip.light_background,
+  },
+});

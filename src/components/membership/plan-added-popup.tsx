@@ -1,0 +1,32 @@
+import { Modal, StyleSheet, View } from 'react-native';
+
+import { store } from '@/core/cells';
+import { Image } from '@/design-system/image';
+import { BACKDROP_COLOR } from '@/design-system/popup';
+import { planAddedWriteAtom, useIsPlanAdded } from '@/state/membership-sheet';
+import { useSubscriptionAssets } from '@/state/vip-config';
+
+import { PartyPopper } from '../app-footer/party-popper';
+
+const SHOWN_MS = 2000;
+
+const close = () => store.set(planAddedWriteAtom, false);
+
+/** Celebrates the first plan in a cart, and goes by itself. */
+export function SubscriptionPlanAddedPopup() {
+  const isShown = useIsPlanAdded();
+  const { planAddedToCart } = useSubscriptionAssets();
+  return (
+    <Modal transparent visible={isShown} animationType="fade" onRequestClose={close}>
+      <View style={styles.layer} testID="planAdded">
+        <Image source={{ uri: planAddedToCart }} contentFit="contain" style={styles.picture} />
+        <PartyPopper isOpen={isShown} duration={SHOWN_MS} onClose={close} />
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: BACKDROP_COLOR },
+  picture: { width: 280, height: 280 },
+});

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
+import { AppStrings } from '@/core/app-strings';
+import { SubscriptionState } from '@/core/constants';
+import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { Image } from '@/design-system/image';
+import { usePlanActions } from '@/features/membership/use-plan-actions';
+import { useCurrency } from '@/state/app-init';
+import { useGetSubscriptionProductInCart } from '@/state/cart';
+import { openPlansSheet } from '@/state/membership-sheet';
+import { useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
+import { useActiveVipSubscriptionPlan, useGetSelectedVipPlan, useSubscriptionAssets, useSubscriptionPlans, useVipTitle } from '@/state/vip-config';
+import { useSubscriptionLabels } from '@/state/vip-texts';
+
+import { OrvaneGradient } from './gradients';
+
+const { Promotion, Updating, InCart, Extend, Resubscribe } = SubscriptionState;
+
+/** While a plan comes or goes, the line stays as it was. */
+function useSettledState(): SubscriptionState {
+  const { subscriptionState } = useSubscriptionState();
+  const [settled, setSettled] = useState(subscriptionState);
+  if (subscriptionState !== Updating && subscriptionState !== settled) setSettled(subscriptionState);
+  return subscriptionState === Updating ? settled : subscriptionState;
+}
+
+/** The plan that the line speaks of. */
+function useShownPlan(state: SubscriptionState): { name?: string; price?: unknown } | null {
+  const inCart = useGetSubscriptionProductInCart();
+  const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
+  const offered = useVipResubscriptionPlan();
+  const active = useActiveVipSubscriptionPlan();
+  const [first] = useSubscriptionPlans() ?? [];
+  if (state === InCart) return selectedVipPlan ?? (inCart ? { price: inCart.cart_subtotal } : null);
+  if (state === Extend) return active;
+  return state === Resubscribe ? (offered?.plan ?? null) : (first ?? null);
+}
+
+const LineButton = ({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) => (
+  <Pressable accessibilityRole="button" hitSlop={8} onPress={onPress} style={styles.button} testID={testID}>
+    <Text style={styles.buttonText}>{title}</Text>
+  </Pressable>
+);
+
+interface Props {
+  /** Where a plan is all that is bought. */
+  hideDeleteButton?: boolean;
+  hidePromotion?: boolean;
+}
+
+/** The membership among the goods: the plan that is bought, or the one that could be. */
+export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
+  const state = useSettledState();
+  const plan = useShownPlan(state);
+  const title = useVipTitle();
+  const currency = useCurrency();
+  const labels = useSubscriptionLabels();
+  const { logo } = useSubscriptionAssets();
+  const { navigateToSignIn } = useAuthNavigation();
+  const { deleteFromCart, extendSubscription, resubscribe } = usePlanActions({ signIn: navigateToSignIn });
+  const [isAsking, setAsking] = useState(false);
+  if (!plan || state === SubscriptionState.None || (state === Promotion && hidePromotion)) return null;
+  const changePlan = () => openPlansSheet();
+  return (
+    <OrvaneGradient style={styles.line}>
+      <View style={styles.row}>
+        <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          <Text style={styles.name}>{plan.name}</Text>
+        </View>
+        {plan.price ? <Text style={styles.title}>{`${currency}${String(plan.price)}`}</Text> : null}
+      </View>
+      <View style={styles.buttons}>
+        {state === InCart && !hideDeleteButton && <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />}
+        {state === InCart && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
+        {state === Promotion && <LineButton title={labels.add} onPress={changePlan} testID="addPlanButton" />}
+        {state === Resubscribe && <LineButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
+        {state === Extend && <LineButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
+      </View>
+      <ConfirmationPopup
+        visible={isAsking}
+        title={AppStrings.cart.REMOVE_SUBSCRIPTION_TITLE}
+        message={AppStrings.cart.REMOVE_SUBSCRIPTION_MESSAGE}
+        okText={AppStrings.confirmation.YES}
+        cancelText={AppStrings.confirmation.NO}
+        onOkPress={() => {
+          setAsking(false);
+          void deleteFromCart();
+        }}
+        onClose={() => setAsking(false)}
+      />
+    </OrvaneGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { gap: 12, padding: 12, borderRadius: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  logo: { width: '25%', aspectRatio: 3.2 },
+  texts: { flex: 1 },
+  title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
+  name: { ...typography.body.small, color: colors.neutral.white },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12 },
+  button: { paddingVertical: 4, paddingHorizontal: 16, borderWidth: 1, borderColor: colors.vip.light_background, borderRadius: BorderRadius.EXTRA_LARGE },
+  buttonText: { ...typography.body.small, color: colors.neutral.white },
+});

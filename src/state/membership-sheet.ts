@@ -1,0 +1,27 @@
+import { cellFamily, reading, store } from '@/core/cells';
+import type { Amount, Id } from '@/core/records/server-values';
+
+/** A product whose price for members is shown. */
+export interface SubscriptionBenefitProduct {
+  entity_id: Id;
+  medium_image: string;
+  /** As it is shown to everybody, with its currency. */
+  sellingPrice: string;
+  subscriptionPrice?: Amount | null;
+  /** What comes back to a member, or what a member saves. */
+  benefit?: Amount | null;
+}
+
+type MembershipSheet = { kind: 'plans'; product?: SubscriptionBenefitProduct } | { kind: 'status' };
+
+/** The sheet of the membership that is open, above all screens. */
+export const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<MembershipSheet | null>(null);
+export const useMembershipSheet = reading(membershipSheetReadAtom);
+
+export const openPlansSheet = (product?: SubscriptionBenefitProduct): void => store.set(membershipSheetWriteAtom, { kind: 'plans', product });
+export const openStatusSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'status' });
+export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
+
+/** A plan has just joined the cart; the popup says so once. */
+export const [, planAddedReadAtom, planAddedWriteAtom] = cellFamily(false);
+export const useIsPlanAdded = reading(planAddedReadAtom);
