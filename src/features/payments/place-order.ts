@@ -77,14 +77,19 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
   if (await isFormerOrderTaken()) return null;
   rememberOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));
-  if (error && isUnanswered(error)) {
+  if (error instanceof SaveOrderSlotError) {
+    forgetOrder();
+    replaceSlots(error.slots);
+    throw error;
+  }
+  if (error) {
+    // Also a refusal may speak of a second sending: a phone repeats a call whose connection broke.
     const [, isTaken] = await to(isFormerOrderTaken());
     if (isTaken) return null;
+    if (!isUnanswered(error)) forgetOrder();
     throw error;
   }
   forgetOrder();
-  if (error instanceof SaveOrderSlotError) replaceSlots(error.slots);
-  if (error) throw error;
   tagRecording(answer);
   return answer;
 }

@@ -1,0 +1,103 @@
+import assert from 'node:assert/strict';
+
+import type { Page } from 'playwright-core';
+
+import { journey, type Journey } from './harness';
+import { returning } from './returning';
+
+const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
+
+interface Ledger {
+  orders: { number: string; state: string }[];
+  payments: { state: string }[];
+}
+
+/** From an empty cart to the review, with goods for more than the smallest order. */
+async function toReview({ page, open, signIn }: Journey, country: 'IN' | 'AE' = 'IN', count = 1): Promise<void> {
+  await returning(page, { country });
+  await signIn(CUSTOMERS[country]);
+  await open('/mobile/app/product/sea-bream-whole-cleaned');
+  for (let added = 0; added < count; added += 1) {
+    await page.getByTestId('incrementButton').click();
+    await page.getByTestId('goToCart').getByText(`${added + 1} `).or(page.getByTestId('decrementButton')).first().waitFor();
+  }
+  await page.getByTestId('goToCart').click();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+  await page.getByTestId('proceedToReviewButton').click();
+  await page.getByTestId('placeOrderButton').waitFor();
+}
+const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
+const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor();
+
+journey('an order is paid once, however often the button is pressed', async (given) => {
+  const { page, shop } = given;
+  await toReview(given);
+  await page.getByTestId('placeOrderButton').dblclick();
+  await pay(page, 'paid');
+  await thanks(page);
+  const { orders, payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  const sum = ({ state }: { state: string }) => state;
+  assert.deepEqual([orders.filter(({ number }) => number === orders[0]?.number).length, payments.map(sum)], [1, ['paid']]);
+  await page.getByTestId('continueButton').click();
+  await page.getByTestId('searchBox').waitFor();
+});
+
+journey('a refused payment is settled at the door', async (given) => {
+  const { page } = given;
+  await toReview(given);
+  await page.getByTestId('placeOrderButton').click();
+  await pay(page, 'refused');
+  await page.getByTestId('retryPaymentButton').waitFor();
+  await page.getByTestId('cashOnDeliveryButton').click();
+  await thanks(page);
+});
+
+journey('a payment whose answer was lost is found', async (given) => {
+  const { page } = given;
+  await toReview(given);
+  await page.getByTestId('placeOrderButton').click();
+  await pay(page, 'lost');
+  await thanks(page);
+});
+
+journey('an order whose answer was lost is not placed twice', async (given) => {
+  const { page, shop, fault, expectErrors } = given;
+  expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
+  await toReview(given);
+  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'unheard', times: 1 });
+  await page.getByTestId('placeOrderButton').click();
+  await page.getByTestId('retryPaymentButton').click({ timeout: 60_000 });
+  await pay(page, 'paid');
+  await thanks(page);
+  const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
+});
+
+journey('goods go back from an unpaid order into the cart', async (given) => {
+  const { page } = given;
+  await toReview(given);
+  await page.getByTestId('placeOrderButton').click();
+  await pay(page, 'closed');
+  await page.getByTestId('editCartButton').click();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
+  await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
+});
+
+journey('a coupon, a present and a saved card in the Emirates', async (given) => {
+  const { page } = given;
+  await toReview(given, 'AE', 3);
+  await page.getByTestId('applyCouponButton').click();
+  await page.getByTestId('applyButton').filter({ visible: true }).first().click();
+  await page.getByTestId('removeCouponButton').waitFor();
+  await page.getByTestId('giftOrder').click();
+  await page.getByTestId('placeOrderButton').click();
+  const card = page.getByTestId('savedCardPayment').first();
+  const isNgenius = await card.waitFor({ timeout: 4000 }).then(() => true, () => false);
+  if (isNgenius) {
+    await card.click();
+    await page.getByTestId('cvvInput').fill('123');
+    await page.getByTestId('proceedButton').click();
+    await pay(page, 'paid');
+  }
+  await thanks(page);
+});
