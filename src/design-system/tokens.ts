@@ -144,6 +144,14 @@ export const colors = {
     background: '#FDFAE9',
     text: '#52312b',
   },
+  prediction: {
+    winnings: 'rgba(186,43,124,0.9)',
+    chosenLine: 'rgba(186,43,124,0.8)',
+    chosen: 'rgba(186,43,124,0.2)',
+    trend: '#43a047',
+    prize: 'rgba(247,41,115,0.04)',
+    highlight: 'rgba(235,87,87,0.06)',
+  },
   skeleton: {
     dark: '#E1E9EE',
     light: '#F2F8FC',

@@ -6,6 +6,7 @@ import type {
   Category,
   DeleteAccountConfig,
   InAppUpdateConfig,
+  PredictionConfig,
   ProductOffer,
   ReferralConfig,
   SpecialInfo,
@@ -195,6 +196,14 @@ const asReferralConfig = asRecord<ReferralConfig>({
   tnc: asTexts,
 });
 
+const asPredictionConfig = asRecord<PredictionConfig>({
+  prizes: asTexts,
+  rules: asTexts,
+  note: asText,
+  faqs: asListOf(asRecord({ q: asText, a: asText }, ['q', 'a'])),
+  share_text: asText,
+});
+
 const asDeleteConfig = asRecord<DeleteAccountConfig>({
   allow: asAnything,
   reason_header: asText,
@@ -311,7 +320,7 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       place_list: asTexts,
       referral_config: asReferralConfig,
       delete_account: asDeleteConfig,
-      prediction_game: asFields,
+      prediction_game: asPredictionConfig,
     },
     needed,
   );

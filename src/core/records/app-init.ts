@@ -268,7 +268,18 @@ export interface AppInitAnswer {
   place_list?: string[];
   referral_config?: ReferralConfig | null;
   delete_account?: DeleteAccountConfig | null;
-  prediction_game?: Record<string, unknown>;
+  prediction_game?: PredictionConfig;
+}
+
+/** What the shop tells of its prediction game. */
+export interface PredictionConfig {
+  /** HTML. */
+  prizes?: string[];
+  rules?: string[];
+  note?: string;
+  faqs?: { q: string; a: string }[];
+  /** What friends are told of a pick. */
+  share_text?: string;
 }
 
 /** How customers win friends for the shop. */

@@ -1,0 +1,110 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { isUnanswered } from '@/core/errors';
+import type { Amount, Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
+
+import { getFormattedPredictionDate } from './match-rules';
+import {
+  asHistory,
+  asLeaderBoard,
+  asMatchChange,
+  asMatches,
+  asWinnings,
+  type PredictionMatchItem,
+  type TeamOption,
+} from './prediction-records';
+
+const WINNINGS_FRESH_MS = 60_000;
+
+const baseURL = () => apiEndpoints.getPredictionUrl();
+export const getPredictionMatchesApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getMatches', read: asMatches });
+export const getPredictionWinningsApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getWinnings', read: asWinnings });
+export const getPredictionHistoryApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getPredictions', read: asHistory });
+export const getPredictionLeaderBoardApi = () =>
+  Api.get({ baseURL: baseURL(), endpoint: '/getLeaderboard', read: asLeaderBoard });
+
+interface Prediction {
+  matchId: Id;
+  teamOption: TeamOption;
+}
+export const savePredictionApi = ({ matchId, teamOption }: Prediction) =>
+  Api.post({
+    baseURL: baseURL(),
+    endpoint: '/savePrediction',
+    postData: { match_id: matchId, option: teamOption },
+    read: asMatchChange,
+  });
+
+export const PREDICTION_MATCHES_QUERY_KEY = [Queries.PREDICTION_MATCHES] as const;
+export const usePredictionMatchesQuery = () =>
+  useQuery({ queryKey: PREDICTION_MATCHES_QUERY_KEY, queryFn: () => whileSameShopper(getPredictionMatchesApi()) });
+
+export interface PredictionWinningsInfo {
+  /** In Kelcoins. */
+  cashbackWon?: Amount;
+}
+export const usePredictionWinningsQuery = () =>
+  useQuery({
+    queryKey: [Queries.PREDICTION_WINNINGS],
+    async queryFn(): Promise<PredictionWinningsInfo> {
+      const { cashback_won: cashbackWon } = await whileSameShopper(getPredictionWinningsApi());
+      return { cashbackWon };
+    },
+    enabled: useIsLoggedIn(),
+    staleTime: WINNINGS_FRESH_MS,
+    gcTime: WINNINGS_FRESH_MS,
+  });
+
+async function getPredictionHistory() {
+  const answer = await whileSameShopper(getPredictionHistoryApi());
+  const predictions = answer.predictions.map((each) => ({
+    ...each,
+    match_date: each.match_date && getFormattedPredictionDate(each.match_date),
+  }));
+  return { ...answer, predictions };
+}
+export const usePredictionHistory = () =>
+  useQuery({ queryKey: [Queries.PREDICTION_HISTORY], queryFn: getPredictionHistory });
+
+export const usePredictionLeaderBoardQuery = () =>
+  useQuery({ queryKey: [Queries.PREDICTION_LEADERS], queryFn: getPredictionLeaderBoardApi });
+
+/** Saves a pick. Where the answer got lost, the shop's list tells whether the pick arrived. */
+async function savePrediction(prediction: Prediction): Promise<Partial<PredictionMatchItem>> {
+  const [error, change] = await to(savePredictionApi(prediction));
+  if (!error) return change;
+  if (isUnanswered(error)) {
+    const [, latest] = await to(getPredictionMatchesApi());
+    const match = latest?.matches.find(({ id }) => id === prediction.matchId);
+    if (match?.saved_prediction === String(prediction.teamOption)) return match;
+  } else {
+    // The shop knows better how the match stands.
+    void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
+  }
+  throw error;
+}
+
+async function showSavedPrediction(change: Partial<PredictionMatchItem>, { matchId, teamOption }: Prediction): Promise<void> {
+  const filters = { queryKey: PREDICTION_MATCHES_QUERY_KEY };
+  // A list that was asked for before the pick would take it away again.
+  const isAsking = queryClient.isFetching(filters) > 0;
+  await queryClient.cancelQueries(filters);
+  queryClient.setQueryData<{ matches: PredictionMatchItem[] }>(PREDICTION_MATCHES_QUERY_KEY, (data) =>
+    data && {
+      ...data,
+      matches: data.matches.map((match) =>
+        match.id === matchId ? { ...match, ...change, saved_prediction: `${teamOption}` } : match,
+      ),
+    },
+  );
+  if (isAsking) void queryClient.invalidateQueries(filters);
+}
+
+export const useSavePredictionMutation = () =>
+  useMutation({ mutationFn: (prediction: Prediction) => whileSameShopper(savePrediction(prediction)), onSuccess: showSavedPrediction });

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+
+import { useTickingText } from '@/components/countdown/ticker';
+import { AppStrings } from '@/core/app-strings';
+import { canShowUpcomingMatches, hasPredictionOpened, isMatchExpired } from '@/features/predictions/match-rules';
+import type { PredictionMatchItem } from '@/features/predictions/prediction-records';
+import { usePredictionMatchesQuery } from '@/features/predictions/predictions';
+
+import { PredictionMatch } from './prediction-match';
+import type { TeamSelection } from './prediction-team';
+import { ReloadBlock } from './reload-block';
+
+const NONE: PredictionMatchItem[] = [];
+
+/** Draws the matches anew when the window of one opens or closes. */
+function useWindows(matches: PredictionMatchItem[]): void {
+  useTickingText(
+    () => matches.map((match) => Number(hasPredictionOpened(match)) + Number(isMatchExpired(match))).join(),
+    matches.length > 0,
+  );
+}
+
+/** The match to predict, and behind it those that follow. */
+export function PredictionGame() {
+  const { data, isError, isFetching, refetch } = usePredictionMatchesQuery();
+  const [selection, setSelection] = useState<TeamSelection | null>(null);
+  const matches = data?.matches ?? NONE;
+  useWindows(matches);
+
+  if (isError || !data) {
+    return (
+      <ReloadBlock
+        isLoading={isFetching}
+        loadingText={AppStrings.prediction.LOADING_MATCHES}
+        failureText={AppStrings.prediction.FAILED_TO_LOAD_MATCHES}
+        onRetry={() => void refetch()}
+      />
+    );
+  }
+
+  const [active] = matches;
+  const showsOthers = canShowUpcomingMatches(active);
+  return matches
+    .filter(({ id }) => showsOthers || id === active?.id)
+    .map((match) => (
+      <PredictionMatch
+        key={match.id}
+        match={match}
+        isActiveMatch={match.id === active?.id}
+        selectedPrediction={selection}
+        showDivider={showsOthers && match !== matches.at(-1)}
+        onSelectTeam={setSelection}
+      />
+    ));
+}

@@ -1,0 +1,93 @@
+import { useNavigation } from '@react-navigation/native';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { encodeText } from '@/core/texts';
+import { to } from '@/core/result';
+import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { showErrorToast } from '@/design-system/toasts';
+import { links } from '@/platform/links';
+import { usePredictionConfig } from '@/state/app-init';
+
+const texts = AppStrings.prediction;
+
+interface PredictionSubmitButtonProps {
+  canSavePrediction: boolean;
+  onPress: () => void;
+}
+
+/** It looks idle without a pick, but takes presses: it then says what is missing. */
+export const PredictionSubmitButton = ({ canSavePrediction, onPress }: PredictionSubmitButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={onPress}
+    style={[styles.pill, canSavePrediction ? styles.ready : styles.idle]}
+    testID="predictionSaveButton"
+  >
+    <Text style={[styles.bold, canSavePrediction && styles.readyText]}>{texts.SAVE_PREDICTION}</Text>
+    <Text style={[styles.small, canSavePrediction && styles.readyText]}>{texts.SAVE_SUBTEXT}</Text>
+  </Pressable>
+);
+
+export function PredictionLoginButton() {
+  const navigation = useNavigation();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => navigation.navigate('SignIn', { from: 'Prediction' })}
+      style={[styles.pill, styles.outlined]}
+      testID="goToSignIn"
+    >
+      <Text style={[styles.pinkText, styles.tall]}>{texts.LOGIN}</Text>
+    </Pressable>
+  );
+}
+
+export function PredictionShareButton() {
+  const shareText = usePredictionConfig()?.share_text;
+  if (!shareText) {
+    return (
+      <View style={[styles.pill, styles.outlined]}>
+        <Text style={[styles.pinkText, styles.tall]}>{texts.PREDICTION_SAVED}</Text>
+      </View>
+    );
+  }
+
+  async function share(): Promise<void> {
+    const [error] = await to(links.openOutside(`whatsapp://send?text=${encodeText(shareText)}`));
+    if (error) showErrorToast({ message: texts.UNABLE_TO_SHARE });
+  }
+
+  return (
+    <Pressable accessibilityRole="button" onPress={() => void share()} style={[styles.pill, styles.outlined]} testID="predictionShareButton">
+      <View style={styles.row}>
+        <Icon name="logo-whatsapp" size={20} color={colors.extras.pink} />
+        <Text style={[styles.pinkText, styles.tall]}>{texts.SHARE_WITH_FRIENDS}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const semiBold = { ...typography.title.semiBold, fontWeight: FontWeights.MEDIUM };
+
+const styles = StyleSheet.create({
+  pill: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingVertical: 6,
+    paddingHorizontal: ScreenSpacing.LARGE,
+    borderWidth: 1,
+    borderRadius: 32,
+  },
+  idle: { opacity: 0.25 },
+  ready: { borderColor: colors.extras.pink, backgroundColor: colors.extras.pink },
+  readyText: { color: colors.neutral.white },
+  outlined: { borderColor: colors.extras.pink },
+  bold: semiBold,
+  small: typography.body.small,
+  pinkText: { ...semiBold, color: colors.extras.pink },
+  tall: { lineHeight: 32 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
+});
