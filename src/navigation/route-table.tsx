@@ -234,9 +234,24 @@ const shop: Route[] = [
     screen: lazyScreen(() => import('@/screens/payment-page/cc-avenue-screen'), 'CcAvenueScreen'),
   },
   { name: 'How-To-Cook', isRegistered: shopping },
-  { name: 'Prediction', isRegistered: shopping, options: titled(screenTitle.PREDICT_AND_WIN, still) },
-  { name: 'PredictionResults', isRegistered: shopping, options: titled(screenTitle.YOUR_PREDICTIONS, still) },
-  { name: 'PredictionLeaders', isRegistered: shopping, options: titled(screenTitle.PREDICT_AND_WIN, still) },
+  {
+    name: 'Prediction',
+    isRegistered: shopping,
+    options: titled(screenTitle.PREDICT_AND_WIN, still),
+    screen: lazyScreen(() => import('@/screens/predictions/predict-and-win-screen'), 'PredictAndWinScreen'),
+  },
+  {
+    name: 'PredictionResults',
+    isRegistered: shopping,
+    options: titled(screenTitle.YOUR_PREDICTIONS, still),
+    screen: lazyScreen(() => import('@/screens/predictions/prediction-results-screen'), 'PredictionResultsScreen'),
+  },
+  {
+    name: 'PredictionLeaders',
+    isRegistered: shopping,
+    options: titled(screenTitle.PREDICT_AND_WIN, still),
+    screen: lazyScreen(() => import('@/screens/predictions/prediction-leaders-screen'), 'PredictionLeadersScreen'),
+  },
   {
     name: 'CheckoutAddressSearch',
     isRegistered: checkout,
