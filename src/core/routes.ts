@@ -105,8 +105,8 @@ export const ROUTES = {
     analyticsOrigin?: string;
     analyticsSearchKey?: string;
   }>('products', 'categoryId'),
-  SpecialProducts: route<{ key: string } & Record<string, unknown>>('special', 'key'),
-  FeaturedProducts: route<Record<string, unknown>>(),
+  SpecialProducts: route<{ key: string; analyticsOrigin?: string }>('special', 'key'),
+  FeaturedProducts: route<{ productIds?: Id[]; bannerImage?: string; title?: string; analyticsOrigin?: string } | undefined>(),
   RecipeDetails: route<{ recipeId?: Id } & Record<string, unknown>>('recipeDetails', 'recipeId'),
   'How-To-Cook': route(),
   KLVDaily: route('klvdaily'),

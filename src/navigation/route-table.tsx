@@ -207,8 +207,18 @@ const shop: Route[] = [
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },
   { name: 'RecipeDetails', isRegistered: shopping, options: { ...bare, animation: 'slide_from_bottom' } },
-  { name: 'SpecialProducts', isRegistered: shopping },
-  { name: 'FeaturedProducts', isRegistered: shopping, options: bare },
+  {
+    name: 'SpecialProducts',
+    isRegistered: shopping,
+    options: titled(''),
+    screen: lazyScreen(() => import('@/screens/special-products/special-products-screen'), 'SpecialProductsScreen'),
+  },
+  {
+    name: 'FeaturedProducts',
+    isRegistered: shopping,
+    options: bare,
+    screen: lazyScreen(() => import('@/screens/featured-products/featured-products-screen'), 'FeaturedProductsScreen'),
+  },
   {
     name: 'Why',
     isRegistered: shopping,

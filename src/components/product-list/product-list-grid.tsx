@@ -13,7 +13,10 @@ import { ProductCard, type ProductPress } from '../product-card/product-card';
 const COLUMNS = 2;
 
 export interface ProductListGridProps
-  extends Pick<FlashListProps<ProductModel>, 'onEndReached' | 'ListHeaderComponent' | 'ListFooterComponent'> {
+  extends Pick<
+    FlashListProps<ProductModel>,
+    'onEndReached' | 'onScroll' | 'scrollEventThrottle' | 'ListHeaderComponent' | 'ListFooterComponent'
+  > {
   ref?: Ref<FlashListRef<ProductModel>>;
   products: ProductModel[];
   width: number;

@@ -1,0 +1,126 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppFooter } from '@/components/app-footer/app-footer';
+import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
+import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import type { ProductPress } from '@/components/product-card/product-card';
+import { NoProductsAvailable } from '@/components/product-list/no-products-available';
+import { ProductListGrid } from '@/components/product-list/product-list-grid';
+import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
+import { useTopInset } from '@/components/top-inset';
+import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
+import { AppStrings } from '@/core/app-strings';
+import { removeDuplicatesBy } from '@/core/lists';
+import type { RouteParams } from '@/core/routes';
+import { CustomIconNames, ScreenHeader, ScreenSpacing, colors } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { SHADOW_LIGHT } from '@/design-system/tokens';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+import { useIsAppInitialized } from '@/state/app-init';
+
+const PICTURE_HEIGHT = PAGE_WIDTH / 2;
+/** How far the products have moved up when the title takes the picture's place. */
+const TITLE_FROM = PAGE_WIDTH / 3;
+const HIDDEN_TITLE_OFFSET = -60;
+
+/** Tells whether the list has left the picture behind, and holds the values that follow it. */
+function useScrolledPicture() {
+  const [offset] = useState(() => new Animated.Value(0));
+  const [titlePresence] = useState(() => new Animated.Value(0));
+  const [isTitled, setTitled] = useState(false);
+  useEffect(() => {
+    const motion = { toValue: isTitled ? 1 : 0, duration: 200, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' };
+    Animated.timing(titlePresence, motion).start();
+  }, [isTitled, titlePresence]);
+  const follow = useCallback(
+    (y: number) => {
+      offset.setValue(y);
+      if (y !== TITLE_FROM) setTitled(y > TITLE_FROM);
+    },
+    [offset],
+  );
+  return { offset, titlePresence, isTitled, follow };
+}
+
+/** What a banner shows off: its picture, and the products over it. */
+export function FeaturedProductsScreen() {
+  const navigation = useNavigation();
+  const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
+  const top = useTopInset();
+  const safeTop = useSafeAreaInsets().top;
+  const isInitialised = useIsAppInitialized();
+  const isNothingAsked = !productIds?.length;
+  const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !isNothingAsked });
+  const products = useMemo(() => data && removeDuplicatesBy(data, 'entity_id'), [data]);
+  const { offset, titlePresence, isTitled, follow } = useScrolledPicture();
+  useLeaveOnFailure(isLoadingError);
+  useEffect(() => {
+    if (isInitialised && isNothingAsked) navigation.goBack();
+  }, [isInitialised, isNothingAsked, navigation]);
+
+  const openProduct = useCallback(
+    ({ urlKey }: ProductPress) => navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin }),
+    [navigation, analyticsOrigin],
+  );
+
+  if (!products) return isLoadingError ? null : <ProductListSkeletonLoader featuredScreen />;
+  const pictureOpacity = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
+  const titleOffset = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [HIDDEN_TITLE_OFFSET, 0] });
+  const sheetOffset = offset.interpolate({ inputRange: [0, PICTURE_HEIGHT], outputRange: [PICTURE_HEIGHT, 0], extrapolate: 'clamp' });
+  return (
+    <View style={styles.page}>
+      <Animated.View style={{ opacity: pictureOpacity }}>
+        <Image source={{ uri: bannerImage }} resizeMode={Image.resizeMode.contain} style={styles.picture} />
+      </Animated.View>
+      <Animated.View style={[styles.sheet, { transform: [{ translateY: sheetOffset }] }]} />
+      <View style={StyleSheet.absoluteFill}>
+        {products.length ? (
+          <ProductListGrid
+            products={products}
+            width={PAGE_WIDTH}
+            gutter={ScreenSpacing.DEFAULT}
+            analyticsOrigin={analyticsOrigin}
+            onProductPress={openProduct}
+            onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+            scrollEventThrottle={16}
+            ListHeaderComponent={<View style={styles.room} />}
+          />
+        ) : (
+          <NoProductsAvailable buttonTitle={AppStrings.product.GO_BACK} onButtonPress={navigation.goBack}>
+            <View style={styles.room} />
+          </NoProductsAvailable>
+        )}
+      </View>
+      <Animated.View pointerEvents={isTitled ? 'none' : 'box-none'} aria-hidden={isTitled} style={[styles.back, { top, opacity: pictureOpacity }]}>
+        <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
+      </Animated.View>
+      <Animated.View
+        pointerEvents={isTitled ? 'auto' : 'none'}
+        aria-hidden={!isTitled}
+        style={[styles.title, { paddingTop: safeTop, opacity: titlePresence, transform: [{ translateY: titleOffset }] }]}
+      >
+        <ScreenHeader title={title} />
+      </Animated.View>
+      <AppFooter showViewCart />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: colors.neutral.white },
+  picture: { width: PAGE_WIDTH, height: PICTURE_HEIGHT },
+  sheet: {
+    ...StyleSheet.absoluteFill,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: colors.neutral.white,
+    ...SHADOW_LIGHT,
+  },
+  // The list keeps a space of its own above its first line.
+  room: { height: PICTURE_HEIGHT },
+  back: { position: 'absolute', left: ScreenSpacing.SMALL },
+  title: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.neutral.white, ...SHADOW_LIGHT },
+});
