@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { MembershipSheets } from '@/components/membership/membership-sheets';
+import { OrderRatingSheet } from '@/components/orders/order-rating-sheet';
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FirstProducts } from '@/components/widget-page/first-products';
 import { ClarityTracking } from '@/core/session-recording';
@@ -113,6 +114,7 @@ export function App() {
             <RootNavigator />
             {isDrawn && <ProductVariantsBottomSheet />}
             {isDrawn && <MembershipSheets />}
+            {isDrawn && <OrderRatingSheet />}
           </NavigationContainer>
           {isDrawn && <Refreshers />}
         </QueryClientProvider>

@@ -1,0 +1,184 @@
+import { Suspense, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { setShownRatingOrderId } from '@/core/storage';
+import { Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { AppSheet } from '@/design-system/app-sheet';
+import { LazyHTML } from '@/design-system/lazy-html';
+import { runWithLoader } from '@/design-system/loader';
+import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text-input';
+import { showErrorToast } from '@/design-system/toasts';
+import { addRating, getReasons } from '@/features/orders/order-rating';
+import { askAboutOrder, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
+
+const texts = AppStrings.orderRating;
+const STARS = [1, 2, 3, 4, 5];
+
+function RatingStars({ rating, onChange }: { rating: number; onChange: (rating: number) => void }) {
+  return (
+    <View style={styles.stars}>
+      {STARS.map((star) => (
+        <Pressable
+          key={star}
+          accessibilityRole="button"
+          accessibilityLabel={`${star} of ${STARS.length}`}
+          accessibilityState={{ selected: star <= rating }}
+          onPress={() => onChange(star === rating ? 0 : star)}
+          style={styles.star}
+          testID={`star-${star}`}
+        >
+          <Icon name={star <= rating ? 'star' : 'star-outline'} size={32} color={colors.extras.gold} />
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+interface ReasonsProps {
+  rating: number;
+  ticked: readonly string[];
+  onToggle: (reason: string) => void;
+}
+
+function Reasons({ rating, ticked, onToggle }: ReasonsProps) {
+  const reasons = getReasons(rating);
+  if (!reasons.length) return null;
+  return (
+    <View>
+      <Text style={styles.title}>{rating === 4 ? texts.WHAT_CAN_WE_IMPROVE : texts.WHAT_WENT_WRONG}</Text>
+      <View style={styles.reasons}>
+        {reasons.map((reason) => (
+          <Pressable
+            key={reason}
+            accessibilityRole="checkbox"
+            accessibilityState={{ checked: ticked.includes(reason) }}
+            onPress={() => onToggle(reason)}
+            style={styles.reason}
+            testID={`reason-${reason}`}
+          >
+            <CheckBox isActive={ticked.includes(reason)} size={28} color={colors.extras.gold} />
+            <Text style={styles.text}>{reason}</Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answer: boolean) => void }) {
+  const choices = [
+    [texts.YES, true],
+    [texts.NO, false],
+  ] as const;
+  return (
+    <View>
+      <Text style={styles.title}>{texts.VEGETABLES_TITLE}</Text>
+      <View style={styles.choices}>
+        {choices.map(([title, value]) => (
+          <Button
+            key={title}
+            size={ButtonSize.LARGE}
+            type={answer === value ? ButtonTypes.FILL : ButtonTypes.OUTLINE}
+            accentColor={colors.gray.medium}
+            title={title}
+            onPress={() => onAnswer(value)}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** Each rating keeps what was ticked beside another one: the shopper may still make up his mind. */
+function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => void }) {
+  const { order_id: orderId = '', product_id: productId, delivery_at = '', has_veg, text } = order;
+  const [rating, setRating] = useState(0);
+  const [reasons, setReasons] = useState<string[]>([]);
+  const [comment, setComment] = useState('');
+  const [crates, setCrates] = useState<boolean | null>(null);
+  const commentField = useRef<SheetFieldProps['ref']['current']>(null);
+
+  async function submit(): Promise<void> {
+    const [error] = await to(runWithLoader(() => addRating({ orderId, rating, comment, reasons, crates }, productId)));
+    if (error) showErrorToast({ error });
+    else onClose();
+  }
+  const toggle = (reason: string) =>
+    setReasons((ticked) => (ticked.includes(reason) ? ticked.filter((other) => other !== reason) : [...ticked, reason]));
+
+  return (
+    <View style={styles.form} testID="orderRating">
+      {productId ? (
+        text && (
+          <Suspense>
+            <LazyHTML body={`<div>${text}</div>`} tagsStyles={{ div: titleOfProduct }} />
+          </Suspense>
+        )
+      ) : (
+        <View style={styles.header}>
+          <Text accessibilityRole="header" style={styles.heading}>
+            {texts.RATE_YOUR_LAST_ORDER}
+          </Text>
+          <Text style={styles.text}>{`${texts.ORDER} #${orderId}`}</Text>
+          <Text style={styles.text}>{`${texts.DELIVERED_ON} ${delivery_at}`}</Text>
+        </View>
+      )}
+      <RatingStars rating={rating} onChange={setRating} />
+      {!productId && <Reasons rating={rating} ticked={reasons} onToggle={toggle} />}
+      {rating > 0 && rating < 5 && (
+        <SheetTextInput
+          ref={commentField}
+          multiline
+          placeholder={texts.ANY_SUGGESTIONS}
+          placeholderTextColor={colors.gray.light}
+          value={comment}
+          onChangeText={setComment}
+          style={styles.comment}
+          testID="ratingComment"
+        />
+      )}
+      <Button size={ButtonSize.LARGE} title={texts.SUBMIT} disabled={rating === 0} onPress={() => void submit()} testID="submitRating" />
+      <Button
+        size={ButtonSize.LARGE}
+        type={ButtonTypes.OUTLINE}
+        accentColor={colors.gray.medium}
+        disableTextTransform
+        title={texts.CANCEL}
+        onPress={onClose}
+        testID="cancelRating"
+      />
+      {rating > 0 && Boolean(has_veg) && <Crates answer={crates} onAnswer={setCrates} />}
+    </View>
+  );
+}
+
+/** Answered or not, the shopper isn't asked about this order again. */
+export function OrderRatingSheet() {
+  const order = useOrderToRate();
+  function close(): void {
+    if (order?.order_id !== undefined) setShownRatingOrderId(order.order_id);
+    askAboutOrder(null);
+  }
+  return (
+    <AppSheet isOpen={order !== null} onClose={close}>
+      {order && <RatingForm order={order} onClose={close} />}
+    </AppSheet>
+  );
+}
+
+const titleOfProduct = { fontSize: 16, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.dark } as const;
+const styles = StyleSheet.create({
+  form: { gap: ScreenSpacing.DEFAULT, paddingHorizontal: 24, paddingTop: 8 },
+  header: { alignItems: 'center', gap: 6, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: colors.line.light },
+  heading: { ...typography.title.bold, fontSize: 16, color: colors.neutral.black },
+  text: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
+  stars: { flexDirection: 'row', justifyContent: 'space-around' },
+  star: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { ...typography.title.semiBold, marginBottom: 12, textAlign: 'center', color: colors.neutral.black },
+  reasons: { flexDirection: 'row', flexWrap: 'wrap' },
+  reason: { width: '50%', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  comment: { ...typography.body.default, minHeight: 72, padding: 12, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
+  choices: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
+});

@@ -1,0 +1,25 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+
+import { FirebaseAnalytics } from '@/analytics/firebase';
+import { getShownRatingOrderId } from '@/core/storage';
+import { useRateOrderInfo } from '@/state/app-init';
+import { askAboutOrder } from '@/state/order-to-rate';
+
+/** Asks once how the last order was. It comes with the page that uses this, and never in the middle of shopping. */
+export function useAskForRating(): void {
+  const order = useRateOrderInfo();
+  const orderId = order?.order_id;
+  const isShowable = useIsFocused() && orderId !== undefined && getShownRatingOrderId() !== orderId;
+  const [offeredId] = useState(isShowable ? orderId : undefined);
+  const type = order?.product_id ? 'Product Rating' : 'Order Rating';
+  useEffect(() => {
+    if (isShowable) FirebaseAnalytics.trackEvent('view_order_rating', { type });
+  }, [isShowable, type]);
+
+  const offered = isShowable && orderId === offeredId ? order : undefined;
+  useEffect(() => {
+    askAboutOrder(offered ?? null);
+    return () => askAboutOrder(null);
+  }, [offered]);
+}

@@ -1,0 +1,50 @@
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
+import { asRecord } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
+import { whileSameShopper } from '@/state/customer';
+
+const texts = AppStrings.orderRating;
+
+/** The shop knows the reasons by their places. */
+export const whatWhenWrongList = [texts.QUALITY_ISSUE, texts.DELIVERY_ISSUE, texts.PACKING_ISSUE, texts.WRONG_MISSING_ITEMS];
+export const whatCanWeImproveList = [texts.QUALITY, texts.DELIVERY, texts.PACKAGING];
+const NO_REASONS = ['', '', ''];
+
+/** What can be ticked beside so many stars; nothing beside all of them. */
+export function getReasons(rating: number): string[] {
+  if (rating === 0 || rating === 5) return [];
+  return rating === 4 ? whatCanWeImproveList : whatWhenWrongList;
+}
+
+export interface Rating {
+  orderId: Id;
+  rating: number;
+  comment: string;
+  reasons: readonly string[];
+  /** Whether the vegetables came in crates; null when it was not said. */
+  crates: boolean | null;
+}
+
+export function generateOrderRatingPayload({ orderId, rating, comment, reasons, crates }: Rating): Record<string, unknown> {
+  const offered = getReasons(rating);
+  const flags = (offered.length ? offered : NO_REASONS).map((reason, index) => [`val[${index}]`, reasons.includes(reason) ? 1 : 0]);
+  return {
+    rating,
+    source: 'app',
+    comment,
+    order_id: orderId,
+    ...Object.fromEntries(flags),
+    ...(crates !== null && { crates: crates ? 1 : 0 }),
+  };
+}
+
+const post = (endpoint: string, postData: Record<string, unknown>) =>
+  whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asRecord({}) }));
+
+/** Rates the whole order, or the one product of it that the shop asks about. */
+export const addRating = (rating: Rating, productId?: Id) =>
+  productId
+    ? post('/addProductRating', { comment: rating.comment, order_id: rating.orderId, product_id: productId, rating: rating.rating, source: 'app' })
+    : post('/addOrderRating', generateOrderRatingPayload(rating));
