@@ -4,6 +4,7 @@ import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } f
 
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { useAskForRating } from '@/components/orders/use-ask-for-rating';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
@@ -25,6 +26,7 @@ export function HomeScreen() {
   const [footerHeight, setFooterHeight] = useState(0);
   useStatusBarColorOnFocus(colors.accent.primary);
   useAdjustAnalytics();
+  useAskForRating();
   useFocusEffect(useCallback(() => installDownloadedApp(), []));
   useFocusEffect(useClearAddressSearchInput());
 
