@@ -121,6 +121,10 @@ export const colors = {
     gradient_top: '#7c21cc',
     gradient_bottom: '#1b0d4c',
     gold: '#FFE89C',
+    gold_text: '#ffdf8a',
+    gold_gradient: ['#DDC57D', '#FCF6BA'],
+    veil: 'rgba(255, 255, 255, 0.1)',
+    close_button: 'rgba(127, 127, 127, 0.5)',
   },
   overlay: {
     dot: 'rgba(0,0,0,0.2)',

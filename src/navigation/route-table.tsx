@@ -2,6 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ComponentType } from 'react';
 import { Platform, View } from 'react-native';
 
+import { SearchIcon } from '@/components/search/search-icon';
 import { AppStrings } from '@/core/app-strings';
 import { EnvConfig } from '@/core/env-config';
 import type { RouteParams } from '@/core/routes';
@@ -199,14 +200,24 @@ const shop: Route[] = [
     initialParams: { hasUrlKey: 1 },
     screen: lazyScreen(() => import('@/screens/product/product-screen'), 'ProductScreen'),
   },
-  { name: 'Vip', isRegistered: shopping, options: bare },
+  {
+    name: 'Vip',
+    isRegistered: shopping,
+    options: bare,
+    screen: lazyScreen(() => import('@/screens/membership/membership-screen'), 'VIPScreen'),
+  },
   {
     name: 'Products',
     isRegistered: shopping,
     options: titled(''),
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },
-  { name: 'RecipeDetails', isRegistered: shopping, options: { ...bare, animation: 'slide_from_bottom' } },
+  {
+    name: 'RecipeDetails',
+    isRegistered: shopping,
+    options: { ...bare, animation: 'slide_from_bottom', presentation: 'transparentModal' },
+    screen: lazyScreen(() => import('@/screens/recipe-details/recipe-details-screen'), 'RecipeDetailsScreen'),
+  },
   {
     name: 'SpecialProducts',
     isRegistered: shopping,
@@ -243,7 +254,12 @@ const shop: Route[] = [
     options: { ...bare, gestureEnabled: false },
     screen: lazyScreen(() => import('@/screens/payment-page/cc-avenue-screen'), 'CcAvenueScreen'),
   },
-  { name: 'How-To-Cook', isRegistered: shopping },
+  {
+    name: 'How-To-Cook',
+    isRegistered: shopping,
+    options: { headerRight: () => <SearchIcon marginRight={besideEdge ? besideEdge.marginRight : 0} /> },
+    screen: lazyScreen(() => import('@/screens/how-to-cook/how-to-cook-screen'), 'HowToCookScreen'),
+  },
   {
     name: 'Prediction',
     isRegistered: shopping,

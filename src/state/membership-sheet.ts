@@ -12,7 +12,7 @@ export interface SubscriptionBenefitProduct {
   benefit?: Amount | null;
 }
 
-type MembershipSheet = { kind: 'plans'; product?: SubscriptionBenefitProduct } | { kind: 'status' };
+export type MembershipSheet = { kind: 'plans'; product?: SubscriptionBenefitProduct } | { kind: 'status' | 'membership' };
 
 /** The sheet of the membership that is open, above all screens. */
 export const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<MembershipSheet | null>(null);
@@ -20,6 +20,8 @@ export const useMembershipSheet = reading(membershipSheetReadAtom);
 
 export const openPlansSheet = (product?: SubscriptionBenefitProduct): void => store.set(membershipSheetWriteAtom, { kind: 'plans', product });
 export const openStatusSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'status' });
+/** All that the membership is. */
+export const openMembershipSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'membership' });
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
 /** A plan has just joined the cart; the popup says so once. */

@@ -51,6 +51,13 @@ export const useSubscriptionCheckoutMessage = select((config) =>
   config ? config.subscription_checkout_message || 'You have Free Shipping Subscription' : '',
 );
 export const useSubscriptionPlanTC = select((config) => config?.tnc || '');
+const useTermsSetting = select((config) => config && (config.tnc_url ?? ''));
+/** The page with the terms of the membership; empty where there is none to buy. */
+export function useSubscriptionTcUrl(): string {
+  const configured = useTermsSetting();
+  const standard = useIsGCC() ? 'klv-orvane/tnc-ae.html' : 'klv-orvane/tnc.html';
+  return configured === null ? '' : configured || staticFile(standard);
+}
 export const useVipNotice = select((config) => config?.notice || '');
 export const useSubscriptionPlanStyles = select((config) => config?.styles || NO_STYLES);
 export const useVipSavedShippingAmount = select((config) => config?.saved_shipping_amount || 0);

@@ -1,45 +1,45 @@
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import type { SubscriptionPlan } from '@/core/records/plan';
-import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
-import { LazyHTML } from '@/design-system/lazy-html';
+import { FontWeights, Text, colors, typography } from '@/design-system';
 import { usePlanActions } from '@/features/membership/use-plan-actions';
 import { useCurrency } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
-import { useActiveVipSubscriptionPlan, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
+import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 import { GoldGradient } from './gradients';
+import { LightHtml } from './light-html';
 
-const onDark = { div: { color: colors.neutral.white, fontSize: 12, textAlign: 'center' } } as const;
+interface TileProps {
+  plan: SubscriptionPlan;
+  isSelected: boolean;
+  isInColumn: boolean;
+  onPress: () => void;
+}
 
-export const LightHtml = ({ text }: { text: string }) => (
-  <Suspense>
-    <LazyHTML body={`<div>${text}</div>`} tagsStyles={onDark} enableProperListFormatting />
-  </Suspense>
-);
-
-function PlanTile({ plan, isSelected, onPress }: { plan: SubscriptionPlan; isSelected: boolean; onPress: () => void }) {
+function PlanTile({ plan, isSelected, isInColumn, onPress }: TileProps) {
   const currency = useCurrency();
+  const { plan_item_subtext: style } = useSubscriptionPlanStyles();
   const { name, price, mrp, subText, productId } = plan;
   return (
-    <View>
+    <View style={!isInColumn && styles.share}>
       <Pressable
         accessibilityRole="radio"
         aria-checked={isSelected}
         onPress={onPress}
-        style={[styles.tile, isSelected && styles.selected]}
+        style={[styles.tile, isInColumn && styles.wide, isSelected && styles.selected]}
         testID={`vipPlan-${productId}`}
       >
         <Text style={styles.name}>{name}</Text>
-        <View style={styles.prices}>
+        <View style={isInColumn ? styles.pricesAtEnd : styles.prices}>
           <Text style={styles.price}>{`${currency}${price}`}</Text>
           {mrp ? <Text style={styles.mrp}>{`${currency}${mrp}`}</Text> : null}
         </View>
       </Pressable>
-      {subText ? <LightHtml text={subText} /> : null}
+      {subText ? <LightHtml isSmall text={subText} style={style} /> : null}
     </View>
   );
 }
@@ -47,16 +47,21 @@ function PlanTile({ plan, isSelected, onPress }: { plan: SubscriptionPlan; isSel
 interface Props {
   /** A member extends the plan that runs. */
   mode?: 'new' | 'renew';
-  onAdded: () => void;
+  /** One under the other. */
+  columnView?: boolean;
+  onAdded?: () => void;
+  /** The attempt is over, whether the plan came into the cart or not. */
+  onEnd?: () => void;
 }
 
 /** The plans for sale: one is chosen and put into the cart. */
-export function SubscriptionPlanList({ mode = 'new', onAdded }: Props) {
+export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded, onEnd }: Props) {
   const plans = useSubscriptionPlans() ?? [];
   const labels = useSubscriptionLabels();
   const notice = useVipNotice();
+  const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
-  const { addToCart } = usePlanActions({ signIn: navigateToSignIn });
+  const { addToCart } = usePlanActions({ signIn: navigateToSignIn, onEnd });
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const [chosen, setChosen] = useState<string | null>(null);
@@ -66,14 +71,22 @@ export function SubscriptionPlanList({ mode = 'new', onAdded }: Props) {
   const isInCart = selected === inCart;
 
   async function buy(planId: string): Promise<void> {
-    if (await addToCart(planId)) onAdded();
+    if (await addToCart(planId)) onAdded?.();
   }
   return (
     <View style={styles.list}>
-      {plans.map((plan) => (
-        <PlanTile key={plan.productId} plan={plan} isSelected={String(plan.productId) === selected} onPress={() => setChosen(String(plan.productId))} />
-      ))}
-      {notice ? <LightHtml text={notice} /> : null}
+      <View accessibilityRole="radiogroup" style={columnView ? styles.column : styles.row}>
+        {plans.map((plan) => (
+          <PlanTile
+            key={plan.productId}
+            plan={plan}
+            isInColumn={columnView}
+            isSelected={String(plan.productId) === selected}
+            onPress={() => setChosen(String(plan.productId))}
+          />
+        ))}
+      </View>
+      {notice ? <LightHtml isSmall text={notice} style={noticeStyle} /> : null}
       <GoldGradient style={[styles.buy, isInCart && styles.disabled]}>
         <Pressable accessibilityRole="button" disabled={isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
           <Text style={styles.buyText}>{isInCart ? 'Already in Cart' : mode === 'renew' ? labels.extendNow : labels.addToCart}</Text>
@@ -84,23 +97,18 @@ export function SubscriptionPlanList({ mode = 'new', onAdded }: Props) {
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 12 },
-  tile: {
-    minHeight: 64,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    padding: 16,
-    borderWidth: 2,
-    borderColor: 'transparent',
-    borderRadius: BorderRadius.EXTRA_LARGE,
-    backgroundColor: colors.subscription.brand,
-  },
+  list: { gap: 16 },
+  column: { gap: 12 },
+  row: { flexDirection: 'row', gap: 10 },
+  share: { flex: 1 },
+  tile: { minHeight: 72, gap: 4, padding: 12, borderWidth: 2, borderColor: 'transparent', borderRadius: 12, backgroundColor: colors.subscription.veil },
+  wide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 16 },
   selected: { borderColor: colors.subscription.gold },
-  name: { ...typography.body.default, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.neutral.white },
-  prices: { alignItems: 'flex-end' },
+  name: { ...typography.body.default, fontSize: 13, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.neutral.white },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 6 },
+  pricesAtEnd: { alignItems: 'flex-end', gap: 2 },
   price: { ...typography.title.bold, color: colors.neutral.white },
-  mrp: { ...typography.strokedPrice.small, color: colors.neutral.white },
+  mrp: { ...typography.strokedPrice.small, fontSize: 12, color: colors.neutral.white },
   buy: { marginTop: 8, borderRadius: 12 },
   disabled: { opacity: 0.75 },
   buyPress: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },

@@ -50,6 +50,8 @@ export interface VipConfig {
   savings_text?: string;
   subscription_in_cart?: { title?: string; body?: string; active?: Switch } | null;
   tnc?: string;
+  /** The page with the terms. */
+  tnc_url?: string;
   notice?: string;
   styles?: Record<string, unknown>;
   assets?: Record<string, string | undefined>;
@@ -93,6 +95,7 @@ export const asVipConfig = asRecord<VipConfig>({
   savings_text: asText,
   subscription_in_cart: asRecord({ title: asText, body: asText, active: asSwitch }),
   tnc: asText,
+  tnc_url: asText,
   notice: asText,
   styles: asMapOf(asAnything),
   assets: asMapOf(asText),

@@ -38,7 +38,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
   deleteFromCart({ entityId, cartItemId });
 
 /** The one way by which a membership plan comes into the cart, or leaves it. */
-export function usePlanActions({ signIn }: { signIn: () => void }) {
+export function usePlanActions({ signIn, onEnd }: { signIn: () => void; onEnd?: () => void }) {
   const navigation = useNavigation();
   const labels = useSubscriptionLabels();
   const plans = useSubscriptionPlans();
@@ -72,7 +72,9 @@ export function usePlanActions({ signIn }: { signIn: () => void }) {
         showInfoToast({ message: plan ? labels.planInCart : labels.planNotAvailable });
         return false;
       }
-      if (!(await put(planId))) return false;
+      const isAdded = await put(planId);
+      onEnd?.();
+      if (!isAdded) return false;
       const state = navigation.getState();
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
       if (!former) store.set(planAddedWriteAtom, true);

@@ -1,0 +1,135 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { useCustomerName } from '@/state/customer';
+import { useIsActiveSubscriber, useIsVipResubscription, useResubscriptionBannerData } from '@/state/subscription';
+import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets, useSubscriptionTcUrl } from '@/state/vip-config';
+import { useSubscriptionLabels } from '@/state/vip-texts';
+
+import { GradientText } from './gradient-text';
+import { VipFaqList } from './membership-questions';
+import { SubscriptionPlanList } from './plan-list';
+
+/** The picture of the membership; a former member reads what coming back is worth. */
+function VIPHeader() {
+  const { screenHeader } = useSubscriptionAssets();
+  const isMember = useIsActiveSubscriber();
+  const isResubscription = useIsVipResubscription();
+  const { title, subTitle } = useResubscriptionBannerData();
+  return (
+    <View style={styles.header}>
+      <DynamicHeightImage source={{ uri: screenHeader }} fallbackAspectRatio={2.66} />
+      {isResubscription && !isMember && (
+        <View style={styles.message}>
+          <Text style={styles.messageTitle}>{title}</Text>
+          <Text style={styles.text}>{subTitle}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function VIPBenefitsList() {
+  const benefits = useActiveVipBenefits();
+  const name = useCustomerName();
+  const { greeting } = useSubscriptionLabels();
+  if (!benefits) return null;
+  return (
+    <View style={styles.benefits}>
+      <Text style={styles.text}>{`${greeting} ${name}`}</Text>
+      <Text style={styles.text}>{benefits.title}</Text>
+      {benefits.benefits?.map(({ title = '', body = '' }) => (
+        <View key={title} style={styles.benefit}>
+          <View style={styles.bullet} />
+          <View style={styles.benefitTexts}>
+            <Text style={styles.benefitTitle}>{title}</Text>
+            <Text style={styles.text}>{body}</Text>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function PlanChooser({ onAdded }: { onAdded: () => void }) {
+  const { choosePlan } = useSubscriptionLabels();
+  return (
+    <View style={styles.chooser}>
+      <View style={styles.heading}>
+        <View style={styles.line} />
+        <GradientText style={styles.headingText}>{choosePlan}</GradientText>
+        <View style={styles.line} />
+      </View>
+      <SubscriptionPlanList columnView onAdded={onAdded} />
+    </View>
+  );
+}
+
+function TermsLink() {
+  const navigation = useNavigation();
+  const url = useSubscriptionTcUrl();
+  if (!url) return null;
+  return (
+    <Pressable accessibilityRole="link" onPress={() => navigation.navigate('WebViewScreen', { url })} style={styles.link} testID="openTermsPopup">
+      <Text style={styles.linkText} testID="vipTerms">
+        {AppStrings.VIP.TERMS_AND_CONDITION}
+      </Text>
+    </Pressable>
+  );
+}
+
+interface Props {
+  onAdded: () => void;
+  /** The questions have come into view below. */
+  onMore?: () => void;
+}
+
+/** All that the membership is: its plans for everybody, what it gives for a member. */
+export function MembershipPage({ onAdded, onMore }: Props) {
+  const isEnabled = useIsVipEnabled();
+  const isMember = useIsActiveSubscriber();
+  const [hasQuestions, setHasQuestions] = useState(false);
+  if (!isEnabled) return null;
+  function showQuestions(): void {
+    setHasQuestions(true);
+    onMore?.();
+  }
+  return (
+    <>
+      <VIPHeader />
+      {isMember ? <VIPBenefitsList /> : <PlanChooser onAdded={onAdded} />}
+      {hasQuestions ? (
+        <>
+          <VipFaqList />
+          <TermsLink />
+        </>
+      ) : (
+        <Pressable accessibilityRole="button" onPress={showQuestions} style={styles.link} testID="knowMoreButton">
+          <Text style={styles.linkText}>{AppStrings.VIP.KNOW_MORE}</Text>
+        </Pressable>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 32 },
+  message: { marginTop: 18, padding: 16, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.veil },
+  messageTitle: { ...typography.title.bold, fontSize: 20, lineHeight: 26, marginBottom: 8, color: colors.neutral.white },
+  text: { ...typography.body.default, color: colors.neutral.white },
+  benefits: { gap: 12, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 20 },
+  benefit: { flexDirection: 'row', gap: 8 },
+  bullet: { width: 5, height: 5, marginTop: 8, borderRadius: 5, backgroundColor: colors.subscription.gold_text },
+  benefitTexts: { flex: 1, gap: 4 },
+  benefitTitle: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.gold_text },
+  chooser: { gap: 20, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 16 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  headingText: typography.title.semiBold,
+  line: { flex: 1, height: 1, backgroundColor: colors.subscription.gold },
+  link: { minHeight: 44, alignSelf: 'center', justifyContent: 'center', marginVertical: 4 },
+  linkText: { ...typography.body.default, textAlign: 'center', textDecorationLine: 'underline', color: colors.neutral.white },
+});

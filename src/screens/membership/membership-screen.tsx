@@ -1,0 +1,71 @@
+import { useNavigation } from '@react-navigation/native';
+import { useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { OrvaneGradient } from '@/components/membership/gradients';
+import { MembershipPage } from '@/components/membership/membership-page';
+import { openRoute } from '@/components/open-route';
+import { useTopInset } from '@/components/top-inset';
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
+import { useIsActiveSubscriber } from '@/state/subscription';
+import { useIsVipEnabled } from '@/state/vip-config';
+import { useSubscriptionLabels } from '@/state/vip-texts';
+
+const DRAWING_MS = 100;
+
+/** The membership: what it gives, and its plans. */
+export function VIPScreen() {
+  const navigation = useNavigation();
+  const top = useTopInset();
+  const bottom = useBottomInset();
+  const { height } = useWindowDimensions();
+  const { continueShopping } = useSubscriptionLabels();
+  const isEnabled = useIsVipEnabled();
+  const isMember = useIsActiveSubscriber();
+  const page = useRef<ScrollView>(null);
+  const offset = useRef(0);
+  useStatusBarColorOnFocus(colors.subscription.gradient_top);
+
+  // A link from outside may have opened nothing below.
+  const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
+  const showMore = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), DRAWING_MS);
+
+  return (
+    <OrvaneGradient style={styles.page}>
+      <ScrollView
+        ref={page}
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
+        contentContainerStyle={{ paddingTop: top + 72, paddingBottom: bottom + ScreenSpacing.DEFAULT }}
+      >
+        <MembershipPage onAdded={leave} onMore={showMore} />
+        {isEnabled && isMember && (
+          <Pressable accessibilityRole="button" onPress={leave} style={styles.goOn} testID="continueShopping">
+            <Text style={styles.goOnText}>{continueShopping}</Text>
+          </Pressable>
+        )}
+      </ScrollView>
+      <View style={[styles.close, { top: top + 8 }]}>
+        <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} hitSlop={8} onPress={leave} style={styles.closePress} testID="goBack">
+          <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.white} />
+        </Pressable>
+      </View>
+    </OrvaneGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  close: { position: 'absolute', right: 16, width: 54, height: 34, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.close_button },
+  closePress: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  goOn: { width: 192, alignSelf: 'center', marginTop: 12, padding: 12, borderWidth: 2, borderColor: colors.neutral.white, borderRadius: 25 },
+  goOnText: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.white },
+});
