@@ -22,6 +22,7 @@ export function LeaderRow({ leader: { name, mobile, cashback_won: won = 0 } }: {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginBottom: 12 },
   text: { ...typography.body.default, color: colors.gray.extraDark },
-  wide: { width: '40%', paddingRight: 8 },
-  amount: { width: '20%', textAlign: 'center' },
+  wide: { flexBasis: '40%', flexShrink: 1, paddingRight: 8 },
+  // A sum is never cut: it takes its room from the name.
+  amount: { minWidth: '20%', flexShrink: 0, textAlign: 'center' },
 });

@@ -1,0 +1,85 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import type { Answers } from '#test/serve';
+import { store } from '@/core/cells';
+import { PREDICTION_MATCHES_QUERY_KEY } from '@/features/predictions/predictions';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
+import { queryClient } from '@/state/query-client';
+
+import { PredictAndWinScreen } from './predict-and-win-screen';
+
+const HOUR = 3_600_000;
+const at = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+const match = (id: number, fields: object = {}) => ({
+  id, team1: `Home ${id}`, team2: `Guests ${id}`, saved_prediction: '', start_time: at(5), predict_start: at(-1), predict_end: at(4), streak: '0', cashback: '50', ...fields,
+});
+const matches = (fields?: object) => ({ matches: [match(7, fields), match(8)] });
+
+async function play(answers: Answers) {
+  store.set(appDataWriteAtom, { data: { country: 'IN', currency: 'inr' }, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(globalErrorWriteAtom, null);
+  const opened = await openScreen(PredictAndWinScreen, 'Prediction', { answers: { '/getMatches': matches(), ...answers } });
+  await screen.findByText('Home 7');
+  return opened;
+}
+const press = (element: HTMLElement | undefined) => act(async () => void fireEvent.click(element as HTMLElement));
+const pressSave = () => press(screen.getByTestId('predictionSaveButton'));
+const pickSecond = () => press(screen.getAllByTestId('predictionTeam')[1]);
+
+test('saves one pick, however often the button is pressed, and then shows the other matches', async () => {
+  const { asked } = await play({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
+  screen.getByText('Win INR50 Kelcoin');
+  await pressSave();
+  screen.getByText('Please select prediction');
+  expect(screen.queryByText('Home 8')).toBeNull();
+  await pickSecond();
+  await act(async () => {
+    const save = screen.getByTestId('predictionSaveButton');
+    fireEvent.click(save);
+    fireEvent.click(save);
+  });
+  await screen.findByText('Home 8');
+  screen.getByText(/70%/);
+  screen.getByText('Prediction Saved');
+  expect(screen.queryByTestId('predictionSaveButton')).toBeNull();
+  expect(asked('/savePrediction').map(({ form }) => form)).toEqual([{ match_id: '7', option: '2' }]);
+});
+
+test('a list that was asked for before the pick does not take it away', async () => {
+  let answerLate = (_answer: unknown): void => undefined;
+  const late = new Promise((resolve) => (answerLate = resolve));
+  const { answer } = await play({ '/savePrediction': { status: 'success' } });
+  answer({ '/getMatches': late });
+  void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
+  await pickSecond();
+  answer({ '/getMatches': matches({ saved_prediction: '2' }) });
+  await pressSave();
+  await act(async () => answerLate(matches()));
+  await screen.findByText('Prediction Saved');
+  expect(screen.queryByTestId('predictionSaveButton')).toBeNull();
+});
+
+test.each([
+  ['arrived all the same', '2', true],
+  ['never arrived', '', false],
+])('looks whether a pick without an answer %s', async (_what, saved, isSaved) => {
+  const { answer } = await play({ '/savePrediction': new Error('gone') });
+  await pickSecond();
+  answer({ '/getMatches': matches({ saved_prediction: saved }) });
+  await pressSave();
+  await waitFor(() => expect(Boolean(screen.queryByText('Prediction Saved'))).toBe(isSaved));
+  expect(Boolean(store.get(globalErrorReadAtom))).toBe(!isSaved);
+});
+
+test('shows why the shop refuses a pick, and how the match stands there', async () => {
+  const { answer } = await play({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
+  await pickSecond();
+  answer({ '/getMatches': matches({ saved_prediction: '1' }) });
+  await pressSave();
+  await screen.findByText('Prediction Saved');
+  expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' });
+});
