@@ -1,3 +1,4 @@
+import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { isUnanswered } from '@/core/errors';
@@ -11,7 +12,7 @@ import { runMutation } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
 import { canCartBeOrdered } from './cart-test';
-import { saveAddress, type SaveConfig } from './save-address';
+import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
 
 const LINES = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
@@ -19,10 +20,20 @@ const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every(
 /** A new address that was sent without an answer. Sent again it could stand in the book twice. */
 let unanswered: AddressModel | null = null;
 
-async function findSentBefore(address: AddressModel): Promise<AddressModel | undefined> {
-  if (!unanswered || !isSame(unanswered, address)) return undefined;
-  const saved = await runMutation(savedAddressesSync, undefined);
-  return saved.find((known) => isSame(known, address));
+async function addOnce(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
+  if (unanswered && isSame(unanswered, address)) {
+    // Until the saved addresses can be read nobody knows, so the next press asks again.
+    const saved = await runMutation(savedAddressesSync, undefined);
+    const known = saved.find((each) => isSame(each, address));
+    if (known) {
+      const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
+      return runMutation(saveAddress, { address: { ...address, entity_id: known.entity_id }, config: change, isAddressUpdate: true });
+    }
+  }
+  const [error, saved] = await to(runMutation(saveAddress, { address, config, isAddressUpdate: true }));
+  unanswered = error && isUnanswered(error) ? address : null;
+  if (error) throw error;
+  return saved;
 }
 
 export type SubmittedAddress =
@@ -34,16 +45,10 @@ export type SubmittedAddress =
 
 /** Saves an address as it was typed, and sees to it that the cart can come there. */
 export async function submitAddress(address: AddressModel, config: SaveConfig): Promise<SubmittedAddress> {
-  const [error, saved] = await to(
-    (async () => {
-      const known = config.newAddress ? await findSentBefore(address) : undefined;
-      if (!known) return runMutation(saveAddress, { address, config, isAddressUpdate: true });
-      const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
-      return runMutation(saveAddress, { address: { ...address, entity_id: known.entity_id }, config: change, isAddressUpdate: true });
-    })(),
-  );
-  unanswered = error && config.newAddress && isUnanswered(error) ? address : null;
+  const [error, saved] = await to(config.newAddress ? addOnce(address, config) : runMutation(saveAddress, { address, config, isAddressUpdate: true }));
   if (!error) {
+    // The door was marked under the id that the phone had made up.
+    if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
     const hasGoods = !store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
     if (saved.hasMoved && hasGoods && !(await canCartBeOrdered())) return { status: 'cartProblem' };
     return { status: 'saved', addressId: saved.address_id };

@@ -1,6 +1,6 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { CommonActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
@@ -55,13 +55,21 @@ export function AddressFormSubmitScreen() {
   const { address: given, isEdit, placeId = '' } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
   const paddingTop = useTopInset();
   const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
-  const [isForAccount, setForAccount] = useState(!isEdit && !given.firstname);
+  const isOwn = given.firstname === account.firstname && given.telephone === account.telephone;
+  const [isForAccount, setForAccount] = useState(!isEdit && (isOwn || !given.firstname));
   const [address, setAddress] = useState<AddressModel>(() =>
     isEdit || given.firstname ? given : { ...defaultAddressState, ...given, ...account, address_label: AddressLabels.HOME },
   );
   const [newId] = useState(createAddressId);
   const change = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
   useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: given }));
+
+  // The map goes on with what was typed, whichever way leads back to it.
+  const handBack = useEffectEvent(() => {
+    const map = navigation.getState().routes.findLast(({ name }) => name === 'AddressFormWithMapScreen');
+    if (map) navigation.dispatch({ ...CommonActions.setParams({ typed: address }), source: map.key });
+  });
+  useEffect(() => () => handBack(), []);
 
   function toggleAccount(): void {
     setForAccount(!isForAccount);
@@ -70,7 +78,7 @@ export function AddressFormSubmitScreen() {
 
   function backToMap(): void {
     checkout.trackMapViewAfterAddressFormViaGeolocation({ address });
-    navigation.popTo('AddressFormWithMapScreen', { typed: address } as never, { merge: true });
+    navigation.goBack();
   }
 
   async function save(): Promise<void> {
