@@ -1,0 +1,122 @@
+import assert from 'node:assert/strict';
+
+import type { Page } from 'playwright-core';
+
+import { journey, type Journey } from './harness';
+import { returning } from './returning';
+
+const PHOTO = { name: 'fish.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==', 'base64') };
+
+const seen = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true }).first();
+const press = (page: Page, id: string | RegExp) => seen(page, id).click();
+const reads = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
+
+async function signedIn({ page, signIn }: Journey): Promise<void> {
+  await returning(page);
+  await signIn('9876543210');
+}
+
+/** So many minutes go by at once for every order. */
+const pass = ({ shop }: Journey, ahead: number) => shop('POST', '/shop/pace', { ahead });
+
+async function payForAnOrder({ page, open }: Journey): Promise<void> {
+  await open('/mobile/app/product/sea-bream-whole-cleaned');
+  await press(page, 'incrementButton');
+  await press(page, 'goToCart');
+  await press(page, 'proceedToCheckoutButton');
+  await press(page, 'proceedToReviewButton');
+  await press(page, 'placeOrderButton');
+  await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').click();
+}
+
+async function rideToTheDoor(given: Journey): Promise<void> {
+  const { page } = given;
+  await press(page, 'trackOrderMessage');
+  await pass(given, 4);
+  const rider = seen(page, 'riderMap').frameLocator('iframe').locator('img[src*="rider-top-view"]');
+  await rider.waitFor();
+  const start = await rider.boundingBox();
+  await pass(given, 3);
+  await assertMoves(page, async () => (await rider.boundingBox())?.x !== start?.x || (await rider.boundingBox())?.y !== start?.y);
+  await pass(given, 3.2);
+  await reads(page, /Order Arrived/);
+  await pass(given, 1);
+  await reads(page, /delivered/i);
+}
+
+async function assertMoves(page: Page, hasMoved: () => Promise<boolean>): Promise<void> {
+  for (let tries = 0; tries < 60; tries += 1) {
+    if (await hasMoved()) return;
+    await page.waitForTimeout(250);
+  }
+  assert.fail('the rider stands still');
+}
+
+journey('an order is paid, followed to the door, rated, and what was wrong with it is answered', async (given) => {
+  const { page, open } = given;
+  await signedIn(given);
+  await payForAnOrder(given);
+  await reads(page, 'Thank you for your purchase!');
+  await press(page, 'continueButton');
+  await rideToTheDoor(given);
+
+  await open();
+  await press(page, 'star-4');
+  await press(page, 'reason-Delivery');
+  await press(page, 'submitRating');
+  await seen(page, 'orderRating').waitFor({ state: 'hidden' });
+
+  await open('/mobile/app/orders');
+  await press(page, /^orderedItem-/);
+  await press(page, 'viewInvoice');
+  const [invoice] = await Promise.all([page.waitForEvent('download'), page.getByText('Yes', { exact: true }).click()]);
+  assert.match(invoice.suggestedFilename(), /^\w+\.pdf$/);
+
+  await press(page, 'helpButton');
+  await page.getByText('Missing items').click();
+  await press(page, /^orderItem-/);
+  await press(page, 'submitButton');
+  await page.getByText('We will get back to you within 24 hours.').waitFor();
+  await press(page, 'closeButton');
+
+  await press(page, 'reportIssueButton');
+  await page.getByText('Poor quality').click();
+  await press(page, /^orderItem-/);
+  await page.getByPlaceholder('Please tell us about the issue').filter({ visible: true }).fill('The fish was warm and smelled');
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'submitButton')]);
+  await chooser.setFiles(PHOTO);
+  await press(page, 'okButton');
+  await page.getByText('We will get back to you within 24 hours.').waitFor();
+  await press(page, 'closeButton');
+  await reads(page, 'The fish was warm and smelled');
+  await reads(page, /We are sorry. We are looking into it/);
+});
+
+journey('orders are cancelled from the list, from the details and on the way', async (given) => {
+  const { page, shop, open } = given;
+  await signedIn(given);
+  for (let placed = 0; placed < 3; placed += 1) await shop('POST', '/shop/orders', {});
+  const confirm = async () => {
+    await page.getByText('Yes', { exact: true }).click();
+    await press(page, 'closeButton');
+  };
+  const areCancelled = (count: number) => page.getByText(/^cancell?ed$/i).filter({ visible: true }).nth(count - 1).waitFor();
+
+  await open('/mobile/app/orders');
+  await press(page, 'cancelOrder');
+  await confirm();
+  await areCancelled(1);
+
+  await page.getByTestId(/^orderedItem-/).nth(1).click();
+  await press(page, 'cancelButton');
+  await confirm();
+  await open('/mobile/app/orders');
+  await areCancelled(2);
+
+  await pass(given, 4);
+  await open('/mobile/app/orders');
+  await press(page, 'reportIssue');
+  await page.getByText('Cancel order', { exact: true }).filter({ visible: true }).click();
+  await confirm();
+  await areCancelled(3);
+});
