@@ -25,6 +25,8 @@ const production = {
   DISABLE_CLARITY: false,
   /** The number under which the App Store lists the app. */
   APP_STORE_ID: setting('KELVARO_APP_STORE_ID', '1000000000'),
+  /** Where customers share recipes. */
+  FACEBOOK_URL: setting('KELVARO_FACEBOOK_URL', 'https://www.facebook.com/'),
   OLA_MAPS_SCRIPT_URL: setting(
     'KELVARO_OLA_MAPS_SCRIPT_URL',
     'https://unpkg.com/olamaps-web-sdk@1.1.2/dist/olamaps-web-sdk.umd.js',

@@ -38,7 +38,7 @@ export function recipeRoutes(app: ShopApp) {
     return c.json({
       data: {
         ...heading(originOf(c), recipe),
-        images: recipe.photos.map((photo) => goodsAddress(originOf(c), photo)),
+        images: recipe.photos.slice(1).map((photo) => goodsAddress(originOf(c), photo)),
         description: `<p>${recipe.description}</p>`,
         ingredients: listOf('ul', recipe.ingredients),
         cooking_instructions: listOf('ol', recipe.steps),

@@ -107,7 +107,8 @@ export const ROUTES = {
   }>('products', 'categoryId'),
   SpecialProducts: route<{ key: string; analyticsOrigin?: string }>('special', 'key'),
   FeaturedProducts: route<{ productIds?: Id[]; bannerImage?: string; title?: string; analyticsOrigin?: string } | undefined>(),
-  RecipeDetails: route<{ recipeId?: Id } & Record<string, unknown>>('recipeDetails', 'recipeId'),
+  /** A link names no product. */
+  RecipeDetails: route<{ recipeId: Id; urlKey?: string }>('recipeDetails', 'recipeId'),
   'How-To-Cook': route(),
   KLVDaily: route('klvdaily'),
 

@@ -216,6 +216,7 @@ const shop: Route[] = [
     name: 'RecipeDetails',
     isRegistered: shopping,
     options: { ...bare, animation: 'slide_from_bottom', presentation: 'transparentModal' },
+    screen: lazyScreen(() => import('@/screens/recipe-details/recipe-details-screen'), 'RecipeDetailsScreen'),
   },
   {
     name: 'SpecialProducts',
@@ -257,6 +258,7 @@ const shop: Route[] = [
     name: 'How-To-Cook',
     isRegistered: shopping,
     options: { headerRight: () => <SearchIcon marginRight={besideEdge ? besideEdge.marginRight : 0} /> },
+    screen: lazyScreen(() => import('@/screens/how-to-cook/how-to-cook-screen'), 'HowToCookScreen'),
   },
   {
     name: 'Prediction',

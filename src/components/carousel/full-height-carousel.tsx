@@ -14,13 +14,14 @@ interface FullHeightCarouselProps {
   autoIntervalTime?: number;
   /** Unless this is false, the pictures take turns by the clock. */
   turnsByItself?: boolean;
+  slideWidth?: number;
 }
 
 /** Pictures that fill their room, one at a time. */
-export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true }: FullHeightCarouselProps) {
+export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true, slideWidth = PAGE_WIDTH }: FullHeightCarouselProps) {
   // A row gives its slides no height of their own.
   const [height, setHeight] = useState(0);
-  const style = [styles.slide, { height }];
+  const style = [styles.slide, { height, width: slideWidth }];
   return (
     <View style={styles.room} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {height > 0 && (
@@ -29,6 +30,7 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
           loop={turnsByItself}
           indicator={data.length > 1}
           snapToStart
+          slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}
           data={data}
           keyExtractor={(picture, position) => (typeof picture === 'string' ? picture : String(position))}
@@ -47,5 +49,5 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
 
 const styles = StyleSheet.create({
   room: { flex: 1 },
-  slide: { width: PAGE_WIDTH, borderRadius: BorderRadius.LARGE },
+  slide: { borderRadius: BorderRadius.LARGE },
 });

@@ -1,14 +1,11 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { BorderRadius, Button, ButtonSize, Popup, ScreenSpacing, Spinner, colors } from '@/design-system';
-import { WebAddress } from '@/platform/web-address';
+import { Button, ButtonSize, Popup, ScreenSpacing, colors } from '@/design-system';
 
+import { EmbeddedVideo } from './embedded-video';
 import { SpecialInfoVideoPopup } from './special-info-video-popup';
-import { YOUTUBE_REFERER, getEmbedYoutubeLink, parseYoutubeVideoId } from './youtube';
-
-const PLAYER_HEIGHT = 200;
+import { parseYoutubeVideoId } from './youtube';
 
 interface VidePopupProps {
   url: string;
@@ -16,24 +13,6 @@ interface VidePopupProps {
   onClose: () => void;
   /** For videos of the shop; embedded ones keep their own presses. */
   onPress?: () => void;
-}
-
-function EmbeddedVideo({ id }: { id: string }) {
-  const [isLoading, setLoading] = useState(true);
-  return (
-    <View style={styles.player}>
-      <WebAddress
-        url={getEmbedYoutubeLink(id)}
-        referer={YOUTUBE_REFERER}
-        onLoadEnd={() => setLoading(false)}
-      />
-      {isLoading && (
-        <View style={styles.loading}>
-          <Spinner />
-        </View>
-      )}
-    </View>
-  );
 }
 
 export function VidePopup({ url, isOpen, onClose, onPress }: VidePopupProps) {
@@ -55,8 +34,4 @@ export function VidePopup({ url, isOpen, onClose, onPress }: VidePopupProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  player: { height: PLAYER_HEIGHT, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
-  loading: { position: 'absolute', top: -10, width: '100%', height: PLAYER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
-  footer: { marginTop: ScreenSpacing.EXTRA_LARGE },
-});
+const styles = StyleSheet.create({ footer: { marginTop: ScreenSpacing.EXTRA_LARGE } });

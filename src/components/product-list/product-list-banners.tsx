@@ -5,6 +5,7 @@ import type { BannerItem } from '@/core/records/banner';
 import { staticFile } from '@/core/static-files';
 import { ScreenSpacing } from '@/design-system';
 import type { ProductsScreenData } from '@/features/catalogue/category-list';
+import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 
 import { Banner } from '../banner/banner';
 import { BannerWidget } from '../banner/banner-widget';
@@ -24,7 +25,8 @@ interface ProductListBannersProps {
 export function ProductListBanners({ data, carouselWidth, showsHowToCook = false }: ProductListBannersProps) {
   const navigation = useNavigation();
   const openTarget = useBannerClick();
-  const canShowHowToCook = useIsRouteRegistered('How-To-Cook') && showsHowToCook;
+  const hasVideos = Boolean(useCookingVideosQuery().data?.length);
+  const canShowHowToCook = useIsRouteRegistered('How-To-Cook') && showsHowToCook && hasVideos;
   const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
   const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
   if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;

@@ -41,8 +41,9 @@ export function ProductListGrid({
   const bottomInset = useBottomInset();
   const cellWidth = (width - gutter * (COLUMNS + 1)) / COLUMNS;
   const renderItem = useCallback(
-    ({ item }: { item: ProductModel }) => (
-      <View style={{ width: cellWidth, marginLeft: gutter, marginBottom: gutter + 8 }}>
+    ({ item, index }: { item: ProductModel; index: number }) => (
+      // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
+      <View style={{ width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + 8 }}>
         <ProductCard
           product={item}
           isClmProduct={isClmProduct}

@@ -8,6 +8,7 @@ import type {
   InAppUpdateConfig,
   PredictionConfig,
   ProductOffer,
+  RecipeConfig,
   ReferralConfig,
   SpecialInfo,
   StoreCity,
@@ -186,6 +187,21 @@ const asUpdateConfig = asRecord<InAppUpdateConfig>({
   install_message: asText,
 });
 
+const asRecipeConfig = asRecord<RecipeConfig>({
+  active: asSwitch,
+  included_categories: asListOf(asId),
+  accent_color: asText,
+  form_mail: asText,
+  recipe_info_template: asText,
+  mail_text: asText,
+  offer_text: asText,
+  terms_text: asText,
+  empty_recipe_text: asText,
+  empty_recipe_image: asText,
+  empty_offer_text: asText,
+  share_template: asText,
+});
+
 const asReferralConfig = asRecord<ReferralConfig>({
   title_img: asText,
   title: asText,
@@ -276,7 +292,7 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       discount_tag_config_v2: asRecord({ active: asSwitch, min_discount_percentage: asAmount, color: asText }),
       max_spice_level: asAmount,
       recent_search_config: asRecord({ active: asSwitch, limit: asNumber }),
-      recipe_config: asFields,
+      recipe_config: asRecipeConfig,
       feature_product_share: asRecord({ disabled: asSwitch, template: asText }),
 
       widget_config: asMapOf(asListOf(asWidget)),

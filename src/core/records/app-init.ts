@@ -224,7 +224,7 @@ export interface AppInitAnswer {
   discount_tag_config_v2?: { active?: Switch; min_discount_percentage?: Amount; color?: string };
   max_spice_level?: Amount;
   recent_search_config?: { active?: Switch; limit?: number };
-  recipe_config?: Record<string, unknown>;
+  recipe_config?: RecipeConfig;
   feature_product_share?: { disabled?: Switch; template?: string };
 
   widget_config?: Record<string, WidgetConfigItem[]> | null;
@@ -280,6 +280,26 @@ export interface PredictionConfig {
   faqs?: { q: string; a: string }[];
   /** What friends are told of a pick. */
   share_text?: string;
+}
+
+/** What customers cook, and how they tell the shop. Texts are HTML where nothing else is said. */
+export interface RecipeConfig {
+  active?: Switch;
+  /** Only products of these have recipes. */
+  included_categories?: Id[];
+  accent_color?: string;
+  /** Where recipes are mailed to. */
+  form_mail?: string;
+  /** The whole invitation; `<mail>` stands for the address. */
+  recipe_info_template?: string;
+  /** Plain, as the offer is: the invitation where there is no template. */
+  mail_text?: string;
+  offer_text?: string;
+  terms_text?: string;
+  empty_recipe_text?: string;
+  empty_recipe_image?: string;
+  empty_offer_text?: string;
+  share_template?: string;
 }
 
 /** How customers win friends for the shop. */

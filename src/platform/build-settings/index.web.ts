@@ -22,6 +22,7 @@ export const buildSettings: BuildSettings = {
     DISABLE_CODE_PUSH: true,
     IS_DEV_ENV: true,
     DISABLE_CLARITY: false,
+    FACEBOOK_URL: 'https://www.facebook.com/',
     ...window.__KELVARO_ENV__,
   },
 };

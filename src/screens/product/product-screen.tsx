@@ -53,7 +53,7 @@ function ProductPage({ product, parent, variants, isInStock, params, analytics }
         <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
         <View style={styles.body}>
           <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription} />
-          <ProductTabs product={product} products={variants} onProductPress={setDescription} {...analytics} />
+          <ProductTabs product={product} recipeId={params.recipeId} products={variants} onProductPress={setDescription} {...analytics} />
           {!isInStock && <SoldOut productId={product.entity_id} />}
         </View>
         {recommendations.length > 0 && (variants.length > 0 || !isInStock) && (

@@ -14,6 +14,7 @@ import { useCurrency } from '@/state/app-init';
 import { useNativeLanguage } from '@/state/customer';
 
 import { ComboItem } from './combo-item';
+import { CookingVideo } from './cooking-video';
 import { ProductPrice } from './product-price';
 
 function OpenExternalUrl({ product }: { product: ProductModel }) {
@@ -65,6 +66,7 @@ export function ProductSummary({ product, parent, hasVariants, onComboItemPress 
         truncateLimit={0}
         isProductScreen
       />
+      <CookingVideo productId={product.parentEntityId ?? product.entity_id} />
       <OpenExternalUrl product={product} />
       <ComboItem comboIds={parent.combo_items} onComboItemPress={onComboItemPress} />
     </View>

@@ -2,10 +2,14 @@ import { DescriptionTabs, WebViewTab } from '@/components/product-description/de
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import type { Tab } from '@/design-system/tabs';
+import { canShowRecipeTab } from '@/features/catalogue/recipes';
+import { useRecipeConfig } from '@/state/app-init';
 
 import { CustomizeTab, type CustomizeTabProps } from './customize-tab';
+import { RecipeTab } from './recipe-tab';
 
-const { CUSTOMIZE, ABOUT, COOKING_INSTRUCTIONS } = AppStrings.product;
+const { CUSTOMIZE, ABOUT, COOKING_INSTRUCTIONS, RECIPE } = AppStrings.product;
+const RECIPE_TAB = 'tab-3-Recipe';
 
 /** A description that repeats the cooking instructions ends before them: they have a tab of their own. */
 export function getAboutBody({ short_description: description, cooking_instruction: cooking }: Pick<ProductModel, 'short_description' | 'cooking_instruction'>): string {
@@ -16,9 +20,13 @@ export function getAboutBody({ short_description: description, cooking_instructi
 
 interface ProductTabsProps extends CustomizeTabProps {
   product: ProductModel;
+  /** The recipe that a link leads to. */
+  recipeId?: string;
 }
 
-export function ProductTabs({ product, ...customize }: ProductTabsProps) {
+export function ProductTabs({ product, recipeId, ...customize }: ProductTabsProps) {
+  const recipeConfig = useRecipeConfig();
+  const hasRecipes = canShowRecipeTab({ product, recipeConfig });
   const tabs: Tab[] = [];
   if (customize.products.length)
     tabs.push({ id: 'tab-1-Customize', name: CUSTOMIZE, component: <CustomizeTab {...customize} /> });
@@ -28,5 +36,9 @@ export function ProductTabs({ product, ...customize }: ProductTabsProps) {
     const component = <WebViewTab body={`<div>${product.cooking_instruction}</div>`} />;
     tabs.push({ id: 'tab-2-Cooking-Instructions', name: COOKING_INSTRUCTIONS, component });
   }
-  return <DescriptionTabs tabs={tabs} />;
+  if (hasRecipes) {
+    const component = <RecipeTab productId={product.entity_id} urlKey={product.url_key} paramsRecipeId={recipeId} />;
+    tabs.push({ id: RECIPE_TAB, name: RECIPE, component });
+  }
+  return <DescriptionTabs key={recipeId} tabs={tabs} activeTab={hasRecipes && recipeId ? RECIPE_TAB : undefined} />;
 }

@@ -1,0 +1,11 @@
+import { Suspense, type ComponentProps } from 'react';
+
+import { Spinner } from '@/design-system';
+import { LazyHTML } from '@/design-system/lazy-html';
+
+/** A text as the shop's editors wrote it. */
+export const ShopHTML = (props: ComponentProps<typeof LazyHTML>) => (
+  <Suspense fallback={<Spinner />}>
+    <LazyHTML {...props} />
+  </Suspense>
+);

@@ -1,0 +1,58 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import type { ProductModel } from '@/core/records/product';
+import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
+import { useMainStoreId } from '@/state/delivery-time';
+
+import { useCatalogApi } from './catalogue-query';
+import { normalizeBreakTags } from './product-model';
+
+/** How a product is cooked: by a video, or else in words. */
+export interface CookingEntry {
+  product_id: Id;
+  /** The id of the video, no address. */
+  video_link?: string;
+  title?: string;
+  description?: string;
+}
+
+const asCookingEntries = asListOf(
+  asRecord<CookingEntry>({ product_id: asId, video_link: asText, title: asText, description: asText }, ['product_id']),
+);
+
+export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
+  Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
+
+/** An entry without a video says what the product's own instructions say. */
+export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
+  return videosData.map((entry) => {
+    const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);
+    const description = product?.cooking_instruction || entry.description || '';
+    return { ...entry, description: normalizeBreakTags(description, true).replace(/<br>\r\n|\r\n<br>|\r\n/g, '<br>') };
+  });
+}
+
+/** Asked once for each store. */
+export function useCookingVideosQuery() {
+  const storeId = useMainStoreId();
+  const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true, isQueryEnabled: true });
+  return useQuery({
+    queryKey: [Queries.COOKING, storeId],
+    queryFn: async () => {
+      const videosData = await cookingVideosApi({ storeId });
+      const productIds = videosData.map(({ product_id }) => product_id);
+      return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+    retry: false,
+  });
+}
+
+export function useCookingVideo({ productId }: { productId: Id | undefined }): CookingEntry | undefined {
+  return useCookingVideosQuery().data?.find(({ product_id }) => product_id === productId);
+}

@@ -1,0 +1,107 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import type { RecipeConfig } from '@/core/records/app-init';
+import type { ProductModel } from '@/core/records/product';
+import { asFilledText, asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
+
+/** What a customer has cooked and sent in. */
+export interface RecipeHeading {
+  title?: string;
+  title_image?: string;
+  customer_name?: string;
+  customer_created_at?: string;
+}
+export interface RecipeEntry extends RecipeHeading {
+  id: Id;
+}
+export interface Recipe extends RecipeHeading {
+  images?: string[];
+  description?: string;
+  ingredients?: string;
+  cooking_instructions?: string;
+  /** Which products it takes. */
+  ingredient_ids?: Id[];
+  blog_url?: string;
+}
+
+const FRESH_MS = 5 * 60_000;
+const heading = { title: asText, title_image: asText, customer_name: asText, customer_created_at: asText };
+const asRecipe = asRecord<Recipe>({
+  ...heading,
+  images: asListOf(asText),
+  description: asText,
+  ingredients: asText,
+  cooking_instructions: asText,
+  ingredient_ids: asListOf(asId),
+  blog_url: asText,
+});
+const asRecipes = asRecord({ data: orNone(asListOf(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']))) }, ['data']);
+// A recipe that was taken back leaves the answer empty.
+const asRecipeAnswer = asRecord({ data: (value) => (value === undefined || value === null ? null : asRecipe(value)) }, ['data']);
+const asTerms = asRecord({ terms: (value) => asFilledText(value) || undefined }, ['terms']);
+
+export const useRecipeListQuery = (productId: Id) =>
+  useQuery({
+    queryKey: [Queries.RECIPE_LIST, productId],
+    queryFn: async () => {
+      const params = { product_id: productId };
+      return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipes', params, read: asRecipes })).data;
+    },
+    staleTime: FRESH_MS,
+    gcTime: FRESH_MS,
+  });
+
+/** Without a recipe the answer is null. */
+export const useRecipeDetailsQuery = (recipeId: Id) =>
+  useQuery({
+    queryKey: [Queries.RECIPE_BY_ID, recipeId],
+    queryFn: async () => {
+      const params = { id: recipeId };
+      return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipeById', params, read: asRecipeAnswer })).data;
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+
+/** On what terms recipes are published. */
+export const recipeTerms = (storeId: Id) =>
+  queryOptions({
+    queryKey: [Queries.RECIPE_TERMS, storeId],
+    queryFn: async () => {
+      const params = { store_id: storeId };
+      return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getTerms', params, read: asTerms })).terms;
+    },
+    staleTime: Infinity,
+    gcTime: Infinity,
+  });
+
+export function canShowRecipeTab({ product, recipeConfig }: { product: Pick<ProductModel, 'category_id'>; recipeConfig?: RecipeConfig }): boolean {
+  if (!recipeConfig?.active || !recipeConfig.included_categories) return false;
+  const included = new Set(recipeConfig.included_categories.map(String));
+  return (product.category_id ?? []).some((id) => included.has(String(id)));
+}
+
+interface SharedRecipe {
+  urlKey?: string;
+  city: string;
+  recipeId: Id;
+  blogURL?: string;
+}
+
+/** Leads back to the recipe in the app, or to a page that tells of it. */
+export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL }: SharedRecipe): string {
+  const query = { recipeId, city, utm_source: 'recipe-share-btn-ps' };
+  const site = apiEndpoints.getWebsiteUrl();
+  if (!urlKey) return `${site}mobile/app/recipeDetails/${encodeURIComponent(recipeId)}?${Api.formatPostData(query)}`;
+  if (blogURL) return `${blogURL.replace(/\/$/, '')}?${Api.formatPostData({ urlKey, ...query })}`;
+  return `${site}${urlKey}.html?${Api.formatPostData(query)}`;
+}
+
+/** The dish first; the shop may repeat it among the others. */
+export const getRecipeImages = ({ title_image: dish, images = [] }: Recipe): string[] => [
+  ...new Set([dish ?? '', ...images].filter(Boolean)),
+];

@@ -1,0 +1,56 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
+
+import { HowToCookVideo } from './how-to-cook-video';
+
+const BLOCKS = [0, 1, 2, 3];
+
+const HowToCookScreenSkeletonLoader = () => (
+  <View accessibilityRole="progressbar" style={[styles.page, styles.skeleton]}>
+    {BLOCKS.map((block) => (
+      <SkeletonLoader key={block} width="100%" height={180} skeletonStyles={styles.block} />
+    ))}
+  </View>
+);
+
+/** How the shop's cooks prepare what it sells. */
+export function HowToCookScreen() {
+  const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
+  const { data: entries, isLoading } = useCookingVideosQuery();
+  if (isLoading) return <HowToCookScreenSkeletonLoader />;
+  return (
+    <FlatList
+      data={entries}
+      keyExtractor={({ product_id }, position) => `${product_id}${position}`}
+      renderItem={({ item }) => <HowToCookVideo url={item.video_link} title={item.title} description={item.description} />}
+      ItemSeparatorComponent={Gap}
+      ListEmptyComponent={<Text style={styles.nothing}>{AppStrings.product.NO_VIDEOS_FOUND}</Text>}
+      overScrollMode="never"
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      // Each video is a page of the web.
+      initialNumToRender={3}
+      maxToRenderPerBatch={1}
+      windowSize={1.1}
+      removeClippedSubviews
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    />
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.neutral.white },
+  content: { padding: ScreenSpacing.DEFAULT },
+  skeleton: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, overflow: 'hidden' },
+  block: { borderRadius: BorderRadius.LARGE },
+  gap: { height: 48 },
+  nothing: { ...typography.body.default, textAlign: 'center' },
+});

@@ -1,0 +1,52 @@
+import { memo, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { EmbeddedVideo } from '@/components/media-popup/embedded-video';
+import { ShopHTML } from '@/components/shop-html';
+import { AppStrings } from '@/core/app-strings';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+
+const { READ_MORE, READ_LESS } = AppStrings.product;
+
+interface HowToCookVideoProps {
+  /** The id of the video. */
+  url?: string;
+  title?: string;
+  description?: string;
+}
+
+export const HowToCookVideo = memo(({ url, title = '', description = '' }: HowToCookVideoProps) => {
+  const [isExpanded, setExpanded] = useState(false);
+  const handleToggleStyles = () => setExpanded((was) => !was);
+  return (
+    <View style={styles.entry}>
+      {url ? <EmbeddedVideo id={url} /> : null}
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <View style={!isExpanded && styles.collapsed}>
+        <ShopHTML body={`<p>${description}</p>`} tagsStyles={blackTags} ignoreCustomBrNode />
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityState={{ expanded: isExpanded }}
+        hitSlop={12}
+        onPress={handleToggleStyles}
+        style={styles.toggle}
+        testID="togglePress"
+      >
+        <Text style={styles.toggleText}>{isExpanded ? READ_LESS : READ_MORE}</Text>
+      </Pressable>
+    </View>
+  );
+});
+
+const blackTags = { p: { margin: 0, color: colors.neutral.black } } as const;
+
+const styles = StyleSheet.create({
+  entry: { gap: ScreenSpacing.SMALL },
+  title: { ...typography.title.bold },
+  collapsed: { height: 63, overflow: 'hidden' },
+  toggle: { alignSelf: 'flex-end' },
+  toggleText: { ...typography.body.default, textDecorationLine: 'underline' },
+});

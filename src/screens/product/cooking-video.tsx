@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { VidePopup } from '@/components/media-popup/video-popup';
+import { getEmbedYoutubeLink, parseYoutubeVideoId } from '@/components/media-popup/youtube';
+import { AppStrings } from '@/core/app-strings';
+import type { Id } from '@/core/records/server-values';
+import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useCookingVideo } from '@/features/catalogue/cooking-videos';
+
+/** The way to a video of how the product is cooked, where there is one. */
+export function CookingVideo({ productId }: { productId: Id }) {
+  const [isOpen, setOpen] = useState(false);
+  const id = useCookingVideo({ productId })?.video_link;
+  const link = id ? getEmbedYoutubeLink(id) : '';
+  if (!parseYoutubeVideoId(link)) return null;
+  return (
+    <>
+      <Pressable accessibilityRole="button" onPress={() => setOpen(true)} style={styles.row} testID="showVideo">
+        <Icon name="open-outline" size={18} color={colors.neutral.black} />
+        <Text style={styles.text}>{AppStrings.product.WATCH_HOW_TO_COOK_VIDEO}</Text>
+      </Pressable>
+      <VidePopup url={link} isOpen={isOpen} onClose={() => setOpen(false)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, marginTop: ScreenSpacing.SMALL },
+  text: { ...typography.body.default, textDecorationLine: 'underline' },
+});

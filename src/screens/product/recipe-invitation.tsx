@@ -1,0 +1,89 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ShopHTML } from '@/components/shop-html';
+import { AppStrings } from '@/core/app-strings';
+import type { RecipeConfig } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { Button, ButtonSize, FontWeights, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { showErrorToast } from '@/design-system/toasts';
+import { recipeTerms } from '@/features/catalogue/recipes';
+import { links } from '@/platform/links';
+import { useMainStoreId } from '@/state/delivery-time';
+
+import { RecipeTermsAndConditionPopup } from './recipe-terms-popup';
+
+/** A phone without a mail program leaves it at that. */
+export async function mailRecipe(address: string | undefined): Promise<void> {
+  if (address) await to(links.openOutside(`mailto:${address}`));
+}
+
+function TermsButton({ accentColor }: { accentColor: string }) {
+  const queryClient = useQueryClient();
+  const storeId = useMainStoreId();
+  const [isLoading, setLoading] = useState(false);
+  const [terms, setTerms] = useState<string>();
+  async function showTermsAndConditions(): Promise<void> {
+    setLoading(true);
+    const [error, found] = await to(queryClient.fetchQuery(recipeTerms(storeId)));
+    setLoading(false);
+    if (error) showErrorToast({});
+    else setTerms(found);
+  }
+  return (
+    <>
+      <Button
+        size={ButtonSize.SMALL}
+        type="outline"
+        accentColor={accentColor}
+        title={AppStrings.recipe.TERMS_AND_CONDITION}
+        disableTextTransform
+        disabled={isLoading}
+        onPress={() => void showTermsAndConditions()}
+        testID="recipeTermsButton"
+      />
+      {isLoading && <Spinner />}
+      {terms !== undefined && <RecipeTermsAndConditionPopup terms={terms} onClose={() => setTerms(undefined)} />}
+    </>
+  );
+}
+
+/** Asks for recipes of the product, in the shop's own words. */
+export function RecipeInvitation({ config }: { config: RecipeConfig }) {
+  const { recipe_info_template: template, form_mail: address = '', mail_text: words, offer_text: offer, terms_text: terms } = config;
+  const accentColor = config.accent_color || colors.gray.extraDark;
+  const link = { fontWeight: FontWeights.BOLD, textDecorationLine: 'underline', color: accentColor } as const;
+  const mail = () => void mailRecipe(address);
+  return (
+    <View style={styles.box}>
+      {template ? (
+        <ShopHTML
+          body={`<div>${template.replaceAll('<mail>', () => (address ? `<a href="mailto:${address}">${address}</a>` : ''))}</div>`}
+          tagsStyles={{ div: centred, a: link }}
+          renderersProps={{ a: { onPress: mail } }}
+        />
+      ) : (
+        <>
+          <Text style={styles.text}>
+            {words ? `${words} ` : ''}
+            {address ? (
+              <Text accessibilityRole="link" onPress={mail} style={link}>
+                {address}
+              </Text>
+            ) : null}
+          </Text>
+          {offer ? <Text style={styles.text}>{offer}</Text> : null}
+          {terms ? <ShopHTML body={`<div>${terms}</div>`} tagsStyles={{ div: { ...centred, fontSize: 12 } }} /> : null}
+        </>
+      )}
+      <TermsButton accentColor={accentColor} />
+    </View>
+  );
+}
+
+const centred = { textAlign: 'center' } as const;
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', gap: ScreenSpacing.SMALL },
+  text: { ...typography.body.default, textAlign: 'center' },
+});

@@ -1,0 +1,109 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ViewCartButton } from '@/components/app-footer/cart-buttons';
+import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
+import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
+import { ProductSlider } from '@/components/product-slider/product-slider';
+import { RecipeSubmitter } from '@/components/recipe-submitter';
+import { ShopHTML } from '@/components/shop-html';
+import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
+import { AppStrings } from '@/core/app-strings';
+import type { Id } from '@/core/records/server-values';
+import { BorderRadius, ScreenSpacing, Text, typography } from '@/design-system';
+import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+import { getRecipeImages, useRecipeDetailsQuery, type Recipe } from '@/features/catalogue/recipes';
+
+import { RecipeDetailsSkeletonLoader } from './recipe-details-skeleton-loader';
+import { ShareRecipe } from './share-recipe';
+
+const { INGREDIENTS, METHOD, BUY_INGREDIENTS } = AppStrings.recipe;
+const INGREDIENT_CARD_WIDTH = PAGE_WIDTH * 0.9 * 0.4;
+/** The card and the space in it are narrower than the page by this. */
+const AROUND_PICTURE = 71;
+
+function Section({ title, html }: { title?: string; html?: string }) {
+  if (!html) return null;
+  return (
+    <View>
+      {title && (
+        <Text accessibilityRole="header" style={styles.sectionTitle}>
+          {title}
+        </Text>
+      )}
+      <ShopHTML body={`<div>${html}</div>`} />
+    </View>
+  );
+}
+
+function BuyIngredients({ ids }: { ids: Id[] | undefined }) {
+  const { data: products } = useCatalogQuery({ productIds: ids }, { isQueryEnabled: Boolean(ids?.length) });
+  if (!products?.length) return null;
+  return (
+    <View style={styles.wide}>
+      <ProductSlider
+        title={BUY_INGREDIENTS}
+        productsData={products}
+        source="RecipeProducts"
+        analyticsOrigin="recipe_Ingredients"
+        cardWidth={INGREDIENT_CARD_WIDTH}
+        showSliderHeader
+      />
+    </View>
+  );
+}
+
+interface RecipeDetailsProps {
+  recipeId: Id;
+  urlKey?: string;
+  onClose: () => void;
+}
+
+function RecipeContent({ recipe, recipeId, urlKey }: Omit<RecipeDetailsProps, 'onClose'> & { recipe: Recipe }) {
+  return (
+    <>
+      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        <View style={styles.pictures}>
+          <FullHeightCarousel data={getRecipeImages(recipe)} turnsByItself={false} slideWidth={PAGE_WIDTH - AROUND_PICTURE} />
+        </View>
+        <View>
+          <RecipeSubmitter recipe={recipe} />
+        </View>
+        {recipe.title ? (
+          <Text accessibilityRole="header" style={styles.title}>
+            {recipe.title}
+          </Text>
+        ) : null}
+        <Section html={recipe.description} />
+        <Section title={INGREDIENTS} html={recipe.ingredients} />
+        <Section title={METHOD} html={recipe.cooking_instructions} />
+        <BuyIngredients ids={recipe.ingredient_ids} />
+      </ScrollView>
+      <View pointerEvents="box-none" style={styles.cart}>
+        <ViewCartButton />
+      </View>
+      <ShareRecipe recipeId={recipeId} urlKey={urlKey} blogURL={recipe.blog_url} />
+    </>
+  );
+}
+
+export function RecipeDetails({ recipeId, urlKey, onClose }: RecipeDetailsProps) {
+  const { data: recipe, isLoading, isLoadingError } = useRecipeDetailsQuery(recipeId);
+  const isGone = recipe === null;
+  useLeaveOnFailure(isLoadingError);
+  useEffect(() => {
+    if (isGone) onClose();
+  }, [isGone, onClose]);
+  if (isLoading) return <RecipeDetailsSkeletonLoader />;
+  return recipe ? <RecipeContent recipe={recipe} recipeId={recipeId} urlKey={urlKey} /> : null;
+}
+
+const styles = StyleSheet.create({
+  content: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, paddingBottom: 72 },
+  pictures: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  title: { ...typography.title.bold },
+  sectionTitle: { ...typography.subtitle.default, fontWeight: '700', marginBottom: 4 },
+  // The slider keeps its own distance from the edges.
+  wide: { marginHorizontal: -ScreenSpacing.DEFAULT },
+  cart: { position: 'absolute', bottom: 48, left: 0, right: 0, paddingHorizontal: ScreenSpacing.DEFAULT },
+});

@@ -1,0 +1,58 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { EnvConfig } from '@/core/env-config';
+import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
+import { BorderRadius, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { showErrorToast } from '@/design-system/toasts';
+import { generateRecipeProductShareUrl } from '@/features/catalogue/recipes';
+import { links } from '@/platform/links';
+import { useCity, useRecipeConfig } from '@/state/app-init';
+
+async function open(link: string, failure: string): Promise<void> {
+  const [error] = await to(links.openOutside(link));
+  if (error) showErrorToast({ message: failure });
+}
+
+const ShareButton = ({ icon, name, onPress }: { icon: string; name: string; onPress: () => void }) => (
+  <Pressable accessibilityRole="button" accessibilityLabel={name} onPress={onPress} style={styles.button} testID={`share${name}`}>
+    <Icon name={icon} size={24} color={colors.neutral.black} />
+  </Pressable>
+);
+
+/** Tells friends of the recipe. */
+export function ShareRecipe(recipe: { recipeId: Id; urlKey?: string; blogURL?: string }) {
+  const city = useCity();
+  const words = useRecipeConfig()?.share_template ?? '';
+  const link = generateRecipeProductShareUrl({ ...recipe, city });
+  const shareToWhatsApp = () =>
+    void open(`whatsapp://send?text=${encodeURIComponent(`${words} ${link}`)}`, AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
+  const shareToFacebook = () =>
+    void open(
+      `${EnvConfig.FACEBOOK_URL}sharer/sharer.php?u=${encodeURIComponent(link)}&quote=${encodeURIComponent(words)}`,
+      AppStrings.recipe.UNABLE_TO_OPEN_FACEBOOK,
+    );
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>{AppStrings.recipe.SHARE_RECIPE}</Text>
+      <ShareButton icon="logo-whatsapp" name="WhatsApp" onPress={shareToWhatsApp} />
+      <ShareButton icon="logo-facebook" name="Facebook" onPress={shareToFacebook} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: ScreenSpacing.SMALL },
+  label: {
+    ...typography.body.small,
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderRadius: BorderRadius.LARGE,
+    overflow: 'hidden',
+    fontWeight: FontWeights.BOLD,
+    color: colors.neutral.white,
+    backgroundColor: colors.neutral.black,
+  },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});
