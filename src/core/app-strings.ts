@@ -192,6 +192,8 @@ export const AppStrings = {
     EXPRESS_PRODUCTS: 'Express Delivery',
     BACK_TO_KLV: 'Back to KLV',
     SHOWING_ONLY_EXPRESS_PRODUCTS: 'Showing only Express products',
+    OUT_OF_STOCK_RIGHT_NOW: 'Out of stock right now',
+    BROWSE_MORE_PRODUCTS_UNDER: 'Browse more products under',
   },
   orderReview: {
     QUANTITY: 'Qty',

@@ -100,6 +100,7 @@ export const colors = {
     pink: '#F72973',
     gold: '#EEAD0E',
     notice: '#de7e00',
+    dailyPromotion: '#fff200',
     certificateScreen: '#fcf6e2',
     grey: '#6f6f6f',
     light_pink: '#E7B6C8',

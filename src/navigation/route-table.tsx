@@ -338,7 +338,12 @@ const shop: Route[] = [
     options: { ...bare, ...held },
     screen: lazyScreen(() => import('@/screens/retry/order-retry-screen'), 'OrderRetryScreen'),
   },
-  { name: 'KLVDaily', isRegistered: checkout, options: { ...bare, ...still } },
+  {
+    name: 'KLVDaily',
+    isRegistered: checkout,
+    options: { ...bare, ...still },
+    screen: lazyScreen(() => import('@/screens/daily-promotion/daily-promotion-screen'), 'KLVDailyScreen'),
+  },
 ];
 
 const service: Route[] = [

@@ -82,7 +82,7 @@ function Prices({ product }: { product: DisplayedProduct }) {
   const originalPrice = ProductService.getOriginalDisplayPrice({ product, currency });
   return (
     <View style={styles.prices}>
-      <View style={styles.stretched}>
+      <View style={styles.price}>
         <Text style={productTextStyles.sellingPrice}>{sellingPrice}</Text>
         {originalPrice !== '' && originalPrice !== sellingPrice && (
           <Text style={productTextStyles.originalPrice}>{originalPrice}</Text>
@@ -178,7 +178,9 @@ export const styles = StyleSheet.create({
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },
   quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  prices: { flexDirection: 'row', alignItems: 'center', marginTop: 4 },
+  // On a narrow card the member price goes below, so that no price is broken in two.
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 4 },
+  price: { flexGrow: 1 },
   spaced: { marginTop: 12 },
   wideOffers: { marginHorizontal: -6 },
   cutoff: { flexDirection: 'row', alignItems: 'center', gap: 4 },

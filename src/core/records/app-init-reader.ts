@@ -307,7 +307,9 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       deal_products: asIds,
       flash_sale_products: asRecord({ products: asIds, title: asText, start_time: asText, hours: asAmount }),
       floating_cta_home_screen: asFields,
-      klvdaily_promo: asFields,
+      klvdaily_promo: asRecord({
+        active: asSwitch, page: asText, dl_link_checkout: asText, banner_checkout: asText, banner_checkout_popup: asSwitch,
+      }),
       logo_url: asText,
 
       include_tax_v2: asSwitch,

@@ -239,7 +239,7 @@ export interface AppInitAnswer {
   deal_products?: Id[];
   flash_sale_products?: { products?: Id[]; title?: string; start_time?: string; hours?: Amount } | null;
   floating_cta_home_screen?: Record<string, unknown>;
-  klvdaily_promo?: Record<string, unknown> & { active?: Switch };
+  klvdaily_promo?: DailyStorePromotion;
   logo_url?: string;
 
   include_tax_v2?: Switch;
@@ -280,6 +280,17 @@ export interface PredictionConfig {
   faqs?: { q: string; a: string }[];
   /** What friends are told of a pick. */
   share_text?: string;
+}
+
+export interface DailyStorePromotion {
+  /** Only the number 1 shows it. */
+  active?: Switch;
+  /** The picture that is its page. */
+  page?: string;
+  dl_link_checkout?: string;
+  /** The picture that leads there from the page after an order. */
+  banner_checkout?: string;
+  banner_checkout_popup?: Switch;
 }
 
 /** What customers cook, and how they tell the shop. Texts are HTML where nothing else is said. */

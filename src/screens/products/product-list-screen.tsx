@@ -30,6 +30,7 @@ import { ExpressCountdownTimer } from './express-countdown-timer';
 import { ProductScreenHeaderComponent } from './product-list-title';
 import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
 import { useProductList } from './use-product-list';
+import { SoldOutHeading, useWholeList } from './whole-list';
 
 const { products: texts } = AppStrings;
 const MARINATED = 'marinated';
@@ -109,6 +110,7 @@ export function ProductListScreen() {
 
   const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
   const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
+  const wholeList = useWholeList(list);
   useLeaveUnknownCategory(list);
   useListReports(params, list, isVertical, qualifies);
   const hidesSearch = Boolean(list.category?.hide_search_icon);
@@ -145,22 +147,27 @@ export function ProductListScreen() {
   const isInitialised = useIsAppInitialized();
   if (!isInitialised) return <ProductListSkeletonLoader />;
 
+  const cards = {
+    width: isVertical ? PAGE_WIDTH - VERTICAL_NAV_WIDTH : PAGE_WIDTH,
+    gutter: isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT,
+    isClmProduct: list.isMarket,
+    analyticsOrigin,
+    onProductPress: openProduct,
+  };
   const isEmpty = market.needsLocation || isClosed || (query.isSuccess && !products.length);
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
       {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} />}
       <View style={styles.products}>
-        {isEmpty ? (
+        {isEmpty && isVertical && !market.needsLocation && wholeList.length ? (
+          <ProductListGrid key="others" {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
+        ) : isEmpty ? (
           <EmptyState list={list} showAll={showAll} carouselWidth={carouselWidth} />
         ) : products.length ? (
           <ProductListGrid
+            {...cards}
             ref={grid}
             products={products}
-            width={isVertical ? PAGE_WIDTH - VERTICAL_NAV_WIDTH : PAGE_WIDTH}
-            gutter={isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT}
-            isClmProduct={list.isMarket}
-            analyticsOrigin={analyticsOrigin}
-            onProductPress={openProduct}
             onEndReached={() => {
               if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
             }}
