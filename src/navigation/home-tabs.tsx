@@ -15,6 +15,7 @@ import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { useCartItemCount } from '@/state/cart';
+import { closeMembershipSheet } from '@/state/membership-sheet';
 
 import { lazyScreen } from './lazy-screen';
 import { inScreenFrame } from './screen-frame';
@@ -86,7 +87,10 @@ const drawIcon =
   );
 
 const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
-  tabPress: () => Analytics.trackHomeTabClick({ tabName: route.name }),
+  tabPress() {
+    closeMembershipSheet();
+    Analytics.trackHomeTabClick({ tabName: route.name });
+  },
   focus: () => store.set(canRefreshLocationWriteAtom, true),
 });
 

@@ -22,6 +22,8 @@ export const openPlansSheet = (product?: SubscriptionBenefitProduct): void => st
 export const openStatusSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'status' });
 /** All that the membership is. */
 export const openMembershipSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'membership' });
+/** As it was before its screen was left. */
+export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => store.set(membershipSheetWriteAtom, sheet);
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
 /** A plan has just joined the cart; the popup says so once. */

@@ -4,78 +4,123 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
 import { openRoute } from '@/components/open-route';
+import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { SubscriptionState } from '@/core/constants';
-import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, Text, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { usePlanActions } from '@/features/membership/use-plan-actions';
+import { useHasSubscriptionHomeIntroWidget } from '@/state/app-init';
 import { useIsSubscriptionProductInCart } from '@/state/cart';
-import { openPlansSheet, openStatusSheet } from '@/state/membership-sheet';
-import { useIsActiveSubscriber, useIsVipResubscription, useSubscriptionState } from '@/state/subscription';
-import { useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
+import { useSubscriptionExtensionStatus, useSubscriptionSavings } from '@/state/customer';
+import { openMembershipSheet, openPlansSheet, openStatusSheet } from '@/state/membership-sheet';
+import { useActiveSubscriptionsQuery, useCanExtendVipSubscription, useIsActiveSubscriber, useIsVipResubscription, useSubscriptionState } from '@/state/subscription';
+import { useIsVipEnabled, useVipHomeIntroBannerUrl } from '@/state/vip-config';
 import { useSubscriptionAdContent, useSubscriptionLabels } from '@/state/vip-texts';
 
-interface BannerProps {
-  title: string;
-  subtitle?: string;
-  action?: string;
-  onPress: () => void;
-  testID: string;
+import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from './banner-pieces';
+
+/** What matters most to a member now: the end that is near, else what the membership has saved. */
+function SubscriptionStatus() {
+  const { extendNow, knowMore, enjoyBenefits } = useSubscriptionLabels();
+  const canExtend = useCanExtendVipSubscription();
+  const expiry = useSubscriptionExtensionStatus();
+  const total = useSubscriptionSavings()?.total;
+  const isEnding = canExtend && expiry?.expiry_message;
+  const [before = '', after = ''] = (total?.message ?? '').split('{amount}');
+  return (
+    <>
+      {isEnding || !total ? (
+        <Text style={styles.message}>{isEnding ? expiry.expiry_message : enjoyBenefits}</Text>
+      ) : (
+        <Text style={styles.message}>
+          {`${before.trim()} `}
+          <Text style={styles.amount}>{total.amount}</Text>
+          {` ${after.trim()}`}
+        </Text>
+      )}
+      <SubscriptionBannerCTA text={isEnding ? extendNow : knowMore} />
+    </>
+  );
 }
 
-/** The frame in which the membership speaks; its picture fills the left third. */
-export function SubscriptionBanner({ title, subtitle, action, onPress, testID }: BannerProps) {
-  const { emptyBanner } = useSubscriptionAssets();
+/** Tells a member how the membership stands. */
+export function SubscriptionStatusBanner() {
+  const isEnabled = useIsVipEnabled();
+  const isMember = useIsActiveSubscriber();
+  const { subscriptionState } = useSubscriptionState();
+  if (!isEnabled || !isMember || subscriptionState === SubscriptionState.InCart) return null;
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={styles.banner} testID={testID}>
-      <Image source={{ uri: emptyBanner }} contentFit="cover" style={StyleSheet.absoluteFill} />
-      <View style={styles.content}>
-        <Text style={styles.title}>{title}</Text>
-        {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
-        {action ? <Text style={styles.action}>{action}</Text> : null}
-      </View>
+    <SubscriptionBannerContainer onPress={openStatusSheet} style={styles.status} testID="goToVIP">
+      <SubscriptionStatus />
+    </SubscriptionBannerContainer>
+  );
+}
+
+type Place = 'menu' | 'home' | 'cart' | 'review';
+
+function IntroBanner({ place, onPress }: { place: Place; onPress: () => void }) {
+  const uri = useVipHomeIntroBannerUrl();
+  const hasWidget = useHasSubscriptionHomeIntroWidget();
+  const { subscribeNow } = useSubscriptionLabels();
+  if (!uri || (place === 'home' && hasWidget)) return null;
+  return (
+    <Pressable accessibilityRole="button" accessibilityLabel={subscribeNow} onPress={onPress} style={styles.whole} testID="adPress">
+      <Image source={{ uri }} contentFit="cover" style={styles.intro} />
     </Pressable>
   );
 }
 
-/** Tells a member how the membership stands, and everybody else what it gives. */
-export function MembershipBanner({ screen }: { screen: 'menu' | 'home' }) {
+/** What the membership would give to a customer who has none. */
+export function SubscriptionAds({ screen }: { screen: Place }) {
   const navigation = useNavigation();
-  const isEnabled = useIsVipEnabled();
+  const { navigateToSignIn } = useAuthNavigation();
+  const { resubscribe } = usePlanActions({ signIn: navigateToSignIn });
+  const { data: subscriptions } = useActiveSubscriptionsQuery();
   const isMember = useIsActiveSubscriber();
   const isPlanInCart = useIsSubscriptionProductInCart();
   const isResubscription = useIsVipResubscription();
-  const { subscriptionState } = useSubscriptionState();
-  const labels = useSubscriptionLabels();
+  const { purchaseAgain, viewBenefits, subscribeNow } = useSubscriptionLabels();
   const advert = useSubscriptionAdContent(screen);
-  if (!isEnabled || (subscriptionState === SubscriptionState.None && !isMember)) return null;
-  if (isMember && !isPlanInCart) {
-    const canExtend = subscriptionState === SubscriptionState.Extend;
-    return <SubscriptionBanner title={labels.enjoyBenefits} action={canExtend ? labels.extendNow : labels.knowMore} onPress={openStatusSheet} testID="goToVIP" />;
-  }
-  if (!advert?.title) return null;
-  function press(): void {
-    if (isPlanInCart) return openRoute(navigation, 'Cart');
+  if (!subscriptions) return null;
+
+  function showPlans(): void {
     AdjustAnalytics.trackSubscriptionBannerClick({ route: screen });
-    Analytics.trackVipBannerClick({ bannerRoute: screen });
+    if (screen === 'home') return openMembershipSheet();
     openPlansSheet();
+    Analytics.trackVipBannerClick({ bannerRoute: screen });
   }
-  const action = isPlanInCart ? undefined : isResubscription ? labels.viewBenefits : labels.subscribeNow;
-  return <SubscriptionBanner title={advert.title} subtitle={advert.subtitle} action={action} onPress={press} testID="adPress" />;
+  const press = () => (isPlanInCart ? openRoute(navigation, 'Cart') : showPlans());
+  const isIntroduction = !isMember && !isResubscription && !isPlanInCart && (screen === 'menu' || screen === 'home');
+  if (isIntroduction) return <IntroBanner place={screen} onPress={press} />;
+  if (!advert?.title) return null;
+  const canBuyAgain = isResubscription && (screen === 'menu' || screen === 'home');
+  return (
+    <SubscriptionBannerContainer onPress={press} testID="adPress">
+      <SubscriptionBannerContent title={advert.title} subtitle={advert.subtitle} />
+      {!isPlanInCart && (
+        <View style={styles.actions}>
+          {canBuyAgain && <SubscriptionBannerCTA text={purchaseAgain} onPress={() => void resubscribe()} />}
+          <SubscriptionBannerCTA text={isResubscription ? viewBenefits : subscribeNow} onPress={showPlans} />
+        </View>
+      )}
+    </SubscriptionBannerContainer>
+  );
+}
+
+/** The membership in the customer's account. */
+export function MembershipBanner() {
+  const isEnabled = useIsVipEnabled();
+  const isMember = useIsActiveSubscriber();
+  const isPlanInCart = useIsSubscriptionProductInCart();
+  if (!isEnabled) return null;
+  return isMember && !isPlanInCart ? <SubscriptionStatusBanner /> : <SubscriptionAds screen="menu" />;
 }
 
 const styles = StyleSheet.create({
-  banner: { width: '100%', aspectRatio: 4, borderRadius: BorderRadius.LARGE, overflow: 'hidden', backgroundColor: colors.vip.light_background },
-  content: { position: 'absolute', top: 0, bottom: 0, left: '35%', right: 12, alignItems: 'flex-start', justifyContent: 'center', gap: 2 },
-  title: { ...typography.body.small, lineHeight: 16, fontWeight: FontWeights.BOLD, color: colors.vip.title },
-  subtitle: { ...typography.body.extraSmall, fontSize: 11, lineHeight: 13 },
-  action: {
-    ...typography.body.extraSmall,
-    fontSize: 11,
-    marginTop: 4,
-    paddingHorizontal: 10,
-    borderRadius: 8,
-    overflow: 'hidden',
-    fontWeight: FontWeights.BOLD,
-    color: colors.neutral.white,
-    backgroundColor: colors.subscription.brand,
-  },
+  status: { alignItems: 'center' },
+  message: { ...typography.body.small, lineHeight: 16, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+  amount: { fontSize: 13, fontWeight: FontWeights.BOLD },
+  whole: { width: '100%' },
+  intro: { width: '100%', aspectRatio: 4, borderRadius: BorderRadius.LARGE },
+  actions: { flexDirection: 'row', gap: 8 },
 });

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -7,12 +6,13 @@ import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } fr
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useCustomerName } from '@/state/customer';
 import { useIsActiveSubscriber, useIsVipResubscription, useResubscriptionBannerData } from '@/state/subscription';
-import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets, useSubscriptionTcUrl } from '@/state/vip-config';
+import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 import { GradientText } from './gradient-text';
 import { VipFaqList } from './membership-questions';
 import { SubscriptionPlanList } from './plan-list';
+import { TermsLink } from './terms-link';
 
 /** The picture of the membership; a former member reads what coming back is worth. */
 function VIPHeader() {
@@ -69,19 +69,6 @@ function PlanChooser({ onAdded }: { onAdded: () => void }) {
   );
 }
 
-function TermsLink() {
-  const navigation = useNavigation();
-  const url = useSubscriptionTcUrl();
-  if (!url) return null;
-  return (
-    <Pressable accessibilityRole="link" onPress={() => navigation.navigate('WebViewScreen', { url })} style={styles.link} testID="openTermsPopup">
-      <Text style={styles.linkText} testID="vipTerms">
-        {AppStrings.VIP.TERMS_AND_CONDITION}
-      </Text>
-    </Pressable>
-  );
-}
-
 interface Props {
   onAdded: () => void;
   /** The questions have come into view below. */
@@ -105,7 +92,7 @@ export function MembershipPage({ onAdded, onMore }: Props) {
       {hasQuestions ? (
         <>
           <VipFaqList />
-          <TermsLink />
+          <TermsLink title={AppStrings.VIP.TERMS_AND_CONDITION} testID="openTermsPopup" />
         </>
       ) : (
         <Pressable accessibilityRole="button" onPress={showQuestions} style={styles.link} testID="knowMoreButton">

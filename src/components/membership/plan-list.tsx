@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import type { SubscriptionPlan } from '@/core/records/plan';
-import { FontWeights, Text, colors, typography } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, FontWeights, Text, colors, typography } from '@/design-system';
 import { usePlanActions } from '@/features/membership/use-plan-actions';
 import { useCurrency } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
@@ -17,29 +17,31 @@ interface TileProps {
   plan: SubscriptionPlan;
   isSelected: boolean;
   isInColumn: boolean;
+  isOnWhite: boolean;
   onPress: () => void;
 }
 
-function PlanTile({ plan, isSelected, isInColumn, onPress }: TileProps) {
+function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProps) {
   const currency = useCurrency();
   const { plan_item_subtext: style } = useSubscriptionPlanStyles();
   const { name, price, mrp, subText, productId } = plan;
+  const onWhite = isOnWhite && !isSelected && styles.onWhite;
   return (
     <View style={!isInColumn && styles.share}>
       <Pressable
         accessibilityRole="radio"
         aria-checked={isSelected}
         onPress={onPress}
-        style={[styles.tile, isInColumn && styles.wide, isSelected && styles.selected]}
+        style={[styles.tile, isInColumn && styles.wide, isSelected && styles.selected, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
         testID={`vipPlan-${productId}`}
       >
-        <Text style={styles.name}>{name}</Text>
+        <Text style={[styles.name, onWhite]}>{name}</Text>
         <View style={isInColumn ? styles.pricesAtEnd : styles.prices}>
-          <Text style={styles.price}>{`${currency}${price}`}</Text>
-          {mrp ? <Text style={styles.mrp}>{`${currency}${mrp}`}</Text> : null}
+          <Text style={[styles.price, onWhite]}>{`${currency}${price}`}</Text>
+          {mrp ? <Text style={[styles.mrp, onWhite]}>{`${currency}${mrp}`}</Text> : null}
         </View>
       </Pressable>
-      {subText ? <LightHtml isSmall text={subText} style={style} /> : null}
+      {subText ? <LightHtml isSmall isOnWhite={isOnWhite} text={subText} style={style} /> : null}
     </View>
   );
 }
@@ -56,6 +58,7 @@ interface Props {
 
 /** The plans for sale: one is chosen and put into the cart. */
 export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded, onEnd }: Props) {
+  const isRenewal = mode === 'renew';
   const plans = useSubscriptionPlans() ?? [];
   const labels = useSubscriptionLabels();
   const notice = useVipNotice();
@@ -66,9 +69,10 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded
   const active = useActiveVipSubscriptionPlan()?.productId;
   const [chosen, setChosen] = useState<string | null>(null);
   const ids = plans.map(({ productId }) => String(productId));
-  const selected = [chosen, inCart, mode === 'renew' ? String(active) : null].find((id) => id && ids.includes(id)) ?? ids[0];
+  const selected = [chosen, inCart, isRenewal ? String(active) : null].find((id) => id && ids.includes(id)) ?? ids[0];
   if (!selected) return null;
   const isInCart = selected === inCart;
+  const title = isInCart ? 'Already in Cart' : isRenewal ? labels.extendNow : labels.addToCart;
 
   async function buy(planId: string): Promise<void> {
     if (await addToCart(planId)) onAdded?.();
@@ -81,17 +85,32 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded
             key={plan.productId}
             plan={plan}
             isInColumn={columnView}
+            isOnWhite={isRenewal}
             isSelected={String(plan.productId) === selected}
             onPress={() => setChosen(String(plan.productId))}
           />
         ))}
       </View>
-      {notice ? <LightHtml isSmall text={notice} style={noticeStyle} /> : null}
-      <GoldGradient style={[styles.buy, isInCart && styles.disabled]}>
-        <Pressable accessibilityRole="button" disabled={isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
-          <Text style={styles.buyText}>{isInCart ? 'Already in Cart' : mode === 'renew' ? labels.extendNow : labels.addToCart}</Text>
-        </Pressable>
-      </GoldGradient>
+      {notice ? <LightHtml isSmall isOnWhite={isRenewal} text={notice} style={noticeStyle} /> : null}
+      {isRenewal ? (
+        <Button
+          size={ButtonSize.SMALL}
+          type={ButtonTypes.OUTLINE}
+          accentColor={colors.subscription.brand}
+          title={title}
+          titleStyle={styles.renewText}
+          containerStyle={styles.renew}
+          disabled={isInCart}
+          onPress={() => void buy(selected)}
+          testID="subscriptionPlanBuyButton"
+        />
+      ) : (
+        <GoldGradient style={[styles.buy, isInCart && styles.disabled]}>
+          <Pressable accessibilityRole="button" disabled={isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
+            <Text style={styles.buyText}>{title}</Text>
+          </Pressable>
+        </GoldGradient>
+      )}
     </View>
   );
 }
@@ -104,12 +123,17 @@ const styles = StyleSheet.create({
   tile: { minHeight: 72, gap: 4, padding: 12, borderWidth: 2, borderColor: 'transparent', borderRadius: 12, backgroundColor: colors.subscription.veil },
   wide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 16 },
   selected: { borderColor: colors.subscription.gold },
+  solid: { alignItems: 'center', borderWidth: 1, borderColor: colors.subscription.brand, backgroundColor: colors.neutral.white },
+  filled: { backgroundColor: colors.subscription.brand },
+  onWhite: { color: colors.subscription.brand },
   name: { ...typography.body.default, fontSize: 13, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.neutral.white },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 6 },
   pricesAtEnd: { alignItems: 'flex-end', gap: 2 },
   price: { ...typography.title.bold, color: colors.neutral.white },
   mrp: { ...typography.strokedPrice.small, fontSize: 12, color: colors.neutral.white },
   buy: { marginTop: 8, borderRadius: 12 },
+  renew: { width: '50%', height: 47, alignSelf: 'center', borderWidth: 2, borderRadius: 25 },
+  renewText: { fontSize: 14, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   disabled: { opacity: 0.75 },
   buyPress: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },
   buyText: { ...typography.title.bold, color: colors.subscription.gradient_bottom },

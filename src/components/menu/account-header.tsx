@@ -40,7 +40,7 @@ export function AccountHeader() {
         {`${HI} ${isLoggedIn ? name : GUEST}`}
       </Text>
       {isLoggedIn ? <Text style={styles.details}>{email ? `${mobile} | ${email}` : mobile}</Text> : <GuestLine />}
-      <MembershipBanner screen="menu" />
+      <MembershipBanner />
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import { getOrderFromRedirectUrl, isSuccessUrl } from '@/features/checkout/order-urls';
-import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { initiateJuspay } from '@/features/payments/juspay';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
@@ -16,7 +16,7 @@ export function usePaymentOutcome() {
   const navigation = useNavigation();
   return {
     onPaymentSuccess({ orderId }: { orderId: string }): void {
-      void to(runMutation(activeSubscriptionsSync, undefined));
+      void refreshMembership();
       void to(runMutation(activeOrdersSync, undefined));
       navigation.navigate('Success', { orderId });
     },

@@ -25,7 +25,7 @@ export interface CustomerInfo {
   referral_source?: { get?: Switch; options?: unknown[] } | null;
   sms_subscription_status?: Amount;
   subscription_messages?: {
-    expiry?: unknown;
+    expiry?: { expiry_message?: string } | null;
     savings?: { free_delivery_savings?: Saving; cashback_savings?: Saving; total_savings?: Saving };
   } | null;
   re_subscription_info?: unknown;
@@ -58,7 +58,7 @@ export const asCustomer = asRecord<CustomerInfo>({
   referral_source: asRecord({ get: asSwitch, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
   subscription_messages: asRecord({
-    expiry: asAnything,
+    expiry: asRecord({ expiry_message: asText }),
     savings: asRecord({ free_delivery_savings: asSaving, cashback_savings: asSaving, total_savings: asSaving }),
   }),
   re_subscription_info: asAnything,

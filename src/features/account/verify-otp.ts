@@ -16,6 +16,7 @@ import { to } from '@/core/result';
 import { cartSync } from '@/features/cart/cart-api';
 import { startAddressSync, startCustomerSyncs } from '@/features/launch/app-init-effects';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { membershipOfferSync } from '@/features/membership/membership-offer-sync';
 import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
@@ -61,6 +62,7 @@ async function welcome(customer: SignInAnswer): Promise<void> {
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
   store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);
   startCustomerSyncs();
+  void to(runMutation(membershipOfferSync, undefined));
   startAddressSync();
   void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
 }

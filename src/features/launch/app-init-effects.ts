@@ -15,6 +15,7 @@ import { savedAddressesSync } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 import { runMutation } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 
@@ -30,6 +31,7 @@ export function writeCells(answer: AppInitData, stores: AppInitData = answer): v
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
+  store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
 }
 
 /** Begins a sync that nobody waits for; its failure shows where the cache routes it. */

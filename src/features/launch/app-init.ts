@@ -24,7 +24,7 @@ export function getWebsiteBase(websiteUrl: string | undefined): string | undefin
 /** An answer for nowhere would overwrite the shopper's place. */
 const asAnswer = asAppInitNeeding(['country', 'city']);
 
-async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
+export async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
   return Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/init',
@@ -44,7 +44,7 @@ export function askAhead(appInfo: AppInfo): Promise<AppInitAnswer> {
 }
 
 const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
-const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
+export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
 
 /**
  * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask

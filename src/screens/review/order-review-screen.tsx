@@ -36,6 +36,7 @@ import { OrderReviewSkeleton } from './order-review-skeleton';
 import { OrderSummary } from './order-summary';
 import { PriceBreakup } from './price-breakup';
 import { reviewChanges } from './review-changes';
+import { ReviewAdvert, ReviewMembership } from './review-membership';
 import { usePlaceOrder } from './use-place-order';
 
 const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAYMENT_METHOD } = AppStrings.orderReview;
@@ -47,7 +48,7 @@ function usePaymentMethod() {
   const [chosen, setChosen] = useState<string | null>(null);
   const choice = getPaymentChoice({ methods: methods.data, chosen, isCardsOnly });
   const hasFailed = methods.isError && !methods.isFetching;
-  return { ...choice, isGift, hasFailed, retry: methods.refetch, choose: ({ code }: PaymentMethod) => setChosen(code) };
+  return { ...choice, isGift, hasFailed, isLoading: methods.isPending && !hasFailed, retry: methods.refetch, choose: ({ code }: PaymentMethod) => setChosen(code) };
 }
 
 function ReviewPage({ review }: { review: PayableReview }) {
@@ -58,7 +59,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const shipments = useShipment();
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
-  const { offered, selected, isGift, hasFailed, retry, choose } = usePaymentMethod();
+  const { offered, selected, isGift, isLoading, hasFailed, retry, choose } = usePaymentMethod();
   const { order, failure, forgetFailure } = usePlaceOrder();
   const { product, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
@@ -81,6 +82,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
             <DeliveryNotice notice={review.notice} />
           </View>
         )}
+        <ReviewAdvert review={review} />
         {address && !hasOnlyPlan && (
           <View style={styles.section}>
             <DeliveryAddress address={address} />
@@ -93,6 +95,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
           <Heading>{ORDER_SUMMARY}</Heading>
           <OrderSummary groups={groups} onProductPress={openDescriptionSheet} />
           <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
+          <ReviewMembership review={review} />
           <PriceBreakup review={review} selectedPaymentMethod={selected} />
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
@@ -129,6 +132,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
           disableTextTransform
           leftText={`${products.length} ${products.length > 1 ? 'Items' : 'Item'} | ${currency}${getTotal(review, selected)}`}
           rightText={isOnline ? PROCEED_TO_PAY : PLACE_ORDER}
+          disabled={isLoading}
           onPress={place}
           testID="placeOrderButton"
         />

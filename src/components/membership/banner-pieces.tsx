@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
+import { useSubscriptionAssets } from '@/state/vip-config';
+
+interface ContainerProps {
+  onPress?: () => void;
+  testID?: string;
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The frame in which the membership speaks; its picture fills the left third. */
+export function SubscriptionBannerContainer({ onPress, testID, children, style }: ContainerProps) {
+  const { emptyBanner } = useSubscriptionAssets();
+  return (
+    <Pressable accessibilityRole={onPress && 'button'} disabled={!onPress} onPress={onPress} style={styles.banner} testID={testID}>
+      <Image source={{ uri: emptyBanner }} contentFit="cover" style={StyleSheet.absoluteFill} />
+      <View style={[styles.content, style]}>{children}</View>
+    </Pressable>
+  );
+}
+
+export const SubscriptionBannerContent = ({ title, subtitle }: { title?: string; subtitle?: string }) => (
+  <View>
+    <Text style={styles.title}>{title}</Text>
+    {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+  </View>
+);
+
+/** Without a press of its own it belongs to the frame around it. */
+export function SubscriptionBannerCTA({ text, onPress }: { text: string; onPress?: () => void }) {
+  const label = <Text style={styles.action}>{text}</Text>;
+  if (!onPress) return label;
+  return (
+    <Pressable accessibilityRole="button" hitSlop={10} onPress={onPress} testID={`${text}-Button`}>
+      {label}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: { width: '100%', aspectRatio: 4, borderRadius: BorderRadius.LARGE, overflow: 'hidden', backgroundColor: colors.vip.light_background },
+  content: { position: 'absolute', top: 0, bottom: 0, left: '35%', right: 12, alignItems: 'flex-start', justifyContent: 'center', gap: 6 },
+  title: { ...typography.body.small, lineHeight: 14, fontWeight: FontWeights.BOLD, color: colors.vip.title },
+  subtitle: { ...typography.body.extraSmall, fontSize: 11, lineHeight: 13, color: colors.neutral.black },
+  action: {
+    ...typography.body.extraSmall,
+    fontSize: 11,
+    lineHeight: 18,
+    paddingHorizontal: 10,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontWeight: FontWeights.BOLD,
+    color: colors.neutral.white,
+    backgroundColor: colors.subscription.brand,
+  },
+});

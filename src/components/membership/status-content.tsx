@@ -1,0 +1,122 @@
+import { useNavigation } from '@react-navigation/native';
+import dayjs from 'dayjs';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { SubscriptionState } from '@/core/constants';
+import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { useStoreCreditData } from '@/features/account/credit-info';
+import { useSubscriptionSavings } from '@/state/customer';
+import { useActiveSubscriptions, useSubscriptionState } from '@/state/subscription';
+import { useSubscriptionAssets } from '@/state/vip-config';
+import { useSubscriptionLabels, useVipExpiryInfo } from '@/state/vip-texts';
+
+import { GoldGradient } from './gradients';
+import { SubscriptionPlanList } from './plan-list';
+
+function Validity() {
+  const [membership] = useActiveSubscriptions();
+  const { totalDays, remainingDays } = useVipExpiryInfo();
+  const elapsed = totalDays ? Math.round(((totalDays - (remainingDays ?? 0)) / totalDays) * 100) : 0;
+  return (
+    <>
+      <View style={styles.row}>
+        <Text accessibilityRole="header" style={styles.heading}>
+          Membership Status
+        </Text>
+        <GoldGradient style={styles.pill}>
+          <Text style={styles.pillText}>Active</Text>
+        </GoldGradient>
+      </View>
+      <View style={styles.row}>
+        <Text style={styles.text}>Valid Until</Text>
+        <Text style={styles.text}>{membership?.end_at ? dayjs(membership.end_at).format('MMM D, YYYY') : ''}</Text>
+      </View>
+      <View style={styles.track}>
+        <View style={[styles.fill, { width: `${Math.min(100, Math.max(0, elapsed))}%` }]} />
+      </View>
+    </>
+  );
+}
+
+/** What the membership has been worth, in all and by its kinds. */
+function Savings() {
+  const navigation = useNavigation();
+  const { enjoyBenefits } = useSubscriptionLabels();
+  const { total, freeDelivery, cashback } = useSubscriptionSavings() ?? {};
+  const screenHeader = useStoreCreditData().label;
+  return (
+    <>
+      <View style={[styles.card, styles.total]}>
+        {total && <Text style={styles.totalAmount}>{total.amount}</Text>}
+        <Text style={styles.totalText}>{total?.shortMessage || enjoyBenefits}</Text>
+      </View>
+      <View style={styles.cards}>
+        {freeDelivery && (
+          <View style={[styles.card, styles.share]}>
+            <Text style={styles.amount}>{freeDelivery.amount}</Text>
+            <Text style={styles.text}>{freeDelivery.shortMessage || 'saved on free delivery'}</Text>
+          </View>
+        )}
+        {cashback && (
+          <View style={[styles.card, styles.share]}>
+            <Text style={styles.amount}>{cashback.amount}</Text>
+            <Text style={styles.text}>{cashback.shortMessage || 'saved via cashback'}</Text>
+            {cashback.sourceType === 'cashback' && (
+              <Pressable accessibilityRole="link" hitSlop={12} onPress={() => navigation.navigate('StoreCredit', { screenHeader })} style={styles.link} testID="viewCashback">
+                <Text style={styles.linkText}>View cashback</Text>
+                <Icon name="chevron-forward" size={14} color={colors.subscription.brand} />
+              </Pressable>
+            )}
+          </View>
+        )}
+      </View>
+    </>
+  );
+}
+
+/** How a membership stands, and its renewal in its last days. */
+export function StatusContent({ onEnd }: { onEnd: () => void }) {
+  const paddingBottom = useBottomInset() + 32;
+  const { sheetHeader } = useSubscriptionAssets();
+  const { subscriptionState } = useSubscriptionState();
+  return (
+    <View style={{ paddingBottom }}>
+      <DynamicHeightImage source={{ uri: sheetHeader }} fallbackAspectRatio={2.273} />
+      <View style={styles.content}>
+        <Validity />
+        <Savings />
+        {subscriptionState === SubscriptionState.Extend && (
+          <>
+            <Text accessibilityRole="header" style={styles.extend}>
+              Extend Your Plan
+            </Text>
+            <SubscriptionPlanList mode="renew" onEnd={onEnd} />
+          </>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, padding: ScreenSpacing.DEFAULT, paddingTop: 24 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  heading: { ...typography.title.bold, fontSize: 18 },
+  text: { ...typography.body.default, color: colors.neutral.black },
+  pill: { paddingVertical: 2, paddingHorizontal: 10, borderRadius: 12 },
+  pillText: { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.subscription.text_on_gold },
+  track: { height: 11, borderRadius: 8, overflow: 'hidden', backgroundColor: colors.gray.light },
+  fill: { height: 11, borderRadius: 8, backgroundColor: colors.subscription.brand },
+  card: { padding: 16, borderRadius: 12, backgroundColor: colors.neutral.white, boxShadow: `0 1px 6px ${colors.overlay.dot}` },
+  total: { alignItems: 'center', marginTop: 12, paddingVertical: 20 },
+  totalAmount: { ...typography.heading.default, fontSize: 28, lineHeight: 34, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
+  totalText: { ...typography.body.default, fontSize: 15, maxWidth: '80%', fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+  cards: { flexDirection: 'row', gap: 12 },
+  share: { flex: 1, gap: 2 },
+  amount: { ...typography.title.bold, fontSize: 20, lineHeight: 26 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 8 },
+  linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.subscription.brand },
+  extend: { ...typography.title.bold, marginTop: 16 },
+});

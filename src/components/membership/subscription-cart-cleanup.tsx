@@ -1,0 +1,24 @@
+import { useEffect, useRef } from 'react';
+
+import { getSubscriptionCartCleanupDone, setSubscriptionCartCleanupDone } from '@/core/storage';
+import { to } from '@/core/result';
+import { deleteFromCart } from '@/features/cart/cart-api';
+import { useGetVirtualCartItems } from '@/state/cart';
+import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
+
+/** A plan that is no longer sold leaves the cart, once for each installation. */
+export function SubscriptionCartCleanup() {
+  const lines = useGetVirtualCartItems();
+  const formerPlans = useOldSubscriptionPlanProductIds();
+  const hasActed = useRef(false);
+  useEffect(() => {
+    if (hasActed.current || !lines?.length || !formerPlans.length || getSubscriptionCartCleanupDone()) return;
+    hasActed.current = true;
+    const line = lines.find(({ entity_id }) => formerPlans.includes(String(entity_id)));
+    const removal = line ? deleteFromCart({ entityId: line.entity_id, cartItemId: line.cart_item_id }) : Promise.resolve();
+    void to(removal).then(([error]) => {
+      if (!error) setSubscriptionCartCleanupDone();
+    });
+  }, [lines, formerPlans]);
+  return null;
+}

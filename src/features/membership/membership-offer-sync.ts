@@ -1,0 +1,41 @@
+import { mutationOptions } from '@tanstack/react-query';
+
+import { appDataModel } from '@/core/app-data-model';
+import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
+import type { AppInitData } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { INIT_QUERY_KEY, ask, isSamePlace } from '@/features/launch/app-init';
+import { appDataWriteAtom } from '@/state/app-init';
+import { whileSameShopper } from '@/state/customer';
+import { queryClient, runMutation } from '@/state/query-client';
+import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
+
+import { activeSubscriptionsSync } from './active-subscriptions-sync';
+
+/**
+ * Which plan can be bought, extended or taken up again depends on the customer, but comes with the configuration
+ * alone. Nothing else of it is taken over, so that the page in front stays as it is.
+ */
+export const membershipOfferSync = mutationOptions({
+  async mutationFn(): Promise<void> {
+    const appInfo = getAppInfo();
+    if (!appInfo) return;
+    const answer = await whileSameShopper(ask(appInfo));
+    // Another place has other prices, and its own answer brings them.
+    if (!isSamePlace(getAppInfo(), appInfo)) return;
+    const { subscription_plans } = appDataModel(answer);
+    store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });
+    queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => cached && { ...cached, subscription_plans });
+    store.set(vipReSubscriptionPlanWriteAtom, subscription_plans?.resubscription_plan ?? []);
+  },
+});
+
+const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscriptions?.map((subscription) => subscription.end_at));
+
+/** A plan in a paid order begins or extends a membership; from then on another one is offered. */
+export async function refreshMembership(): Promise<void> {
+  const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
+  const [, present] = await to(runMutation(activeSubscriptionsSync, undefined));
+  if (present && getEnds(present) !== getEnds(former)) await to(runMutation(membershipOfferSync, undefined));
+}
