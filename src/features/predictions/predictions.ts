@@ -3,7 +3,6 @@ import { useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { isUnanswered } from '@/core/errors';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
@@ -75,18 +74,17 @@ export const usePredictionHistory = () =>
 export const usePredictionLeaderBoardQuery = () =>
   useQuery({ queryKey: [Queries.PREDICTION_LEADERS], queryFn: getPredictionLeaderBoardApi });
 
-/** Saves a pick. Where the answer got lost, the shop's list tells whether the pick arrived. */
+/**
+ * Saves a pick. After a failure the shop's list has the last word: the answer may have got lost on the way, and the
+ * network may have sent the pick twice, so that the second was refused.
+ */
 async function savePrediction(prediction: Prediction): Promise<Partial<PredictionMatchItem>> {
   const [error, change] = await to(savePredictionApi(prediction));
   if (!error) return change;
-  if (isUnanswered(error)) {
-    const [, latest] = await to(getPredictionMatchesApi());
-    const match = latest?.matches.find(({ id }) => id === prediction.matchId);
-    if (match?.saved_prediction === String(prediction.teamOption)) return match;
-  } else {
-    // The shop knows better how the match stands.
-    void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
-  }
+  const [, latest] = await to(getPredictionMatchesApi());
+  const match = latest?.matches.find(({ id }) => id === prediction.matchId);
+  if (match?.saved_prediction === String(prediction.teamOption)) return match;
+  if (latest) queryClient.setQueryData(PREDICTION_MATCHES_QUERY_KEY, latest);
   throw error;
 }
 

@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   selected: { borderColor: colors.prediction.chosenLine, backgroundColor: colors.prediction.chosen },
-  picture: { flex: 1 },
+  picture: { flex: 1, borderRadius: 999 },
   name: { ...typography.title.bold, color: colors.gray.extraDark, textAlign: 'center' },
   trend: { ...typography.body.extraSmall, color: colors.prediction.trend, textAlign: 'center', textTransform: 'uppercase' },
 });

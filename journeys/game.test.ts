@@ -1,0 +1,68 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const ASHA = '9876543210';
+const OMAR = '501234567';
+
+async function openGame(page: Page, open: () => Promise<void>) {
+  await open();
+  await page.getByTestId('page-home').waitFor();
+  await page.getByRole('button', { name: 'predict', exact: true }).first().click();
+  await page.getByTestId('predictionTeam').first().waitFor();
+}
+
+journey('a guest picks a winner, signs in to save it, and sees what came of earlier picks', async ({ page, open, shop }) => {
+  await returning(page);
+  await openGame(page, open);
+  assert.equal(await page.getByTestId('predictionTeam').count(), 2);
+  await page.getByTestId('predictionTeam').last().click();
+  await page.getByTestId('goToSignIn').click();
+  await page.getByTestId('phoneNumber').fill(ASHA);
+  await page.getByTestId('login').click();
+  await page.getByTestId('otpInput0').waitFor();
+  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+  await page.getByTestId('otpInput0').fill(code.text);
+  await page.getByTestId('login').last().click();
+
+  // The pick is still there, and counts once.
+  await page.getByTestId('predictionSaveButton').dblclick();
+  await page.getByTestId('predictionShareButton').waitFor();
+  await page.getByText('Prediction window expired!').waitFor();
+  assert.equal(await page.getByTestId('closeButton').count(), 0);
+
+  await page.getByTestId('goToPredictionLeaders').click();
+  await page.getByText('Rohan').waitFor();
+  await page.getByTestId('goBack').last().click();
+  await page.getByText('INR100', { exact: true }).waitFor();
+  await page.getByTestId('navigationButton').click();
+  await page.getByText('Result awaited').waitFor();
+  assert.equal(await page.getByText('You won INR 50 Kelcoin').count(), 2);
+  await page.getByText('Wrong prediction. You lost INR 10 Kelcoin').waitFor();
+  await page.getByTestId('navigationButton').last().click();
+  await page.getByText('Your recent transactions').waitFor();
+});
+
+journey('a pick whose answer is lost is saved all the same; after the window none is taken', async ({ page, open, fault, signIn, expectErrors }) => {
+  expectErrors(/savePrediction|Failed to load resource/);
+  await page.clock.install();
+  await returning(page, { country: 'AE' });
+  await signIn(OMAR);
+  await openGame(page, open);
+  await page.getByText('Win AED5 Kelcoin').waitFor();
+  await page.getByTestId('predictionSaveButton').click();
+  await page.getByText('Please select prediction').waitFor();
+  await page.getByTestId('predictionTeam').first().click();
+  await page.clock.fastForward('05:00:00');
+  await page.getByText('Prediction window expired!').first().waitFor();
+  assert.equal(await page.getByTestId('predictionSaveButton').count(), 0);
+
+  await page.clock.setSystemTime(Date.now());
+  await page.getByTestId('predictionTeam').first().click();
+  await fault({ path: 'prediction/savePrediction', kind: 'unheard' });
+  await page.getByTestId('predictionSaveButton').click();
+  await page.getByTestId('predictionShareButton').waitFor();
+  assert.equal(await page.getByTestId('closeButton').count(), 0);
+});
