@@ -11,17 +11,23 @@ const seen = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ 
 const press = (page: Page, id: string | RegExp) => seen(page, id).click();
 const reads = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
-async function signedIn({ page, signIn }: Journey): Promise<void> {
-  await returning(page);
-  await signIn('9876543210');
+async function signedIn({ page, signIn }: Journey, country: 'IN' | 'AE' = 'IN'): Promise<void> {
+  await returning(page, { country });
+  await signIn({ IN: '9876543210', AE: '501234567' }[country]);
 }
 
 /** So many minutes go by at once for every order. */
 const pass = ({ shop }: Journey, ahead: number) => shop('POST', '/shop/pace', { ahead });
 
+/** More than what the wallet holds. */
+const BOXES = 3;
+
 async function payForAnOrder({ page, open }: Journey): Promise<void> {
   await open('/mobile/app/product/sea-bream-whole-cleaned');
-  await press(page, 'incrementButton');
+  for (let added = 0; added < BOXES; added += 1) {
+    await press(page, 'incrementButton');
+    await seen(page, 'goToCart').getByText(`${added + 1} `).or(seen(page, 'decrementButton')).first().waitFor();
+  }
   await press(page, 'goToCart');
   await press(page, 'proceedToCheckoutButton');
   await press(page, 'proceedToReviewButton');
@@ -119,4 +125,37 @@ journey('orders are cancelled from the list, from the details and on the way', a
   await page.getByText('Cancel order', { exact: true }).filter({ visible: true }).click();
   await confirm();
   await areCancelled(3);
+});
+
+journey('whoever the shop does not know yet is asked once, after an order', async (given) => {
+  const { page, shop } = given;
+  await signedIn(given, 'AE');
+  await shop('POST', '/shop/gateway', { gateway: 'juspay' });
+  await payForAnOrder(given);
+  await press(page, 'submitButton');
+  await reads(page, 'Please select Native Language');
+  for (const [field, search, name] of [['nativeInfoSurvey', 'MALA', 'Malayalam'], ['placeListView', '', 'Kochi']] as const) {
+    await press(page, field);
+    await seen(page, 'search').fill(search);
+    await press(page, `listItem-${name}`);
+    await seen(page, field).getByText(name).waitFor();
+  }
+  await press(page, 'submitButton');
+
+  await press(page, 'newsLetterButton');
+  await seen(page, 'emailInput').fill('omar@mail');
+  await press(page, 'subscribeButton');
+  await reads(page, 'Email is incorrect');
+  await seen(page, 'emailInput').fill('omar@mail.test');
+  await press(page, 'subscribeButton');
+  await reads(page, 'Thank you for subscribing');
+  await seen(page, 'newsLetterButton').waitFor({ state: 'hidden' });
+
+  await press(page, 'continueButton');
+  await payForAnOrder(given);
+  await press(page, 'referralSource-other');
+  await seen(page, 'otherInput').fill('My neighbour');
+  await press(page, 'submitButton');
+  await seen(page, 'referralSource-other').waitFor({ state: 'hidden' });
+  await press(page, 'continueButton');
 });

@@ -81,6 +81,7 @@ export const customerData: CustomerData[] = [
     favourites: ['1340', '1410'],
     picks: earlierPicks(),
     invited: [{ name: 'Ravi', status: 'ordered' }],
+    language: 'English', homeTown: 'Bengaluru',
   },
   {
     ...newCustomer,

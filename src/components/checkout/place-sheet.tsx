@@ -11,13 +11,15 @@ const SNAP_POINTS = ['60%', '95%'];
 
 interface Props {
   isOpen: boolean;
-  kind: 'locality' | 'city';
+  kind: 'locality' | 'city' | 'listItem';
+  /** Says what the search field looks for. */
+  placeholder?: string;
   names: readonly string[];
   onSelect: (name: string) => void;
   onClose: () => void;
 }
 
-function Places({ kind, names, onSelect }: Pick<Props, 'kind' | 'names' | 'onSelect'>) {
+function Places({ kind, names, onSelect, placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH }: Omit<Props, 'isOpen' | 'onClose'>) {
   const [search, setSearch] = useState('');
   const found = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));
   return (
@@ -31,7 +33,7 @@ function Places({ kind, names, onSelect }: Pick<Props, 'kind' | 'names' | 'onSel
           type={InputTypes.SEARCH}
           isBottomSheet
           icon={CustomIconNames.LOCATION_OUTLINE}
-          placeholder={TYPE_YOUR_LOCALITY_TO_SEARCH}
+          placeholder={placeholder}
           value={search}
           onChangeText={setSearch}
           onSearchClear={() => setSearch('')}
@@ -50,7 +52,7 @@ function Places({ kind, names, onSelect }: Pick<Props, 'kind' | 'names' | 'onSel
   );
 }
 
-/** The localities of a pincode, or the cities of a Gulf country, to choose from. */
+/** The localities of a pincode, the cities of a Gulf country or other names, to choose from. */
 export function PlaceSheet({ isOpen, onClose, onSelect, ...places }: Props) {
   const select = (name: string) => {
     onClose();

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
+import { recordsOf } from '@/core/records/server-values';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
 import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -14,12 +15,18 @@ import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/f
 import { cartSync } from '@/features/cart/cart-api';
 import { to } from '@/core/result';
 import { onBackPress } from '@/platform/back-press';
+import { useLanguageList, usePlaceList } from '@/state/app-init';
+import { useNativeLanguage, useReferralSources } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 import { useGetSmallestSlotWindow } from '@/state/stores';
 
+import { NewsletterButton } from './newsletter';
 import { OrderSuccessCheckMark } from './order-success-check-mark';
 import { PlacedOrder } from './placed-order';
+import { DailyStorePromotion, MembershipPromotion } from './promotions';
 import { RateAppButton } from './rate-app-button';
+import { ReferralSourcesSurvey, type ReferralSource } from './referral-sources-survey';
+import { useNativeInfoSurvey } from './use-native-info-survey';
 
 const { THANK_YOU_FOR_PURCHASE, SPLIT_ORDER_MESSAGE, CONTINUE_SHOPPING } = AppStrings.orderSuccess;
 const CHECK_MARK_MS = 3000;
@@ -45,30 +52,55 @@ const Skeleton = () => (
   </View>
 );
 
-function ThankYou({ confirmation }: { confirmation: OrderConfirmation }) {
+/** What the shopper is asked on this visit, at most one thing. It is settled when the page opens, and doesn't change under him. */
+function useSurveys() {
+  const isLanguageUnknown = useNativeLanguage() === '';
+  const canAnswer = [useLanguageList(), usePlaceList()].every((names) => names.length > 0);
+  const sources = recordsOf(useReferralSources() as ReferralSource[] | null).filter(({ val }) => val);
+  const [survey, setSurvey] = useState(() => (isLanguageUnknown && canAnswer ? 'native' : sources.length ? 'referral' : null));
+  return { survey, sources, endSurvey: () => setSurvey(null) };
+}
+
+function ThankYou({ confirmation, surveys }: { confirmation: OrderConfirmation; surveys: ReturnType<typeof useSurveys> }) {
   const paddingBottom = useBottomInset();
-  const { goHome } = useWaysOut();
+  const { goHome, openAboveHome } = useWaysOut();
+  const { survey, sources, endSurvey } = surveys;
+  const { form, sheet } = useNativeInfoSurvey(endSurvey);
+  const isAsking = survey === 'native';
   return (
-    <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {THANK_YOU_FOR_PURCHASE}
-      </Text>
-      {confirmation.isSplitOrder && <Text style={styles.text}>{SPLIT_ORDER_MESSAGE}</Text>}
-      {confirmation.orders
-        .filter((order) => !isParent(order))
-        .map((order) => (
-          <PlacedOrder key={order.order_id} order={order} />
-        ))}
-      <RateAppButton />
-      <Button
-        size={ButtonSize.LARGE}
-        type={ButtonTypes.OUTLINE}
-        accentColor={colors.gray.medium}
-        title={CONTINUE_SHOPPING}
-        onPress={goHome}
-        testID="continueButton"
-      />
-    </ScrollView>
+    <>
+      <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {THANK_YOU_FOR_PURCHASE}
+        </Text>
+        {confirmation.isSplitOrder && <Text style={styles.text}>{SPLIT_ORDER_MESSAGE}</Text>}
+        {confirmation.orders
+          .filter((order) => !isParent(order))
+          .map((order) => (
+            <PlacedOrder key={order.order_id} order={order} />
+          ))}
+        <MembershipPromotion confirmation={confirmation} isAsking={isAsking} onPress={() => openAboveHome('Vip')} />
+        <DailyStorePromotion isAsking={isAsking} />
+        {isAsking ? (
+          form
+        ) : (
+          <>
+            <RateAppButton />
+            <NewsletterButton />
+            <Button
+              size={ButtonSize.LARGE}
+              type={ButtonTypes.OUTLINE}
+              accentColor={colors.gray.medium}
+              title={CONTINUE_SHOPPING}
+              onPress={goHome}
+              testID="continueButton"
+            />
+          </>
+        )}
+        {survey === 'referral' && sources.length > 0 && <ReferralSourcesSurvey sources={sources} onSubmitReferralSource={endSurvey} />}
+      </ScrollView>
+      {sheet}
+    </>
   );
 }
 
@@ -81,6 +113,7 @@ export function OrderSuccessScreen() {
   const { openAboveHome } = useWaysOut();
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
+  const surveys = useSurveys();
   useAdjustAnalytics();
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
 
@@ -109,7 +142,7 @@ export function OrderSuccessScreen() {
 
   if (!confirmation) return <Skeleton />;
   if (isGreeting && address) return <OrderSuccessCheckMark address={address} duration={CHECK_MARK_MS} />;
-  return <ThankYou confirmation={confirmation} />;
+  return <ThankYou confirmation={confirmation} surveys={surveys} />;
 }
 
 const styles = StyleSheet.create({

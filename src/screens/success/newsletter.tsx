@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { Button, ButtonSize, ButtonTypes, InputField, InputTypes, Popup, Text, colors, typography } from '@/design-system';
+import { runWithLoader } from '@/design-system/loader';
+import { ToastHost, showErrorToast, showInfoToast } from '@/design-system/toasts';
+import { isValidEmail } from '@/features/account/contact-rules';
+import { newsletterSubscription } from '@/features/orders/surveys';
+import { useCustomerEmail, useIsSubscribedToNewsLetter, useNewsLetterSubscriptionTitle } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+
+const { NEWS_LETTER_POPUP_TITLE, SUBSCRIBE } = AppStrings.orderRetry;
+
+interface NewsLetterPopupProps {
+  visible: boolean;
+  onClose: () => void;
+  email?: string;
+  onChangeText: (text: string) => void;
+  onSubscribePress: () => void;
+}
+
+const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscribePress }: NewsLetterPopupProps) => (
+  <Popup
+    visible={visible}
+    onClose={onClose}
+    title={null}
+    body={
+      <View style={styles.body}>
+        <Text style={styles.text}>{NEWS_LETTER_POPUP_TITLE}</Text>
+        <InputField
+          type={InputTypes.FORM}
+          placeholder="Email"
+          keyboardType="email-address"
+          autoCapitalize="none"
+          value={email}
+          onChangeText={onChangeText}
+          testID="emailInput"
+        />
+        {/* The app's own host lies under the popup. */}
+        <ToastHost />
+      </View>
+    }
+    footer={
+      <View style={styles.buttons}>
+        <View style={styles.button}>
+          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} accentColor={colors.gray.medium} title={AppStrings.account.CANCEL} onPress={onClose} testID="closeButton" />
+        </View>
+        <View style={styles.button}>
+          <Button size={ButtonSize.LARGE} title={SUBSCRIBE} onPress={onSubscribePress} testID="subscribeButton" />
+        </View>
+      </View>
+    }
+  />
+);
+
+/** Offers the newsletter to whoever doesn't have it yet. */
+export function NewsletterButton() {
+  const isSubscribed = useIsSubscribedToNewsLetter();
+  const title = useNewsLetterSubscriptionTitle();
+  const customerEmail = useCustomerEmail();
+  const [email, setEmail] = useState(customerEmail);
+  const [isOpen, setOpen] = useState(false);
+  if (Number(isSubscribed) || typeof title !== 'string') return null;
+
+  async function subscribe(): Promise<void> {
+    if (!isValidEmail(email)) return showInfoToast({ message: AppStrings.register.EMAIL_IS_INCORRECT });
+    setOpen(false);
+    const [error, answer] = await to(runWithLoader(() => runMutation(newsletterSubscription, { email })));
+    if (error) showErrorToast({ error });
+    else showInfoToast({ message: answer.text, options: { displayTime: 2000 } });
+  }
+  return (
+    <>
+      <Button size={ButtonSize.LARGE} title={title} onPress={() => setOpen(true)} testID="newsLetterButton" />
+      <NewsLetterPopup visible={isOpen} onClose={() => setOpen(false)} email={email} onChangeText={setEmail} onSubscribePress={() => void subscribe()} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 16, marginBottom: 16 },
+  text: { ...typography.body.default, textAlign: 'center', color: colors.gray.dark },
+  buttons: { flexDirection: 'row', gap: 8 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,77 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { Banner } from '@/components/banner/banner';
+import { ImagePopup } from '@/components/media-popup/image-popup';
+import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from '@/components/membership/banner-pieces';
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { toStringSafe } from '@/core/texts';
+import { colors } from '@/design-system';
+import type { OrderConfirmation } from '@/features/orders/order-confirmation';
+import { useKLVDailyPromo } from '@/state/app-init';
+import { useIsActiveSubscriber, useIsVIPPlanPurchased, useIsVipResubscription } from '@/state/subscription';
+import { useCanShowVipSavingsBanner, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
+import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings } from '@/state/vip-texts';
+
+interface MembershipProps {
+  confirmation: OrderConfirmation;
+  /** Members' own banners wait until the shopper has answered what he was asked. */
+  isAsking: boolean;
+  onPress: () => void;
+}
+
+/** What the membership has saved on this order, or would have. */
+export function MembershipPromotion({ confirmation, isAsking, onPress }: MembershipProps) {
+  const { savings, shippingCharges, shippingDiscount } = confirmation;
+  const isEnabled = useIsVipEnabled();
+  const isMember = useIsActiveSubscriber();
+  const isPlanBought = useIsVIPPlanPurchased({ orderData: confirmation });
+  const isResubscription = useIsVipResubscription();
+  const { purchaseBanner } = useSubscriptionAssets();
+  const { savingsLabel, becomeMember, becomeMemberAgain } = useSubscriptionLabels();
+  const saved = useVipOrderSavings(Number(savings) > 0 ? savings : null);
+  const missed = useVipBannerSavingsMessage();
+  const couldSave = useCanShowVipSavingsBanner({ shippingChanges: shippingCharges, shippingDiscount });
+
+  if (isPlanBought) return isAsking ? null : <Banner imageURI={purchaseBanner} onBannerPress={onPress} />;
+  if (!isEnabled) return null;
+  if (isMember) {
+    if (!saved || isAsking) return null;
+    return (
+      <SubscriptionBannerContainer onPress={onPress}>
+        <SubscriptionBannerContent title={savingsLabel} subtitle={saved} />
+      </SubscriptionBannerContainer>
+    );
+  }
+  if (!missed || !couldSave) return null;
+  return (
+    <SubscriptionBannerContainer onPress={onPress} testID="vipBannerView">
+      <SubscriptionBannerContent title={savingsLabel} subtitle={missed} />
+      <SubscriptionBannerCTA text={isResubscription ? becomeMemberAgain : becomeMember} onPress={onPress} />
+    </SubscriptionBannerContainer>
+  );
+}
+
+/** The store for every day: first as a popup, when the shop wants one, then in the page. */
+export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
+  const navigation = useNavigation();
+  const canOpen = useIsRouteRegistered('KLVDaily');
+  const promo = useKLVDailyPromo();
+  const picture = toStringSafe(promo?.banner_checkout);
+  const hasPopup = Boolean(picture && promo?.banner_checkout_popup);
+  const [isOpen, setOpen] = useState(hasPopup);
+  if (!picture) return null;
+
+  function press(): void {
+    setOpen(false);
+    if (promo?.page && canOpen) navigation.navigate('KLVDaily');
+  }
+  return (
+    <>
+      {hasPopup && (
+        <ImagePopup isRoundedCorners isOpen={isOpen} uri={picture} closeButtonColor={colors.neutral.black} onClose={() => setOpen(false)} onPress={press} testID="klvdPromoPopup" />
+      )}
+      {!isAsking && !isOpen && <Banner imageURI={picture} onBannerPress={press} />}
+    </>
+  );
+}

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { to } from '@/core/result';
+import { Button, ButtonSize, InputField, InputTypes, RadioButton, Text, colors, typography } from '@/design-system';
+import { referralSourceSubmission } from '@/features/orders/surveys';
+import { runMutation } from '@/state/query-client';
+
+export interface ReferralSource {
+  val?: string;
+  label?: string;
+}
+const OTHER = 'other';
+
+interface Props {
+  sources: readonly ReferralSource[];
+  onSubmitReferralSource: () => void;
+}
+
+/** How the shopper came to know the shop. */
+export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props) {
+  const [chosen, setChosen] = useState('');
+  const [other, setOther] = useState('');
+  function submit(): void {
+    void to(runMutation(referralSourceSubmission, { referral_source: (chosen === OTHER && other) || chosen }));
+    onSubmitReferralSource();
+  }
+  return (
+    <View style={styles.survey}>
+      <Text style={styles.title}>How did you hear about us?</Text>
+      <View accessibilityRole="radiogroup" style={styles.sources}>
+        {sources.map(({ val = '', label }) => (
+          <Pressable
+            key={val}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: chosen === val }}
+            onPress={() => setChosen(val)}
+            style={styles.source}
+            testID={`referralSource-${val}`}
+          >
+            <RadioButton isActive={chosen === val} size={16} />
+            <Text style={styles.label}>{label}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {chosen === OTHER && (
+        <InputField type={InputTypes.FORM} placeholder="Please specify" value={other} onChangeText={setOther} testID="otherInput" />
+      )}
+      <Button size={ButtonSize.LARGE} disableTextTransform title="Submit" disabled={!chosen} onPress={submit} testID="submitButton" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  survey: { gap: 16, marginTop: 8 },
+  title: { ...typography.title.semiBold, color: colors.neutral.black },
+  sources: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
+  source: { width: '45%', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
+});

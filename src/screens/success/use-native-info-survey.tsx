@@ -1,0 +1,82 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { PlaceSheet } from '@/components/checkout/place-sheet';
+import { AppStrings } from '@/core/app-strings';
+import { to } from '@/core/result';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { showInfoToast } from '@/design-system/toasts';
+import { nativeInfoSubmission } from '@/features/orders/surveys';
+import { useLanguageList, usePlaceList } from '@/state/app-init';
+import { runMutation } from '@/state/query-client';
+
+const texts = AppStrings.orderSuccess;
+const FIELDS = [
+  { name: 'language', label: texts.NATIVE_LANGUAGE, testID: 'nativeInfoSurvey' },
+  { name: 'place', label: texts.NATIVE_PLACE, testID: 'placeListView' },
+] as const;
+type Field = (typeof FIELDS)[number];
+
+/** Asks for the shopper's language and home; the lists to choose from lie above the page, outside of what scrolls. */
+export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode; sheet: ReactNode } {
+  const names = { language: useLanguageList(), place: usePlaceList() };
+  const [chosen, setChosen] = useState({ language: '', place: '' });
+  const [field, setField] = useState<Field>(FIELDS[0]);
+  const [isOpen, setOpen] = useState(false);
+
+  function open(next: Field): void {
+    setField(next);
+    setOpen(true);
+  }
+  function submit(): void {
+    if (!chosen.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
+    if (!chosen.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
+    void to(runMutation(nativeInfoSubmission, chosen));
+    onSubmitted();
+  }
+
+  const form = (
+    <View style={styles.form}>
+      <Text style={styles.heading}>{texts.NATIVE_INFO_SURVEY_HEADING}</Text>
+      {FIELDS.map((each) => (
+        <Pressable key={each.name} accessibilityRole="button" onPress={() => open(each)} style={styles.field} testID={each.testID}>
+          <Text style={styles.label}>{each.label}</Text>
+          <Text style={styles.chosen}>{chosen[each.name] || texts.SELECT}</Text>
+          <Icon name="caret-down-outline" size={16} color={colors.gray.medium} />
+        </Pressable>
+      ))}
+      <View style={styles.button}>
+        <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.SUBMIT} onPress={submit} testID="submitButton" />
+      </View>
+    </View>
+  );
+  const sheet = (
+    <PlaceSheet
+      isOpen={isOpen}
+      kind="listItem"
+      placeholder={`${texts.SELECT} ${field.label}`}
+      names={names[field.name]}
+      onSelect={(name) => setChosen((others) => ({ ...others, [field.name]: name }))}
+      onClose={() => setOpen(false)}
+    />
+  );
+  return { form, sheet };
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 16 },
+  heading: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  field: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  label: { ...typography.body.default, flex: 1, color: colors.gray.dark },
+  chosen: { ...typography.body.default, color: colors.neutral.black },
+  button: { marginHorizontal: '25%' },
+});
