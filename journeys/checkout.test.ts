@@ -42,6 +42,22 @@ journey('an order is paid once, however often the button is pressed', async (giv
   await page.getByTestId('searchBox').waitFor();
 });
 
+journey('an order costs what its button says, also when another tab has changed the cart', async (given) => {
+  const { page, shop } = given;
+  await toReview(given);
+  const other = await page.context().newPage();
+  await other.goto('/mobile/app/cart');
+  await other.getByTestId('increment').first().click();
+  await other.getByText('1 kg').or(other.getByText('1', { exact: true })).first().waitFor();
+  await other.close();
+  await page.getByTestId('placeOrderButton').click();
+  await page.getByText('Your order has changed').waitFor();
+  assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
+  await page.getByTestId('placeOrderButton').click();
+  await pay(page, 'paid');
+  await thanks(page);
+});
+
 journey('a refused payment is settled at the door', async (given) => {
   const { page } = given;
   await toReview(given);
@@ -91,13 +107,9 @@ journey('a coupon, a present and a saved card in the Emirates', async (given) =>
   await page.getByTestId('removeCouponButton').waitFor();
   await page.getByTestId('giftOrder').click();
   await page.getByTestId('placeOrderButton').click();
-  const card = page.getByTestId('savedCardPayment').first();
-  const isNgenius = await card.waitFor({ timeout: 4000 }).then(() => true, () => false);
-  if (isNgenius) {
-    await card.click();
-    await page.getByTestId('cvvInput').fill('123');
-    await page.getByTestId('proceedButton').click();
-    await pay(page, 'paid');
-  }
+  await page.getByTestId('savedCardPayment').first().click();
+  await page.getByTestId('cvvInput').fill('123');
+  await page.getByTestId('proceedButton').click();
+  await pay(page, 'paid');
   await thanks(page);
 });

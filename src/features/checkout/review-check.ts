@@ -7,16 +7,8 @@ import type { OrderReview } from './order-review-model';
 import { GET_PG_QUERY_KEY } from './payment-methods';
 import { storeCreditSync, storeCreditsReadAtom } from './store-credit';
 
-/** Prices move while somebody thinks. */
-const FRESH_MS = 60_000;
-let changedAt = 0;
-
-/** Something was sent that changes the order. */
-export const markReviewChanged = (): void => void (changedAt = Date.now());
-
 /** Reads the order again as it stands now; a call with the wallet switches that on. */
 export async function refreshReview({ withWallet = false } = {}): Promise<void> {
-  markReviewChanged();
   await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));
   await Promise.all([
     queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY }),
@@ -29,10 +21,11 @@ const isSame = (one: PayableReview, other: PayableReview): boolean =>
   one.products.length === other.products.length &&
   one.products.every(({ entity_id, buy_qty }, index) => other.products[index]?.entity_id === entity_id && other.products[index].buy_qty === buy_qty);
 
-/** Whether the order still costs and holds what the shopper sees. Fails when nobody can tell. */
+/**
+ * Whether the order still costs and holds what the shopper sees. Fails when nobody can tell. Asks each time: another
+ * tab or phone may have changed the cart a moment ago.
+ */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
-  const readAt = queryClient.getQueryState(ORDER_REVIEW_QUERY)?.dataUpdatedAt ?? 0;
-  if (readAt > changedAt && Date.now() - readAt < FRESH_MS) return true;
   await to(runMutation(storeCreditSync, { ignoreKelcoin: true }));
   const latest: OrderReview = await queryClient.fetchQuery({ ...orderReviewOptions, staleTime: 0 });
   const credits = store.get(storeCreditsReadAtom);
