@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
+const QUARTER = '9001';
+const YEAR = '9002';
+const FISH = '/mobile/app/product/sea-bream-whole-cleaned';
+
+const seen = (page: Page, testID: string) => page.getByTestId(testID).filter({ visible: true }).first();
+
+async function buyPlan(page: Page, plan: string): Promise<void> {
+  await seen(page, `vipPlan-${plan}`).click();
+  await seen(page, 'subscriptionPlanBuyButton').click();
+  await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
+}
+
+async function pay(page: Page): Promise<void> {
+  await page.getByTestId('placeOrderButton').click();
+  await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').click();
+  await page.getByText('Thank you for your purchase!').waitFor();
+}
+
+async function toReview(page: Page): Promise<void> {
+  await seen(page, 'proceedToCheckoutButton').click();
+  await page.getByTestId('proceedToReviewButton').click();
+  await page.getByTestId('placeOrderButton').waitFor();
+}
+
+journey('a plan from the page of the membership is changed for another, paid, and begins a membership', async ({ page, open, signIn }) => {
+  await returning(page);
+  await signIn(CUSTOMERS.IN);
+  await open(FISH);
+  await seen(page, 'incrementButton').click();
+  await seen(page, 'goToCart').waitFor();
+  await open('/mobile/app/vip');
+  await buyPlan(page, QUARTER);
+  await page.getByTestId('planAdded').waitFor();
+  await page.getByTestId('planAdded').waitFor({ state: 'detached' });
+
+  await page.getByTestId('Cart').click();
+  await seen(page, 'changePlanButton').click();
+  await buyPlan(page, YEAR);
+  await page.getByText('12 Months').filter({ visible: true }).first().waitFor();
+  assert.equal(await page.getByText('3 Months').filter({ visible: true }).count(), 0);
+  await page.getByText(/Orvane cashback: INR/).filter({ visible: true }).first().waitFor();
+
+  await toReview(page);
+  await pay(page);
+  await page.getByTestId('continueButton').click();
+  await page.getByTestId('Account').click();
+  await page.getByTestId('goToVIP').click();
+  await page.getByText('Valid Until').waitFor();
+});
+
+journey('a guest chooses a plan where a price for members is shown, and finds it again after signing in', async ({ page, open, shop }) => {
+  await returning(page);
+  await open(FISH);
+  await seen(page, 'subscriptionPrice').click();
+  await seen(page, 'subscriptionPlanBuyButton').click();
+  await page.getByTestId('phoneNumber').fill(CUSTOMERS.IN);
+  await page.getByTestId('login').click();
+  await page.getByTestId('otpInput0').waitFor();
+  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+  await page.getByTestId('otpInput0').fill(code.text);
+  await page.getByTestId('login').last().click();
+
+  await buyPlan(page, QUARTER);
+  await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
+});
+
+journey('a plan joins an order at its review in the Emirates', async ({ page, open, signIn }) => {
+  await returning(page, { country: 'AE' });
+  await signIn(CUSTOMERS.AE);
+  await open(FISH);
+  await seen(page, 'incrementButton').click();
+  await seen(page, 'goToCart').click();
+  await toReview(page);
+  await page.getByTestId('vipReviewButton').click();
+  await buyPlan(page, YEAR);
+  await page.getByTestId('changePlanButton').filter({ visible: true }).waitFor();
+  await page.getByTestId('placeOrderButton').click();
+  await page.getByText('Thank you for your purchase!').or(page.getByTestId('savedCardPayment').first()).waitFor();
+});
+
+journey('a member whose days are running out extends the membership', async ({ page, open, signIn }) => {
+  await returning(page);
+  await signIn('9845012345');
+  await open('/mobile/app/profile');
+  await page.getByTestId('goToVIP').click();
+  await page.getByText('Extend Your Plan').waitFor();
+  await buyPlan(page, QUARTER);
+  await page.getByTestId('Cart').click();
+  await seen(page, 'deleteButton').click();
+  await page.getByText('Yes', { exact: true }).click();
+  await seen(page, 'extendButton').click();
+  await seen(page, 'deleteButton').waitFor();
+});
