@@ -135,6 +135,8 @@ journey('the door of an address without a pin is marked on the map, once', async
   await isSaved;
   await isAtReview(page);
   await page.goBack();
+  // A time that nobody has seen yet is not taken.
+  await page.locator('[data-testid^="deliverySlot-"]').waitFor();
   await goOn(page);
   await isAtReview(page);
 }, AT_HOME);

@@ -6,10 +6,8 @@ import type { OnBackPress } from './types';
  * the page to the listeners. The navigation never gets to see it.
  */
 const listeners: (() => boolean)[] = [];
-const isGuard = (): boolean => Boolean(window.history.state?.isGuard);
-/** Whether the entry on top is ours; after a step back its own state can't be asked any more. */
-let isGuarded = false;
-let isRemovingGuard = false;
+/** Whether the entry on top is ours. It outlives its listeners, and a reload: the next page takes its place, or the next step back. */
+let isGuarded = Boolean(window.history.state?.isGuard);
 
 const history = {
   push: window.history.pushState.bind(window.history),
@@ -21,15 +19,6 @@ function guard(): void {
   if (isGuarded || !listeners.length) return;
   isGuarded = true;
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
-}
-
-function removeGuard(): void {
-  if (!isGuarded || listeners.length || !isGuard()) return;
-  isGuarded = false;
-  isRemovingGuard = true;
-  history.go(-1);
-  // A page inside a frame may have taken the step.
-  setTimeout(() => (isRemovingGuard = false), 200);
 }
 
 /** Newest first, until one has used the press. */
@@ -52,10 +41,7 @@ window.history.go = (steps = 0) => {
 window.addEventListener(
   'popstate',
   (event) => {
-    if (isRemovingGuard) {
-      isRemovingGuard = false;
-      event.stopImmediatePropagation();
-    } else if (isGuarded) {
+    if (isGuarded) {
       isGuarded = false;
       event.stopImmediatePropagation();
       if (press()) guard();
@@ -72,7 +58,5 @@ export const onBackPress: OnBackPress = (listener) => {
   return () => {
     const place = listeners.lastIndexOf(listener);
     if (place >= 0) listeners.splice(place, 1);
-    // What closes often leads to another page at once.
-    setTimeout(removeGuard, 50);
   };
 };

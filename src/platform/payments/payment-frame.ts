@@ -1,6 +1,7 @@
 import { onBackPress } from '../back-press';
 
-const COVER = 'position:fixed;inset:0;width:100%;height:100%;border:0;background:#fff;z-index:1000';
+/** Above the app's popups, too. */
+const COVER = 'position:fixed;inset:0;width:100%;height:100%;border:0;background:#fff;z-index:10000';
 
 /**
  * A browser has no payment kits. The shop's own page stands in for them, in a frame over the app, and reports
