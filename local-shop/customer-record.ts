@@ -58,6 +58,7 @@ export function customerRecord(session: Session) {
   return {
     logged_in: 1,
     id: customer.id,
+    kdpc: `DAILY${customer.id}`,
     name: customer.name,
     email: customer.email,
     mobile: customer.mobile,

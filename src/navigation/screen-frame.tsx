@@ -5,6 +5,7 @@ import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { logSentry } from '@/core/crash-log';
 
+import { useKeptPlaces } from './kept-places';
 import { renewFailedScreens } from './lazy-screen';
 
 interface Props {
@@ -36,6 +37,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 /** What every screen stands in. */
 function ScreenFrame({ children }: Props) {
   const isFocused = useIsFocused();
+  const frame = useKeptPlaces(isFocused);
   const screen = (
     <ScreenBoundary>
       <Suspense fallback={null}>{children}</Suspense>
@@ -43,7 +45,7 @@ function ScreenFrame({ children }: Props) {
   );
   if (Platform.OS !== 'web') return screen;
   // A browser only stacks the screens: without this the keyboard would walk through those below.
-  return <View style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>{screen}</View>;
+  return <View ref={frame} style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>{screen}</View>;
 }
 
 /** For `screenLayout`, which is called as a function: hooks have no place in it. */

@@ -1,0 +1,136 @@
+import assert from 'node:assert/strict';
+import type { Locator, Page } from 'playwright-core';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const ASHA = '9876543210';
+const seen = (locator: Locator) => locator.filter({ visible: true }).first();
+const searchField = (page: Page) => seen(page.locator('input[data-testid=search]'));
+const topOf = async (card: Locator) => Math.round((await card.boundingBox())?.y ?? NaN);
+
+/** Stands in for the players of the web, which a journey doesn't reach. */
+const playVideos = (page: Page) =>
+  page.route('**/www.youtube.com/embed/**', (route) => route.fulfill({ contentType: 'text/html', body: '<p>Now playing</p>' }));
+
+journey('a category and its kind lead to a product, and back to the same place', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await seen(page.getByText('Fish & Seafood')).click();
+  await seen(page.getByRole('button', { name: 'Sea fish' })).click();
+  await seen(page.getByText('Red Mullet - Whole')).waitFor();
+  await page.mouse.move(195, 600);
+  await page.mouse.wheel(0, 500);
+  const card = seen(page.getByTestId('productCard-1220'));
+  // A press may scroll first.
+  await card.getByText('Red Mullet - Whole').click({ trial: true });
+  await page.waitForTimeout(500);
+  const place = await topOf(card);
+  await card.getByText('Red Mullet - Whole').click();
+  await seen(page.getByTestId('goBack')).click();
+  await card.waitFor();
+  assert.equal(await topOf(card), place);
+  await seen(page.getByRole('button', { name: 'Sea fish' })).waitFor();
+  assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
+});
+
+journey('a product is found by name, by what others look for, and by what was looked for before', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/search');
+  await seen(page.getByTestId(/^popularSearch/)).click();
+  await seen(page.getByTestId(/^productCard-/)).waitFor();
+  await searchField(page).fill('tiger');
+  await seen(page.getByText('Tiger Prawns - Large')).click();
+  await seen(page.getByTestId('WhatsappShare')).waitFor();
+  await open('/mobile/app/search');
+  await seen(page.getByText('tiger', { exact: true })).click();
+  await seen(page.getByText('Tiger Prawns - Large')).waitFor();
+});
+
+journey('a cut goes into the cart from the page that a link opens', async ({ page, open, shop }) => {
+  await returning(page);
+  await open('/mobile/app/product/seer-fish');
+  await seen(page.getByTestId('productCard-1202').getByTestId('addToCart')).click();
+  await seen(page.getByTestId('goToCart')).waitFor();
+  await page.waitForTimeout(500);
+  const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
+  assert.deepEqual(cart.map(({ product }) => product), ['1202']);
+});
+
+journey('who is told when a sold-out product is back can ask again after a failure', async ({ page, open, signIn, fault }) => {
+  await returning(page);
+  await signIn(ASHA);
+  await open('/mobile/app/search');
+  await searchField(page).fill('squid whole');
+  const notify = seen(page.getByTestId('productCard-1357').getByTestId('productNotifyMeButton'));
+  await notify.waitFor();
+  await fault({ path: 'outofstocksubscription', kind: 'error', message: 'Try again later' });
+  await notify.click();
+  await page.getByText('Try again later').waitFor();
+  await notify.click();
+  await page.getByText('We will write to you as soon as it is back.').waitFor();
+
+  await seen(page.getByText('Squid - Whole')).click();
+  await seen(page.getByTestId('notifyMeButton')).click();
+  await seen(page.getByTestId('goBackButton')).waitFor();
+});
+
+journey('banners lead to the products that they show', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await seen(page.getByTestId('addToCart')).waitFor();
+  await page.getByText('In the mood for').scrollIntoViewIfNeeded();
+  await page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }).first().click();
+  await seen(page.getByText('Seafood Platter')).click();
+  await seen(page.getByText('Items in this combo')).waitFor();
+  await open('/mobile/app/special/grill_night');
+  await seen(page.getByText('Grill night')).waitFor();
+  await seen(page.getByText('Beef T-Bone Steak')).waitFor();
+});
+
+journey('a recipe opens from its product, and its ingredients go into the cart', async ({ page, open, fault, expectErrors }) => {
+  // The player's page keeps nothing on the phone.
+  expectErrors(/localStorage/);
+  await playVideos(page);
+  await returning(page);
+  await open('/mobile/app/product/prawns-medium-peeled');
+  await seen(page.getByTestId('showVideo')).click();
+  await page.frameLocator('iframe[src*="youtube"]').getByText('Now playing').waitFor();
+  await seen(page.getByTestId('closeButton')).click();
+
+  await seen(page.getByTestId('tab-Recipe')).click();
+  await fault({ path: 'recipe/getTerms', kind: 'error', message: 'No terms' });
+  await seen(page.getByTestId('recipeTermsButton')).click();
+  await page.getByText('Something went wrong').waitFor();
+  await seen(page.getByTestId('recipeTermsButton')).click();
+  await page.getByText('Recipes are published under your first name', { exact: false }).waitFor();
+  await seen(page.getByTestId('closeButton')).click();
+  await seen(page.getByText('Goan prawn curry')).click();
+  await seen(page.getByText('Roast the spices until they smell of more than themselves.')).waitFor();
+  await seen(page.getByTestId('productCard-1620').getByTestId('addToCart')).click();
+  await seen(page.getByTestId('goToCart')).waitFor();
+  await seen(page.getByTestId('closeButton')).click();
+  await seen(page.getByTestId('tab-Recipe')).waitFor();
+});
+
+journey('a shared recipe opens on its product', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/product/prawns-medium-peeled?recipeId=33&city=Bengaluru');
+  await seen(page.getByText('Turn the heat up, add the prawns, turn them once.')).waitFor();
+});
+
+journey('the cooking videos and the promotion of the daily store open', async ({ page, open, signIn, expectErrors }) => {
+  expectErrors(/localStorage/);
+  await playVideos(page);
+  await returning(page);
+  await signIn(ASHA);
+  await open('/mobile/app/products/marinated');
+  await seen(page.getByTestId(/^productCard-/)).waitFor();
+  await page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }).click();
+  await seen(page.getByText('How to cook Prawns')).waitFor();
+  await seen(page.getByText('Read More')).click();
+  await seen(page.getByText('Read Less')).waitFor();
+
+  await open('/mobile/app/klvdaily');
+  await seen(page.getByTestId('openDailyStore')).waitFor();
+});

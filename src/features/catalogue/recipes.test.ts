@@ -1,0 +1,31 @@
+import type { RecipeConfig } from '@/core/records/app-init';
+
+import { canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
+
+const product = { category_id: [12, '40'] };
+const recipeConfig: RecipeConfig = { active: 1, included_categories: ['12'] };
+
+it.each([
+  ['of an included category', product, recipeConfig, true],
+  ['of another one', { category_id: [1] }, recipeConfig, false],
+  ['without categories', {}, recipeConfig, false],
+  ['while recipes are off', product, { ...recipeConfig, active: 0 }, false],
+  ['when no category is included', product, { active: 1 }, false],
+  ['of a shop without recipes', product, undefined, false],
+])('a product %s', (_, shown, config, hasRecipes) => {
+  expect(canShowRecipeTab({ product: shown, recipeConfig: config })).toBe(hasRecipes);
+});
+
+const tail = 'recipeId=7&city=Navi%20Mumbai&utm_source=recipe-share-btn-ps';
+it.each([
+  ['its product', { urlKey: 'salmon' }, `salmon.html?${tail}`],
+  ['its page in the blog', { urlKey: 'salmon', blogURL: 'https://shop.test/blog/curry/' }, `https://shop.test/blog/curry?urlKey=salmon&${tail}`],
+  ['itself when it was opened by a link', { blogURL: 'https://shop.test/blog/curry' }, `mobile/app/recipeDetails/7?${tail}`],
+])('a shared recipe leads to %s', (_, recipe, link) => {
+  expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
+});
+
+it('shows the dish first, and no picture twice', () => {
+  expect(getRecipeImages({ title_image: 'dish', images: ['pan', 'dish', 'plate'] })).toEqual(['dish', 'pan', 'plate']);
+  expect(getRecipeImages({ title_image: 'dish' })).toEqual(['dish']);
+});
