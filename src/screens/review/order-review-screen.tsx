@@ -94,8 +94,10 @@ function ReviewPage({ review }: { review: PayableReview }) {
         <View style={styles.section}>
           <Heading>{ORDER_SUMMARY}</Heading>
           <OrderSummary groups={groups} onProductPress={openDescriptionSheet} />
-          <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
-          <ReviewMembership review={review} />
+          <View style={styles.membership}>
+            <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
+            <ReviewMembership review={review} />
+          </View>
           <PriceBreakup review={review} selectedPaymentMethod={selected} />
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
@@ -167,6 +169,7 @@ export function OrderReviewScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   section: { padding: ScreenSpacing.DEFAULT },
+  membership: { gap: 12, marginTop: 8 },
   walletMessage: {
     ...typography.title.semiBold,
     fontSize: 14,

@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   formerAmount: { ...typography.strokedPrice.small, color: colors.gray.medium },
   amount: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   divider: { borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.subscription.brand_light },
-  card: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 12, padding: 12, borderRadius: 12 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 12 },
   logo: { width: '20%', aspectRatio: 3.2 },
   message: { ...typography.body.small, flex: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
   button: { minWidth: 56, alignItems: 'center', paddingVertical: 6, paddingHorizontal: 14, borderRadius: 14 },

@@ -1,0 +1,75 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { CartModel } from '@/features/cart/cart-model';
+import { appDataWriteAtom } from '@/state/app-init';
+import { cartWriteAtom } from '@/state/cart';
+import { customerInfoWriteAtom } from '@/state/customer';
+
+import { VIPScreen } from './membership-screen';
+
+const plans = [
+  { product_id: '9001', name: '3 months', price: 149 },
+  { product_id: '9002', name: '12 months', price: 449 },
+];
+const membership = { is_v2: true, active: 1, plans, active_subscriber_benefits: { title: 'Yours', benefits: [{ title: 'Free delivery' }] } };
+const cartWith = (planId: string) => ({
+  products: { item: [{ item_id: 'line-1', entity_id: planId, entity_type: 'virtual', name: 'Plan', qty: '1', subtotal: { '@attributes': { regular: '149' } } }] },
+});
+const open = (answers: object = {}, config: object | null = membership) => {
+  store.set(appDataWriteAtom, {
+    data: { country: 'IN', currency: '₹', store_id: '1', subscription_plans: config as never },
+    merge: false,
+  });
+  store.set(cartWriteAtom, CartModel(cartWith('9001')));
+  return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], answers: { '/freeshipping': { subscriptions: [] }, ...answers } });
+};
+const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+async function chooseYear(): Promise<void> {
+  await press('vipPlan-9002');
+  await press('subscriptionPlanBuyButton');
+}
+
+beforeEach(() => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));
+
+it('changes the plan in the cart for another and closes', async () => {
+  const { asked, route } = await open({
+    '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
+    '/cart/delete': {},
+    '/cart/add': cartWith('9002'),
+  });
+  expect(screen.getByText('Already in Cart')).toBeTruthy();
+  await chooseYear();
+  expect(asked('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
+  expect(asked('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
+  expect(route()?.name).toBe('HomeTab');
+});
+
+it.each([
+  ['is no longer sold', { data: [] }, 'Subscription Plan is not currently available'],
+  ['cannot be asked for', new Error('lost'), 'Unable to connect to network'],
+])('keeps the plan in the cart when the new one %s', async (_, products, message) => {
+  const { asked, route } = await open({ '/products': products });
+  await chooseYear();
+  await screen.findByText(message);
+  expect(asked('/cart/delete')).toEqual([]);
+  expect(route()?.name).toBe('Vip');
+});
+
+it('lets a guest sign in before anything is bought', async () => {
+  store.set(customerInfoWriteAtom, null);
+  const { asked, route } = await open();
+  await chooseYear();
+  expect(route()?.name).toBe('SignIn');
+  expect(asked('/products')).toEqual([]);
+});
+
+it('shows a member what the membership gives, and nothing where there is none', async () => {
+  const { unmount } = await open({ '/freeshipping': { subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] } });
+  await screen.findByText('Free delivery');
+  expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
+  unmount();
+  await open({}, null);
+  expect(screen.queryByTestId('knowMoreButton')).toBeNull();
+});
