@@ -5,19 +5,33 @@ const PLACES = {
   AE: { city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
   OM: { city: 'Muscat', subcity: 'Muscat', locality: 'Qurum', pincode: '999998' },
 };
+/** The shopper marked the door on the map: the home page doesn't ask for it. */
+const PINS = {
+  IN: { id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' },
+  AE: { id: 'current_location_123', latitude: '25.1122', longitude: '55.2000' },
+  OM: { id: 'current_location_123', latitude: '23.6139', longitude: '58.4753' },
+};
 const placeIn = (country: keyof typeof PLACES, place: object) =>
   JSON.stringify({ appid: 'k'.repeat(32), country, ...PLACES[country], ...place, gcmid: '', express_store_id: '', geoLat: '', geoLng: '' });
+
+interface ReturningPhone {
+  hasDeliveryArea?: boolean;
+  hasPin?: boolean;
+  country?: keyof typeof PLACES;
+  place?: Partial<typeof PLACES.IN>;
+}
 
 /** Makes the phone one that has shopped before. */
 export async function returning(
   page: Page,
-  { hasDeliveryArea = true, country = 'IN', place = {} }: { hasDeliveryArea?: boolean; country?: keyof typeof PLACES; place?: Partial<typeof PLACES.IN> } = {},
+  { hasDeliveryArea = true, hasPin = true, country = 'IN', place = {} }: ReturningPhone = {},
 ): Promise<void> {
   await page.addInitScript(
-    ({ place, keys }) => {
+    ({ place, pin, keys }) => {
       if (localStorage.getItem('app_info')) return;
+      localStorage.setItem('selected_address', pin);
       for (const key of keys) localStorage.setItem(key, place);
     },
-    { place: placeIn(country, place), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
+    { place: placeIn(country, place), pin: JSON.stringify(hasPin ? PINS[country] : null), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
   );
 }

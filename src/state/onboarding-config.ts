@@ -52,3 +52,10 @@ export function useIsGeolocationOnboardingActive(): boolean {
 export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = cellFamily(false);
 export const useGetDisableAddressModalAtom = reading(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = writing(disableAddressModalWriteAtom);
+
+/** Whether the address question may be asked; until somebody says so, a missing pin decides. */
+export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = cellFamily<
+  boolean | undefined
+>(undefined);
+export const useGetCanShowAddressModalAtom = reading(canShowAddressModalReadAtom);
+export const useSetCanShowAddressModalAtom = writing(canShowAddressModalWriteAtom);

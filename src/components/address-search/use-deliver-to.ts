@@ -8,6 +8,7 @@ import { store } from '@/core/cells';
 import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
+import { forgetConfiguration } from '@/features/launch/app-init-query';
 import { nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/app-info';
 import { storeSwitchSync } from '@/features/location/store-switch';
 import { selectedAddressWriteAtom, useSelectedAddress } from '@/state/addresses';
@@ -36,8 +37,10 @@ export function useDeliverTo() {
     store.set(selectedAddressWriteAtom, address ? pointerTo(address) : null);
     store.set(nonServiceableLocationWriteAtom, null);
     // The city ends the onboarding, and the root stack goes home by itself.
-    if (isOnboarding) setAppInfo(location);
-    else goHome(navigation);
+    if (isOnboarding) {
+      forgetConfiguration();
+      setAppInfo(location);
+    } else goHome(navigation);
     if (address) Analytics.onboarding.checkpoint.trackNavigateToHome({ address, oldAddress });
   };
 }

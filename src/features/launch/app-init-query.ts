@@ -14,7 +14,7 @@ import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } f
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
-import { appDataReadAtom } from '@/state/app-init';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { getSignedInCustomer } from '@/state/customer';
@@ -195,6 +195,12 @@ export function useAppInitQuery() {
   return { ...query, isReady };
 }
 const useIsInitialised = selecting(appDataReadAtom, Boolean);
+
+/** What is left of a former place would answer for the next one; the home tabs ask anew. */
+export function forgetConfiguration(): void {
+  store.set(appDataWriteAtom, { data: null, merge: false });
+  queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });
+}
 
 export interface ReinitRequest {
   /** Laid over the stored app info before the call. */

@@ -7,12 +7,10 @@ import { getAppInfo, getAppid } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { asRecord } from '@/core/records/readers';
 import { saveSelectedCountryToStorage } from '@/core/storage';
-import { appDataWriteAtom } from '@/state/app-init';
-import { queryClient, runMutation } from '@/state/query-client';
+import { runMutation } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
-import { INIT_QUERY_KEY } from './app-init';
-import { reinitialiseApp } from './app-init-query';
+import { forgetConfiguration, reinitialiseApp } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
@@ -37,12 +35,7 @@ export const setCountry = (country: string) => runMutation(setCountrySync, { cou
 export async function switchCountry(country: string, onAsked?: () => void): Promise<void> {
   await setCountry(country);
   await loadOnboardingConfig(country);
-  if (!getAppInfo()?.city) {
-    // What is left of the former country would answer for the new one; the home tabs ask anew.
-    store.set(appDataWriteAtom, { data: null, merge: false });
-    queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });
-    return;
-  }
+  if (!getAppInfo()?.city) return forgetConfiguration();
   store.set(nonServiceableLocationWriteAtom, null);
   appData.setIsCountrySwitchInProgress(true);
   onAsked?.();

@@ -14,6 +14,7 @@ import { installDownloadedApp } from '@/features/launch/in-app-update';
 
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
 import { HomeScreenHeader } from './home-header';
+import { HomeOverlays } from './home-overlays';
 
 const MINIMUM_SCROLL_Y_TO_HIDE = 55;
 
@@ -36,6 +37,7 @@ export function HomeScreen() {
       <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={headerHeight} bottomSpace={footerHeight} />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
       <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />
+      <HomeOverlays />
     </View>
   );
 }

@@ -1,0 +1,65 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const home = (page: Page) => page.getByTestId('page-home').getByText('Best sellers');
+const gate = (page: Page) => page.getByTestId('addressGate');
+const indiranagar = { latitude: 12.9784, longitude: 77.6408, accuracy: 20 };
+
+/** The question was settled, and doesn't come back on the home page. */
+async function isHomeWithoutQuestion(page: Page) {
+  await home(page).waitFor();
+  await page.getByTestId('Cart').click();
+  await page.getByTestId('Home').click();
+  await home(page).waitFor();
+  assert.equal(await gate(page).count(), 0);
+}
+
+journey('a customer without a pin chooses a saved address', async ({ page, open, signIn }) => {
+  await returning(page, { hasPin: false });
+  await signIn('9876543210');
+  await open();
+  await gate(page).getByText('Koramangala').click();
+  await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
+  await isHomeWithoutQuestion(page);
+});
+
+journey('a guest without a pin is found by the phone', async ({ page, open }) => {
+  await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
+  await open();
+  await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
+  await isHomeWithoutQuestion(page);
+}, { geolocation: indiranagar, permissions: ['geolocation'] });
+
+journey('a guest whose phone hides marks the area on the map', async ({ page, open }) => {
+  await returning(page, { hasPin: false });
+  await open();
+  await page.getByTestId('cancel').click();
+  await gate(page).getByTestId('currentArea').click();
+  await page.getByTestId('confirmLocation').click();
+  await isHomeWithoutQuestion(page);
+});
+
+journey('a customer without a pin searches another place', async ({ page, open, signIn }) => {
+  await returning(page, { hasPin: false, country: 'AE' });
+  await signIn('501234567');
+  await open();
+  await gate(page).getByTestId('searchLocation').click();
+  await page.getByTestId('search-address').fill('Jumeirah');
+  await page.getByTestId('selectAddress').filter({ hasText: 'Jumeirah' }).first().click();
+  await page.getByTestId('confirmLocation').click();
+  await isHomeWithoutQuestion(page);
+});
+
+journey('addresses that fail leave the delivery place alone', async ({ page, open, signIn, fault, expectErrors }) => {
+  expectErrors(/500|Failed to load resource/);
+  await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
+  await signIn('9876543210');
+  await fault({ path: 'customer/address', kind: 'status', status: 500, times: 12 });
+  await open();
+  await gate(page).getByTestId('currentArea').getByText('Koramangala').waitFor({ timeout: 30_000 });
+  await page.waitForTimeout(1000);
+  assert.equal(await gate(page).count(), 1);
+}, { geolocation: indiranagar, permissions: ['geolocation'] });

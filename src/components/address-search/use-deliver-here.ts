@@ -1,0 +1,84 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+
+import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { nullSafeToString } from '@/core/texts';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
+import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { inGoodTime } from '@/features/location/patience';
+import { getCurrentLocation } from '@/features/location/position';
+import { runMutation } from '@/state/query-client';
+
+import { useDeliverToPlace } from './use-deliver-to-place';
+
+const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
+
+interface DeliverHereOptions {
+  screenName: string;
+  /** The phone is in another country than the shop is set to. */
+  onAbroad?: () => void;
+  /** Laid over what the map is told. */
+  mapParams?: { cameFromModal: true };
+}
+
+/** Delivers to where the phone is; a doubtful position goes to the map first. */
+export function useDeliverHere({ screenName, onAbroad, mapParams }: DeliverHereOptions) {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const deliverToPlace = useDeliverToPlace();
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const [isRefused, setRefused] = useState(false);
+
+  function explain(error: Error): void {
+    const found = getLocationObstacle(error);
+    setObstacle(found);
+    if (found === 'permission') setRefused(true);
+  }
+
+  async function deliver(): Promise<boolean> {
+    const [positionError, position] = await to(getCurrentLocation());
+    if (positionError) {
+      explain(positionError);
+      return false;
+    }
+
+    const point = { lat: String(position.coords.latitude), lng: String(position.coords.longitude) };
+    const [error, answer] = await to(
+      inGoodTime(
+        runMutation(serviceabilityCheck, {
+          ...point,
+          event: ServiceabilityCheckEvents.CURRENT_LOCATION,
+          location_accuracy: nullSafeToString(position.coords.accuracy),
+          screenName,
+        }),
+      ),
+    );
+    if (error || !answer.data) {
+      const isAbroad = isCountryMismatch(error);
+      if (isAbroad) onAbroad?.();
+      showErrorToast({ error: new Error(isAbroad ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG) });
+      return false;
+    }
+    if (!answer.isServiceableLocation || !answer.canRedirectToHome) {
+      navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId: CURRENT_LOCATION_ID, ...mapParams });
+      return true;
+    }
+
+    const [switchError] = await to(deliverToPlace({ ...answer.data, placeId: CURRENT_LOCATION_ID }));
+    if (switchError) showErrorToast({ error: switchError });
+    return !switchError;
+  }
+
+  return {
+    /** Whether the shopper was led on. */
+    deliverHere: async () => Boolean((await to(runWithLoader(deliver)))[1]),
+    isRefused,
+    obstacle,
+    closeObstacle: () => setObstacle(null),
+  };
+}

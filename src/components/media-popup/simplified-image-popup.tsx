@@ -1,0 +1,54 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BorderRadius, Icon, IconSizes, colors } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { Modal } from '@/design-system/modal';
+
+interface SimplifiedImagePopupProps {
+  source: { uri: string };
+  isOpen: boolean;
+  onClose: () => void;
+  onPress: () => void;
+  /** Begins the names of the backdrop and the close button. */
+  testID: string;
+}
+
+/** A picture that may be followed, and left by a press anywhere else, even if it never arrives. */
+export function SimplifiedImagePopup({ source, isOpen, onClose, onPress, testID }: SimplifiedImagePopupProps) {
+  const { top } = useSafeAreaInsets();
+  const bottom = useBottomInset();
+  if (!isOpen) return null;
+  return (
+    <Modal visible transparent animationType="fade" onRequestClose={onClose}>
+      <Pressable accessible={false} onPress={onClose} style={[styles.backdrop, { paddingTop: top, paddingBottom: bottom }]} testID={`${testID}-backdrop`}>
+        <View style={styles.content}>
+          <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={8} onPress={onClose} style={styles.close} testID={`${testID}-closeButton`}>
+            <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.white} />
+          </Pressable>
+          <Pressable accessibilityRole="imagebutton" onPress={onPress} style={styles.frame} testID={testID}>
+            <DynamicHeightImage source={source} contentFit="contain" />
+          </Pressable>
+        </View>
+      </Pressable>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay.caption },
+  content: { width: '100%', alignItems: 'center' },
+  close: {
+    position: 'absolute',
+    top: -48,
+    right: 20,
+    width: 35,
+    height: 35,
+    borderRadius: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.overlay.dot,
+  },
+  frame: { width: '90%', borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+});

@@ -1,0 +1,58 @@
+import { Analytics } from '@/analytics/analytics';
+import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
+import { ServiceabilityCheckEvents } from '@/core/constants';
+import { isGCCPincode } from '@/core/location-rules';
+import { to } from '@/core/result';
+import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
+import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
+import { canShowAddressModalWriteAtom } from '@/state/onboarding-config';
+import { runMutation } from '@/state/query-client';
+
+import { nonServiceableLocationWriteAtom, setAppInfo } from './app-info';
+import { serviceabilityCheck } from './location-api';
+
+const getStoredPlace = () => {
+  const { geoLat = '', geoLng = '', pincode = '', locality = '', city = '', subcity = '' } = getAppInfo() ?? {};
+  return { geoLat, geoLng, pincode, locality, city, subcity, addressId: store.get(selectedAddressReadAtom)?.id ?? '' };
+};
+
+/** The shopper marks the address anew on the map. */
+function forgetPin(id: string): void {
+  store.set(addressWithGeolocationResetWriteAtom, id);
+  store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
+  store.set(canShowAddressModalWriteAtom, true);
+  Analytics.onboarding.notServiceable.trackGeolocationCorrection();
+}
+
+let hasChecked = false;
+
+/** Stores close, and areas change: asks, once a launch, whether the place of the last visit is still served. */
+export async function checkStoredPlace(): Promise<void> {
+  const place = getStoredPlace();
+  const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = place;
+  if (hasChecked || !lat || !lng) return;
+  hasChecked = true;
+
+  const [error, answer] = await to(
+    runMutation(serviceabilityCheck, {
+      lat,
+      lng,
+      pincode,
+      locality,
+      city: isGCCPincode(pincode) ? subcity : city,
+      addressId,
+      serviceability_check_only: true,
+      event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+      screenName: 'HomeScreen',
+    }),
+  );
+  // It says nothing about a place that was chosen meanwhile.
+  if (error || JSON.stringify(getStoredPlace()) !== JSON.stringify(place)) return;
+
+  if (answer.needGeoTagCorrection && addressId) forgetPin(addressId);
+  else if (!answer.isServiceableLocation) {
+    store.set(nonServiceableLocationWriteAtom, { locality, pincode, city: '' });
+    setAppInfo({ city: '' });
+  }
+}

@@ -1,0 +1,238 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { memo, useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Analytics } from '@/analytics/analytics';
+import { SavedAddressItem } from '@/components/address-search/saved-address-item';
+import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
+import { useDeliverHere } from '@/components/address-search/use-deliver-here';
+import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
+import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
+import { AppStrings } from '@/core/app-strings';
+import { getAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
+import { CENTROID_LOCATION_ID } from '@/core/constants';
+import type { AddressModel } from '@/core/records/address';
+import { to } from '@/core/result';
+import type { RouteParams } from '@/core/routes';
+import { nullSafeToString } from '@/core/texts';
+import { BorderRadius, CustomIconNames, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { FullScreenLoader } from '@/design-system/full-screen-loader';
+import { runWithLoader } from '@/design-system/loader';
+import { Modal } from '@/design-system/modal';
+import { BACKDROP_COLOR } from '@/design-system/popup';
+import { useEffectOnce } from '@/design-system/use-effect-once';
+import { centroidLookup } from '@/features/location/location-api';
+import { inGoodTime } from '@/features/location/patience';
+import { useGetAddressesQuery, useSavedAddresses, useSelectedAddress } from '@/state/addresses';
+import { useIsLoggedIn } from '@/state/customer';
+import { useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
+import { canShowAddressModalWriteAtom, disableAddressModalWriteAtom } from '@/state/onboarding-config';
+import { runMutation } from '@/state/query-client';
+
+import { GrantLocationPermission } from './grant-location-permission';
+import { useIsAddressGateOpen } from './use-is-address-gate-open';
+
+const screenName = 'AddressSelectionModal';
+const SHOWN_ADDRESSES = 2;
+const events = Analytics.onboarding.addressBottomSheet;
+const texts = AppStrings.selectAddress;
+
+/** The question is settled until the next launch. */
+const settle = () => store.set(disableAddressModalWriteAtom, true);
+
+function SearchRow({ onPress }: { onPress: () => void }) {
+  return (
+    <Pressable accessibilityRole="button" onPress={onPress} style={styles.search} testID="searchLocation">
+      <Icon name="search" size={20} color={colors.gray.dark} />
+      <Text style={styles.searchText}>{texts.SEARCH_FOR_LOCATION}</Text>
+    </Pressable>
+  );
+}
+
+interface AddressChoiceProps {
+  addresses: AddressModel[];
+  onSearch: () => void;
+}
+
+function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
+  const selectAddress = useOnSelectSavedAddress();
+  function select(address: AddressModel): void {
+    events.trackAddressSelect();
+    store.set(canShowAddressModalWriteAtom, false);
+    settle();
+    void selectAddress(address, true);
+  }
+  function viewAll(): void {
+    events.trackClickViewAllButton();
+    onSearch();
+  }
+  return (
+    <>
+      <View style={styles.titleRow}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {texts.SELECT_DELIVERY_ADDRESS}
+        </Text>
+        {addresses.length > SHOWN_ADDRESSES && (
+          <Pressable accessibilityRole="button" onPress={viewAll} style={styles.viewAll} testID="viewAllAddresses">
+            <Text style={styles.viewAllText}>{AppStrings.home.VIEW_ALL}</Text>
+            <Icon name="chevron-forward-circle" size={18} color={colors.accent.primary} />
+          </Pressable>
+        )}
+      </View>
+      {addresses.slice(0, SHOWN_ADDRESSES).map((address) => (
+        <Pressable key={address.entity_id} accessibilityRole="button" onPress={() => select(address)} style={styles.choice} testID="selectAddress">
+          <SavedAddressItem hideSelectedLabel address={address} />
+        </Pressable>
+      ))}
+    </>
+  );
+}
+
+/** The area that the shop knows already; the map opens at its middle. */
+function CurrentArea() {
+  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const isGCC = useIsGCC();
+  const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
+  const heading = (isGCC ? subcity : pincode) || city;
+
+  async function openMap(): Promise<void> {
+    const request = { locality, city: isGCC ? subcity : city, pincode, cc: getAppInfo()?.country ?? '', screenName };
+    const [, answer] = await to(runWithLoader(() => inGoodTime(runMutation(centroidLookup, request))));
+    const point = answer?.data && {
+      lat: nullSafeToString(answer.data.lat),
+      lng: nullSafeToString(answer.data.lng),
+      unsyncedAddressId: CENTROID_LOCATION_ID,
+    };
+    settle();
+    navigation.navigate('DeliveryLocationMapScreen', { ...point, cameFromModal: true });
+  }
+  return (
+    <Pressable accessibilityRole="button" onPress={() => void openMap()} style={styles.choice} testID="currentArea">
+      <Icon name={CustomIconNames.LOCATION} size={24} />
+      <View style={styles.area}>
+        {heading ? (
+          <Text numberOfLines={1} style={styles.heading}>
+            {heading}
+          </Text>
+        ) : null}
+        {locality ? (
+          <Text numberOfLines={2} style={styles.text}>
+            {locality}
+          </Text>
+        ) : null}
+      </View>
+      <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
+    </Pressable>
+  );
+}
+
+/** Whether it is known that the shopper has no saved address: only then the phone's position may decide. */
+function useHasNoAddress(addresses: AddressModel[]): boolean {
+  const isLoggedIn = useIsLoggedIn();
+  const { isSuccess, isFetching } = useGetAddressesQuery();
+  return !addresses.length && !isFetching && (!isLoggedIn || isSuccess);
+}
+
+function AddressGate() {
+  const navigation = useNavigation();
+  const addresses = useSavedAddresses();
+  const address = useSelectedAddress() ?? undefined;
+  const { isFetching } = useGetAddressesQuery();
+  const paddingBottom = useBottomInset();
+  const { deliverHere, obstacle, closeObstacle } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
+  useEffectOnce(() => events.trackViewBottomSheet({ address }));
+
+  async function deliverToPhone(): Promise<void> {
+    events.trackClickUseCurrentLocation();
+    if (await deliverHere()) settle();
+  }
+  const hasNoAddress = useHasNoAddress(addresses);
+  const hasDetected = useRef(false);
+  useEffect(() => {
+    if (!hasNoAddress || hasDetected.current) return;
+    hasDetected.current = true;
+    void deliverToPhone();
+  });
+
+  function openSearch(): void {
+    settle();
+    const params = { focusSearchInput: true, skipLocationAutoSelect: true };
+    navigation.dispatch(StackActions.replace('SelectAddressScreen', params));
+  }
+  function search(): void {
+    events.trackClickSearchButton();
+    openSearch();
+  }
+
+  return (
+    <Modal visible transparent animationType="slide">
+      <View style={styles.backdrop} testID="closeBackdrop">
+        <View style={[styles.sheet, { paddingBottom }]} testID="addressGate">
+          <GrantLocationPermission />
+          {isFetching ? (
+            <View style={styles.loading}>
+              <Spinner />
+            </View>
+          ) : (
+            <>
+              {addresses.length ? (
+                <SavedAddressChoice addresses={addresses} onSearch={openSearch} />
+              ) : (
+                <>
+                  <Text accessibilityRole="header" style={styles.title}>
+                    {texts.SELECT_DELIVERY_ADDRESS}
+                  </Text>
+                  <CurrentArea />
+                  <UseCurrentLocationButton showWithBorder accentColor={colors.accent.primary} onPress={() => void deliverToPhone()} />
+                </>
+              )}
+              <SearchRow onPress={search} />
+            </>
+          )}
+        </View>
+      </View>
+      <LocationObstaclePopup obstacle={obstacle} onClose={closeObstacle} />
+      <FullScreenLoader />
+    </Modal>
+  );
+}
+
+/** Asks, once a launch, where exactly to deliver. Only an answer closes it. */
+export const AddressSelectionModal = memo(function AddressSelectionModal() {
+  return useIsAddressGateOpen() ? <AddressGate /> : null;
+});
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: BACKDROP_COLOR },
+  sheet: {
+    gap: 12,
+    paddingTop: 20,
+    paddingHorizontal: ScreenSpacing.DEFAULT,
+    borderTopLeftRadius: 10,
+    borderTopRightRadius: 10,
+    backgroundColor: colors.neutral.white,
+  },
+  loading: { minHeight: 120, justifyContent: 'center' },
+  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { ...typography.title.bold, color: colors.neutral.black },
+  viewAll: { minHeight: 44, marginVertical: -12, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  viewAllText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.accent.primary },
+  choice: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  area: { flex: 1 },
+  heading: { ...typography.subtitle.default, color: colors.neutral.black },
+  text: { ...typography.body.small, color: colors.gray.dark },
+  search: {
+    height: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+  },
+  searchText: { ...typography.body.default, color: colors.gray.dark },
+});

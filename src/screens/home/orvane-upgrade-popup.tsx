@@ -1,0 +1,35 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { SimplifiedImagePopup } from '@/components/media-popup/simplified-image-popup';
+import { openRoute } from '@/components/open-route';
+import { hasOrvaneUpgradePopupBeenShown, setOrvaneUpgradePopupShown } from '@/core/storage';
+import { useGetCustomerInfoAtom } from '@/state/customer';
+import { useSubscriptionAssets } from '@/state/vip-config';
+
+/** Tells a member once what became of the former membership. */
+export function OrvaneUpgradePopup({ isInFront }: { isInFront: boolean }) {
+  const navigation = useNavigation();
+  const customer = useGetCustomerInfoAtom();
+  const { upgradePopup } = useSubscriptionAssets();
+  const [wasClosed, setClosed] = useState(hasOrvaneUpgradePopupBeenShown);
+  const isEligible = customer?.logged_in === true && customer.is_vip_upgraded_to_orvane === true;
+
+  function close(): void {
+    setClosed(true);
+    setOrvaneUpgradePopupShown();
+  }
+  function follow(): void {
+    close();
+    openRoute(navigation, 'Vip', { from: 'orvane-upgrade-popup' });
+  }
+  return (
+    <SimplifiedImagePopup
+      isOpen={isEligible && !wasClosed && isInFront}
+      source={{ uri: upgradePopup }}
+      onClose={close}
+      onPress={follow}
+      testID="orvaneUpgradePopup"
+    />
+  );
+}

@@ -1,0 +1,88 @@
+import { useEffect, useMemo, useState } from 'react';
+import { Linking } from 'react-native';
+
+import { ImagePopup } from '@/components/media-popup/image-popup';
+import { SpecialInfoVideoPopup } from '@/components/media-popup/special-info-video-popup';
+import { AppStrings } from '@/core/app-strings';
+import type { SpecialInfo as SpecialInfoRecord } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { getShownPromotionIds, setShownPromotionOrderId } from '@/core/storage';
+import { isVideoLink } from '@/core/texts';
+import { ConfirmationPopup } from '@/design-system/confirmation-popup';
+import { InfoPopup } from '@/design-system/info-popup';
+import { useClearSpecialInfo, useSpecialInfo } from '@/state/active-orders';
+
+type Kind = keyof SpecialInfoRecord;
+interface PopupProps<Announcement extends Kind> {
+  config: NonNullable<SpecialInfoRecord[Announcement]>;
+  isPopUpOpen: boolean;
+  closePopUp: () => void;
+}
+
+const OK = 'Ok';
+
+function SpecialInfoMessagePopup({ config, isPopUpOpen, closePopUp }: PopupProps<'message'>) {
+  const { title, message, button_texts: buttons } = config;
+  return <InfoPopup visible={isPopUpOpen} title={title} body={message} okText={buttons?.oktext || OK} closePopup={closePopUp} />;
+}
+
+function SpecialInfoPromotionPopup({ config, isPopUpOpen, closePopUp }: PopupProps<'promotion'>) {
+  const { id, show_once: isOnce, title, content, oktext, img, full_image: isFullScreen } = config;
+  // Asked once for each promotion: it is remembered as soon as it is seen, and stays until it is closed.
+  const wasShown = useMemo(() => Boolean(config.id) && getShownPromotionIds().includes(String(config.id)), [config]);
+  const isShown = isPopUpOpen && !wasShown;
+  useEffect(() => {
+    if (isShown && isOnce && id) setShownPromotionOrderId(id);
+  }, [isShown, isOnce, id]);
+
+  if (isVideoLink(img)) return <SpecialInfoVideoPopup isPopUpOpen={isShown} closePopUp={closePopUp} videoUrl={img ?? ''} />;
+  if (img) return <ImagePopup isOpen={isShown} uri={img} isFullScreen={Boolean(isFullScreen)} onClose={closePopUp} />;
+  return <InfoPopup visible={isShown} title={title} body={content} okText={oktext || OK} closePopup={closePopUp} />;
+}
+
+async function openUpdate(address: string | undefined): Promise<void> {
+  if (address && (await Linking.canOpenURL(address))) await Linking.openURL(address);
+}
+
+const isForced = (update: SpecialInfoRecord['update']) => Boolean(update?.mandatory && update.play_store_update);
+
+function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<'update'>) {
+  const { title, message, update_url: address, mandatory, button_texts: buttons } = config;
+  const okText = buttons?.update_now || AppStrings.specialInfo.UPDATE;
+  const update = () => void to(openUpdate(address));
+  if (isForced(config)) {
+    return <InfoPopup visible={isPopUpOpen} title={title} body={message} okText={okText} closePopup={(isBackdrop) => !isBackdrop && update()} />;
+  }
+  if (mandatory) return null;
+  return (
+    <ConfirmationPopup
+      visible={isPopUpOpen}
+      title={title}
+      message={message}
+      okText={okText}
+      cancelText={buttons?.update_later || AppStrings.specialInfo.LATER}
+      onOkPress={update}
+      onClose={closePopUp}
+    />
+  );
+}
+
+const isFilled = (announcement: object | undefined) => Object.keys(announcement ?? {}).length > 0;
+
+/** One word of the shop to whoever comes to the home page. Only a forced update doesn't wait until nothing lies over it. */
+export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
+  const { message, promotion, update } = useSpecialInfo() ?? {};
+  const clear = useClearSpecialInfo();
+  const [isOpen, setOpen] = useState(true);
+  const closePopUp = () => {
+    setOpen(false);
+    clear();
+  };
+  const props = { isPopUpOpen: isOpen && isInFront, closePopUp };
+  if (message && isFilled(message)) return <SpecialInfoMessagePopup config={message} {...props} />;
+  if (promotion && isFilled(promotion)) return <SpecialInfoPromotionPopup config={promotion} {...props} />;
+  if (update && isFilled(update)) {
+    return <SpecialInfoUpdatePopup config={update} {...props} isPopUpOpen={isOpen && (isInFront || isForced(update))} />;
+  }
+  return null;
+}
