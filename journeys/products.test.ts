@@ -47,6 +47,22 @@ journey('a product is found by name, by what others look for, and by what was lo
   await seen(page.getByText('Tiger Prawns - Large')).waitFor();
 });
 
+journey('a shop on its former catalogue is searched through its index', async ({ page, open }) => {
+  await returning(page);
+  await page.route('**/utils/init**', async (route) => {
+    const answer = await (await route.fetch()).json();
+    Object.assign(answer.catalog_service_config, { disable_catalog_v2: 1, url: answer.catalog_service_config.catalog_v2_url });
+    await route.fulfill({ json: answer });
+  });
+  await open();
+  const asked = page.waitForRequest('**/api/search/*/products?**');
+  await seen(page.getByTestId('searchBox')).click();
+  await searchField(page).fill('squid');
+  await asked;
+  await seen(page.getByText('Squid - Rings')).waitFor();
+  await seen(page.getByText('Squid - Whole')).waitFor();
+});
+
 journey('a cut goes into the cart from the page that a link opens', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/product/seer-fish');

@@ -80,7 +80,6 @@ const selectAddress = lazyScreen(
   () => import('@/screens/select-address/select-address-screen'),
   'SelectAddressScreen',
 );
-const searchScreen = lazyScreen(() => import('@/screens/search/search-screen'), 'SearchScreen');
 const deliveryLocationMap = lazyScreen(
   () => import('@/screens/delivery-location-map/delivery-location-map-screen'),
   'DeliveryLocationMapScreen',
@@ -189,10 +188,14 @@ const shop: Route[] = [
     name: 'Search',
     isRegistered: shopping,
     options: titled(search.SEARCH),
-    screen: searchScreen,
+    screen: lazyScreen(() => import('@/screens/search/search-screen'), 'SearchScreen'),
   },
-  // Where the shop still names its former search, the present one opens.
-  { name: 'SearchOld', isRegistered: shopping, options: titled(search.SEARCH), screen: searchScreen },
+  {
+    name: 'SearchOld',
+    isRegistered: shopping,
+    options: titled(search.SEARCH),
+    screen: lazyScreen(() => import('@/screens/search/search-screen-old'), 'SearchScreenOld'),
+  },
   {
     name: 'Product',
     isRegistered: shopping,

@@ -23,7 +23,7 @@ export interface SearchPage {
   received: number;
 }
 
-const errorConfig = { title: AppStrings.search.SEARCH, actionText: AppStrings.ordered.OK };
+export const errorConfig = { title: AppStrings.search.SEARCH, actionText: AppStrings.ordered.OK };
 
 export async function searchApi(baseURL: string, params: CatalogParams): Promise<SearchPage> {
   const { data } = await Api.get({ baseURL, params, errorConfig, read: asProducts });
@@ -31,13 +31,15 @@ export async function searchApi(baseURL: string, params: CatalogParams): Promise
 }
 
 /** The stores that are searched; in express mode only those that come quickly. */
-function useSearchedStores(): { storeId: string; expressStoreIds: string } {
+export function useSearchedStores(): { storeId: string; expressStoreIds: string; isOnlyExpress: boolean } {
   const storeId = String(useMainStoreId({ ignoreMainStore: true }));
   const activeIds = useActiveExpressStoreIds().join(',');
   const config = useAppExpressConfig();
   const isExpressMode = [useInAppExpressActive(), useIsExpressMode()].every(Boolean);
   const onlyExpress = isExpressMode && Number(config?.disable_in_search) !== 1 ? config?.express_store_ids : undefined;
-  return onlyExpress ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(',') } : { storeId, expressStoreIds: activeIds };
+  return onlyExpress
+    ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(','), isOnlyExpress: true }
+    : { storeId, expressStoreIds: activeIds, isOnlyExpress: false };
 }
 
 export function useSearchInfiniteQuery({ searchValue }: { searchValue: string }) {

@@ -1,135 +1,17 @@
-import { useNavigation } from '@react-navigation/native';
-import { FlashList } from '@shopify/flash-list';
-import { useCallback, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useMemo } from 'react';
 
-import { FirebaseAnalytics } from '@/analytics/firebase';
-import { Experiment } from '@/analytics/remote-config-switches';
-import { AppFooter } from '@/components/app-footer/app-footer';
-import { LoadingFailed } from '@/components/no-product';
-import type { ProductPress } from '@/components/product-card/product-card';
-import { SearchListItem } from '@/components/search/search-list-item';
-import { SearchPanels } from '@/components/search/search-panels';
-import { AppStrings } from '@/core/app-strings';
 import { filterOutOfStockAndDuplicateProducts } from '@/core/product-list-filter';
-import type { ProductModel } from '@/core/records/product';
-import { InputField, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
-import { InputTypes } from '@/design-system/input-types';
-import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { useEffectOnce } from '@/design-system/use-effect-once';
-import { useSettled } from '@/design-system/use-settled';
-import { SEARCH_VALUE_MIN_LENGTH, useSearchInfiniteQuery } from '@/features/catalogue/search';
-import { addRecentSearch } from '@/state/recent-search';
+import { useSearchInfiniteQuery } from '@/features/catalogue/search';
 
-const TYPING_MS = 400;
-const ROWS = [0, 1, 2, 3, 4];
-const { TYPE_PRODUCT_NAME_TO_SEARCH, NO_RESULTS_FOUND } = AppStrings.search;
+import { SearchPage, type FoundProducts } from './search-page';
 
-function SearchSkeletonLoader() {
-  return (
-    <View accessibilityRole="progressbar" style={styles.skeleton}>
-      {ROWS.map((row) => (
-        <View key={row} style={styles.skeletonRow}>
-          <SkeletonLoader width="30%" height={90} />
-          <View style={styles.skeletonTexts}>
-            <SkeletonLoader width="100%" height={14} />
-            <SkeletonLoader width="60%" height={14} />
-            <SkeletonLoader width="40%" height={34} />
-          </View>
-        </View>
-      ))}
-    </View>
-  );
-}
-
-function useSearchResults(typed: string) {
-  const isLong = typed.length >= SEARCH_VALUE_MIN_LENGTH;
-  const searchValue = useSettled(typed, TYPING_MS);
+function useFoundProducts(searchValue: string): FoundProducts {
   const query = useSearchInfiniteQuery({ searchValue });
   const products = useMemo(
     () => filterOutOfStockAndDuplicateProducts(query.data?.pages.flatMap((page) => page.products), true, true),
     [query.data],
   );
-  const isSettled = searchValue === typed;
-  const hasFailed = isLong && isSettled && query.isError && !products.length && !query.isFetching;
-  return { isLong, query, products, hasFailed, isLoading: isLong && !hasFailed && (!isSettled || !query.data) };
+  return { query, products };
 }
 
-/** Finds products by what they are called. */
-export function SearchScreen() {
-  const navigation = useNavigation();
-  const bottomInset = useBottomInset();
-  const [typed, setTyped] = useState('');
-  const [footerHeight, setFooterHeight] = useState(0);
-  const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed);
-  useEffectOnce(() => Experiment.typeSense.trackTypeSense());
-
-  const openProduct = useCallback(
-    ({ urlKey }: ProductPress) => {
-      addRecentSearch(typed);
-      navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin: 'search', analyticsSearchKey: typed });
-      FirebaseAnalytics.trackGoToProduct({ source: 'Search' });
-    },
-    [navigation, typed],
-  );
-  const renderItem = useCallback(
-    ({ item }: { item: ProductModel }) => (
-      <SearchListItem
-        product={item}
-        analyticsSearchKey={typed}
-        updateRecentSearch={() => addRecentSearch(typed)}
-        onProductPress={openProduct}
-      />
-    ),
-    [typed, openProduct],
-  );
-
-  return (
-    <View style={styles.page}>
-      <InputField
-        type={InputTypes.SEARCH}
-        placeholder={TYPE_PRODUCT_NAME_TO_SEARCH}
-        value={typed}
-        onChangeText={setTyped}
-        onSearchClear={() => setTyped('')}
-        isLoading={isLoading}
-        keyboardAutoFocus
-        testID="search"
-      />
-      {!isLong && <SearchPanels onPress={setTyped} />}
-      {isLoading && <SearchSkeletonLoader />}
-      {hasFailed && <LoadingFailed retry={query.refetch} />}
-      {isLong && !isLoading && !hasFailed && !products.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
-      {isLong && !isLoading && products.length > 0 && (
-        <FlashList
-          data={products}
-          keyExtractor={({ entity_id }) => String(entity_id)}
-          renderItem={renderItem}
-          ItemSeparatorComponent={Separator}
-          bounces={false}
-          keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
-          onEndReachedThreshold={0.1}
-          onEndReached={() => {
-            if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
-          }}
-          contentContainerStyle={{ paddingBottom: bottomInset + footerHeight }}
-        />
-      )}
-      {query.isFetchingNextPage && <Spinner />}
-      {isLong && <AppFooter showViewCart onHeightChange={setFooterHeight} />}
-    </View>
-  );
-}
-
-const Separator = () => <View style={styles.line} />;
-
-const styles = StyleSheet.create({
-  page: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT, backgroundColor: colors.neutral.white },
-  nothing: { ...typography.body.default, marginTop: ScreenSpacing.LARGE, textAlign: 'center' },
-  line: { height: 1, backgroundColor: colors.line.light },
-  skeleton: { flex: 1, gap: ScreenSpacing.DEFAULT, marginTop: ScreenSpacing.DEFAULT, overflow: 'hidden' },
-  skeletonRow: { flexDirection: 'row', gap: 12, height: 110 },
-  skeletonTexts: { flex: 1, gap: 10 },
-});
+export const SearchScreen = () => <SearchPage useFoundProducts={useFoundProducts} />;

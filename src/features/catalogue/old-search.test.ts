@@ -1,0 +1,18 @@
+import type { ProductModel } from '@/core/records/product';
+
+import { getNextOffset, listFoundProducts } from './old-search';
+
+const product = (entity_id: string, in_stock = true) => ({ entity_id, in_stock }) as ProductModel;
+
+it('lists each product once, and what is sold out last of all', () => {
+  const pages = [{ products: [product('1'), product('2', false)] }, { products: [product('3'), product('1')] }];
+  const ids = (isComplete: boolean) => listFoundProducts(pages, isComplete).map(({ entity_id }) => entity_id);
+  expect(ids(false)).toEqual(['1', '3']);
+  expect(ids(true)).toEqual(['1', '3', '2']);
+});
+
+it.each([
+  ['a full page', { received: 50, total: 120, from: 50 }, 100],
+  ['a page with all there is', { received: 50, total: 50, from: 0 }, undefined],
+  ['an empty page', { received: 0, total: 120, from: 150 }, undefined],
+])('goes on rightly after %s', (_, page, next) => expect(getNextOffset(page)).toBe(next));

@@ -1,0 +1,80 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+
+import { Analytics } from '@/analytics/analytics';
+import { Experiment } from '@/analytics/remote-config-switches';
+import { Api } from '@/core/api';
+import { apiEndpoints } from '@/core/api-endpoints';
+import { Queries } from '@/core/constants';
+import { removeDuplicatesBy } from '@/core/lists';
+import type { ProductModel as Product } from '@/core/records/product';
+import { asId, asListOf, asNumber, asRecord } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
+import { useIsKlvDailyStoreActive } from '@/state/delivery-time';
+import { useAppExpressConfig } from '@/state/stores';
+
+import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
+import { useCatalogApi } from './catalogue-query';
+import { SEARCH_VALUE_MIN_LENGTH, errorConfig, useSearchedStores } from './search';
+
+const PAGE_SIZE = 50;
+
+interface FoundPage {
+  products: Product[];
+  from: number;
+  /** Of the index, which also counts what the catalogue no longer has. */
+  received: number;
+  total: number;
+}
+
+const asHits = asRecord({ total: asRecord({ value: asNumber }), hits: asListOf(asRecord({ _id: asId }, ['_id'])) });
+const asIndexAnswer = asRecord({ result: asRecord({ hits: asHits }) });
+
+/** The index knows products by their ids alone. */
+export async function oldSearchApi({ storeId, params }: { storeId: Id; params: CatalogParams }): Promise<{ total: number; productIds: Id[] }> {
+  const baseURL = Experiment.typeSense.isNewVariant() ? apiEndpoints.getProductSearchUrlV2(storeId) : apiEndpoints.getProductSearchUrl(storeId);
+  const { result } = await Api.get({ baseURL, params, errorConfig, read: asIndexAnswer });
+  const productIds = (result?.hits?.hits ?? []).flatMap(({ _id }) => (_id === undefined ? [] : [_id]));
+  return { total: result?.hits?.total?.value ?? 0, productIds };
+}
+
+/** Each product once; what is sold out stands at the end, which is known with the last page. */
+export function listFoundProducts(pages: readonly Pick<FoundPage, 'products'>[] = [], isComplete: boolean): Product[] {
+  const found = removeDuplicatesBy(pages.flatMap(({ products }) => products), 'entity_id');
+  const inStock = found.filter((product) => product.in_stock);
+  return isComplete ? [...inStock, ...found.filter((product) => !product.in_stock)] : inStock;
+}
+
+export const getNextOffset = ({ received, total, from }: Omit<FoundPage, 'products'>): number | undefined =>
+  received > 0 && received < total ? from + PAGE_SIZE : undefined;
+
+export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string }) {
+  const { storeId, expressStoreIds, isOnlyExpress } = useSearchedStores();
+  const place = useLocationInfoForCatalogAPI();
+  const hasDailyStore = useIsKlvDailyStoreActive();
+  const ignoreExpressMode = Number(useAppExpressConfig()?.disable_in_search) === 1;
+  const { api } = useCatalogApi({}, { showOutOfStockItems: isOnlyExpress ? 0 : 1, ignoreExpressMode });
+
+  return useInfiniteQuery({
+    queryKey: [storeId, searchValue, Queries.SEARCH, 'old'],
+    queryFn: async ({ pageParam: from }): Promise<FoundPage> => {
+      const params = {
+        from,
+        min_match: 100,
+        q: searchValue,
+        size: PAGE_SIZE,
+        ...place,
+        ...(expressStoreIds && { express_store_id: expressStoreIds }),
+        ...(hasDailyStore && { klvd: 1 }),
+      };
+      const { total, productIds } = await oldSearchApi({ storeId, params });
+      const products = productIds.length ? await api({ productIds }) : [];
+      Analytics.trackSearch({ searchQuery: searchValue });
+      return { products, from, received: productIds.length, total };
+    },
+    initialPageParam: 0,
+    getNextPageParam: getNextOffset,
+    enabled: searchValue.length >= SEARCH_VALUE_MIN_LENGTH,
+    staleTime: 0,
+    gcTime: 0,
+  });
+}
