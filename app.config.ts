@@ -5,6 +5,7 @@ import type { ExpoConfig } from 'expo/config';
 import { version } from './package.json';
 import { build, environment } from './config/environments';
 import { withEngagement } from './config/with-engagement';
+import { withPayments } from './config/with-payments';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
 const CAMERA_REASON = 'Kelvaro uses your camera to show us what is wrong with a product that came.';
@@ -57,7 +58,10 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: 'com.kelvaro.app',
     buildNumber: String(build.number),
-    entitlements: { 'aps-environment': environment.IS_DEV_ENV ? 'development' : 'production' },
+    entitlements: {
+      'aps-environment': environment.IS_DEV_ENV ? 'development' : 'production',
+      'com.apple.developer.in-app-payments': [build.applePayMerchant],
+    },
     googleServicesFile: build.googleServicesIos,
     associatedDomains: [`applinks:*.${build.webDomain}`, `applinks:${build.shortLinkDomain}`],
     infoPlist: {
@@ -69,7 +73,7 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/app/favicon.png' },
   plugins: [
-    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    ['expo-build-properties', { ios: { useFrameworks: 'static' }, android: { extraMavenRepos: ['https://maven.juspay.in/jp-build-packages/hyper-sdk/'] } }],
     ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-font', { android: { fonts: androidFonts }, ios: { fonts: fontFiles } }],
@@ -97,6 +101,7 @@ const config: ExpoConfig = {
 };
 
 const { DISABLE_TRACKING, MOENGAGE_APP_ID } = environment;
+const payable = withPayments(config, { clientId: 'kelvaro' });
 export default DISABLE_TRACKING
-  ? config
-  : withEngagement(config, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });
+  ? payable
+  : withEngagement(payable, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });

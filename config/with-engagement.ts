@@ -1,18 +1,12 @@
 /** Starts the engagement SDK where its makers want it: in native code, before any of ours runs. */
 import { AndroidConfig, withAndroidManifest, withAppDelegate, withMainApplication, type ConfigPlugin } from 'expo/config-plugins';
 
+import { insertAfter } from './insert-after';
+
 interface Engagement {
   appId: string;
   /** Which of the service's data centres holds the account, from 1 on. */
   dataCenter: string;
-}
-
-/** The generated files change with the framework: a place that is gone must stop the build, not the service. */
-function insertAfter(source: string, anchor: RegExp, lines: string): string {
-  const place = anchor.exec(source);
-  if (!place) throw new Error(`The generated project has no line like ${anchor}`);
-  const end = place.index + place[0].length;
-  return `${source.slice(0, end)}\n${lines}${source.slice(end)}`;
 }
 
 /** Android hands a push message to one service only: the other package's must make room. */
