@@ -72,7 +72,8 @@ journey('an order is paid, followed to the door, rated, and what was wrong with 
   await press(page, 'submitRating');
   await seen(page, 'orderRating').waitFor({ state: 'hidden' });
 
-  await open('/mobile/app/orders');
+  await press(page, 'Account');
+  await press(page, 'orders');
   await press(page, /^orderedItem-/);
   await press(page, 'viewInvoice');
   const [invoice] = await Promise.all([page.waitForEvent('download'), page.getByText('Yes', { exact: true }).click()]);
@@ -116,11 +117,11 @@ journey('orders are cancelled from the list, from the details and on the way', a
   await page.getByTestId(/^orderedItem-/).nth(1).click();
   await press(page, 'cancelButton');
   await confirm();
-  await open('/mobile/app/orders');
+  await press(page, 'goBack');
   await areCancelled(2);
 
   await pass(given, 4);
-  await open('/mobile/app/orders');
+  await press(page, 'refreshView');
   await press(page, 'reportIssue');
   await page.getByText('Cancel order', { exact: true }).filter({ visible: true }).click();
   await confirm();

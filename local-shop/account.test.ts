@@ -42,7 +42,7 @@ it('forgets a saved card', async () => {
 it('asks no survey twice', async () => {
   const shopper = phone();
   await signIn(shopper, ASHA);
-  expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ native_info: { language: '' }, referral_source: { get: 1 }, subscribed_to_newsletter: 0 });
+  expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ native_info: { language: 'English' }, referral_source: { get: 1 }, subscribed_to_newsletter: 0 });
   await shopper.post('/xmlconnect/customer/setNativeInfo', { language: 'Malayalam', place: 'Kochi' });
   await shopper.post('/xmlconnect/customer/setReferralSource', { referral_source: 'friend' });
   await shopper.post('/xmlconnect/customer/subscribeToNewsletter', { email: 'asha@mail.test' });
