@@ -11,6 +11,7 @@ import type { TabParams } from '@/core/routes';
 import { CustomIconNames, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Icon, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
+import { askAgainForDailyStore } from '@/features/launch/daily-store-categories';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
@@ -91,7 +92,10 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
     closeMembershipSheet();
     Analytics.trackHomeTabClick({ tabName: route.name });
   },
-  focus: () => store.set(canRefreshLocationWriteAtom, true),
+  focus: () => {
+    store.set(canRefreshLocationWriteAtom, true);
+    void askAgainForDailyStore();
+  },
 });
 
 function Tabs() {

@@ -183,7 +183,12 @@ const shop: Route[] = [
     options: titled(account.DELETE_ACCOUNT, still),
     screen: lazyScreen(() => import('@/screens/account-privacy/delete-confirmation-screen'), 'DeleteConfirmationScreen'),
   },
-  { name: 'Groceries', isRegistered: shopping, options: titled(screenTitle.GROCERIES) },
+  {
+    name: 'Groceries',
+    isRegistered: shopping,
+    options: titled(screenTitle.GROCERIES),
+    screen: lazyScreen(() => import('@/screens/groceries/groceries-screen'), 'GroceriesScreen'),
+  },
   {
     name: 'Search',
     isRegistered: shopping,

@@ -15,6 +15,7 @@ import { KlvdCategories } from '../categories/klvd-categories';
 import { DeliveryTimeTabs } from './delivery-time-tabs';
 import { NoticeWidget } from './notice-widget';
 import { ProductWidget } from './product-widget';
+import { SubscriptionWidget } from './subscription-widget';
 import { useBannerPress } from './use-banner-press';
 import { useOfferedWidgets } from './use-offered-widgets';
 import { WidgetBoundary } from './widget-boundary';
@@ -34,6 +35,8 @@ const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
   [WidgetUnits.CATEGORY]: CategoryWidget,
   [WidgetUnits.KLVD_CATEGORY]: CategoryWidget,
   [WidgetUnits.NOTICE]: NoticeWidget,
+  [WidgetUnits.COMPONENT]: SubscriptionWidget,
+  [WidgetUnits.EXPIRY]: SubscriptionWidget,
 };
 
 function useVisibleWidgets(page: string): WidgetConfigItem[] {

@@ -1,0 +1,28 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SubscriptionAds, SubscriptionStatusBanner } from '@/components/membership/membership-banner';
+import { WidgetUnits } from '@/core/constants';
+import type { WidgetConfigItem } from '@/core/records/app-init';
+import { ScreenSpacing } from '@/design-system';
+import { useIsSubscriptionProductInCart } from '@/state/cart';
+import { useIsActiveSubscriber } from '@/state/subscription';
+import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
+
+/** The advert is for who can still join, the status for who has joined. */
+function useSubscriptionPiece(unit: string | undefined): ReactNode {
+  const isEnabled = useIsVipEnabled();
+  const isMember = useIsActiveSubscriber();
+  const isPlanInCart = useIsSubscriptionProductInCart();
+  const isAdvertised = useVipBannerInHomeScreen();
+  if (!isEnabled) return null;
+  if (unit === WidgetUnits.EXPIRY) return isMember && !isPlanInCart ? <SubscriptionStatusBanner /> : null;
+  return isPlanInCart || (!isMember && isAdvertised) ? <SubscriptionAds screen="home" /> : null;
+}
+
+export const SubscriptionWidget = memo(function SubscriptionWidget({ widget }: { widget: WidgetConfigItem }) {
+  const piece = useSubscriptionPiece(widget.unit);
+  return piece ? <View style={styles.widget}>{piece}</View> : null;
+});
+
+const styles = StyleSheet.create({ widget: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT } });

@@ -1,0 +1,36 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppFooter } from '@/components/app-footer/app-footer';
+import { WidgetPage } from '@/components/widget-page/widget-page';
+import { WidgetPages } from '@/core/constants';
+import { ScreenSpacing, colors } from '@/design-system';
+import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
+import { useKlvdCategories } from '@/state/categories';
+import { useKlvdCategoryLabel } from '@/state/delivery-time';
+
+/** The store of daily essentials. One category alone is no store: it stands among the others at home. */
+export function GroceriesScreen() {
+  const navigation = useNavigation();
+  const title = useKlvdCategoryLabel();
+  useEffect(() => {
+    if (title) navigation.setOptions({ title });
+  }, [navigation, title]);
+
+  const areCategoriesKnown = useAreCategoriesKnown();
+  const mustLeave = useKlvdCategories().length <= 1 && areCategoriesKnown;
+  useEffect(() => {
+    if (mustLeave) navigation.navigate('HomeTab', { screen: 'Home' });
+  }, [navigation, mustLeave]);
+
+  const [footerHeight, setFooterHeight] = useState(0);
+  return (
+    <View style={styles.screen}>
+      <WidgetPage page={WidgetPages.GROCERIES} topSpace={ScreenSpacing.DEFAULT} bottomSpace={footerHeight} />
+      <AppFooter showViewCart onHeightChange={setFooterHeight} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.neutral.white } });
