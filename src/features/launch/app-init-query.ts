@@ -21,7 +21,6 @@ import { getSignedInCustomer } from '@/state/customer';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { queryClient, runMutation } from '@/state/query-client';
-import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { forceLocalitySelectionWriteAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
@@ -141,7 +140,6 @@ const appInitQuery = queryOptions({
     writeCells(answer, stores);
     store.set(lastUsedAddressWriteAtom, null);
     store.set(defaultAddressWriteAtom, null);
-    store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
     beginFollowUp = () => start(afterFirstDrawing().then(() => followUp(answer, stores)));
     // The home page takes long to draw: whoever only asks for its first products goes before it.
     await new Promise((resolve) => setTimeout(resolve));

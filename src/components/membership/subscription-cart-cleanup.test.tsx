@@ -1,0 +1,25 @@
+import { waitFor } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { getSubscriptionCartCleanupDone } from '@/core/storage';
+import { CartModel } from '@/features/cart/cart-model';
+import { appDataWriteAtom } from '@/state/app-init';
+import { cartWriteAtom } from '@/state/cart';
+
+import { SubscriptionCartCleanup } from './subscription-cart-cleanup';
+
+const plan = (entity_id: string) => ({ item_id: `line-${entity_id}`, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' });
+
+it.each([
+  ['takes a plan of former times out of the cart', '9000', {}, ['line-9000'], true],
+  ['tries again at the next start when that fails', '9000', new Error('lost'), ['line-9000'], false],
+  ['leaves the plans of today alone', '9001', {}, [], true],
+])('%s', async (_, planId, answer, removed, isDone) => {
+  localStorage.clear();
+  store.set(appDataWriteAtom, { data: { subscription_plans: { is_v2: true, active: 1, old_vip_products: ['9000'] } }, merge: false });
+  store.set(cartWriteAtom, CartModel({ products: { item: [plan(planId)] } }));
+  const { asked } = await openScreen(SubscriptionCartCleanup, 'Orders', { answers: { '/cart/delete': answer } });
+  await waitFor(() => expect(getSubscriptionCartCleanupDone()).toBe(isDone));
+  expect(asked('/cart/delete').map(({ form }) => form.item_id)).toEqual(removed);
+});
