@@ -40,6 +40,9 @@ journey('an order is paid once, however often the button is pressed', async (giv
   assert.deepEqual([orders.filter(({ number }) => number === orders[0]?.number).length, payments.map(sum)], [1, ['paid']]);
   await page.getByTestId('continueButton').click();
   await page.getByTestId('searchBox').waitFor();
+  // The browser remembers the checkout. It has nothing left to sell.
+  await page.goBack();
+  await page.getByText('There are no items in your cart.').filter({ visible: true }).waitFor();
 });
 
 journey('an order costs what its button says, also when another tab has changed the cart', async (given) => {

@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AddressMap } from '@/components/checkout/address-map';
+import { useLeaveWhenBought } from '@/components/checkout/use-leave-when-bought';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
@@ -33,6 +34,7 @@ const POPUP_GONE_MS = 100;
 
 /** Where the order goes, in how many deliveries, and when. */
 export function DeliveryOptionsScreen() {
+  useLeaveWhenBought();
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const isGeolocation = useIsGeolocationOnboardingActive();

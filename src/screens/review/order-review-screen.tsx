@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { useLeaveWhenBought } from '@/components/checkout/use-leave-when-bought';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { Divider } from '@/components/divider';
@@ -148,6 +149,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
 
 /** The last look at an order, and the button that places it. */
 export function OrderReviewScreen() {
+  useLeaveWhenBought();
   const credit = useApplyKelcoinQuery();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
