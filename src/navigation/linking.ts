@@ -13,6 +13,8 @@ import { PARAMETER_READERS, ROUTES, TABS, type RouteParams } from '@/core/routes
 import { decodeLink, extractParams } from '@/core/url-params';
 import { getLaunchLink } from '@/features/launch/open-link';
 import { isShopOpenReadAtom } from '@/features/location/app-info';
+import { links } from '@/platform/links';
+import { untilLinksMayOpen } from '@/state/payment-lock';
 
 /** Where the web site keeps the pages of the app. */
 const APP_PATH = '/mobile/app';
@@ -75,6 +77,8 @@ export const linking: LinkingOptions<RouteParams> = {
 
   // The library's own way gives up on a slow phone.
   getInitialURL: async () => (await getLaunchLink()) || null,
+
+  subscribe: (open) => links.onLink((link) => void untilLinksMayOpen().then(() => open(link))),
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);

@@ -1,6 +1,7 @@
 import { linkDomains } from '@/core/link-domains';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
+import { untilLinksMayOpen } from '@/state/payment-lock';
 
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
@@ -55,6 +56,7 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
     device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
   const target = converted.startsWith('app.') ? `${SCHEME}${converted}` : converted;
   if (!target) return null;
+  await untilLinksMayOpen();
   void links.open(target).catch(() => undefined);
 }
 

@@ -13,6 +13,7 @@ export const links: Links = {
     window.history.pushState(null, '', link);
     window.dispatchEvent(new PopStateEvent('popstate'));
   },
+  onLink: () => () => undefined,
   async openOutside(link) {
     const { protocol, href } = new URL(link);
     // Only pages open in a tab; the system takes calls and messages from the address.

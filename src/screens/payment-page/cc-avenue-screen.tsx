@@ -1,4 +1,4 @@
-import { useNavigation, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
+import { useFocusEffect, useNavigation, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -12,6 +12,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { getPaymentReturn } from '@/features/payments/payment-return';
 import { WebAddress } from '@/platform/web-address';
 import type { WebAddressHandle, WebAddressMove } from '@/platform/web-address/types';
+import { holdLinks } from '@/state/payment-lock';
 
 const pg = PaymentGateways.CC_AVENUE;
 
@@ -26,6 +27,7 @@ export function CcAvenueScreen() {
   const isOver = useRef(false);
   const [canGoBack, setCanGoBack] = useState(false);
   const [mustStay, setMustStay] = useState(() => navigation.getState()?.routes.at(-2)?.name === 'Review');
+  useFocusEffect(holdLinks);
   usePreventRemove(canGoBack || mustStay, () => {
     if (canGoBack) page.current?.goBack();
   });

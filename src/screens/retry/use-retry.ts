@@ -16,6 +16,7 @@ import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payme
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { forgetOrderWishes } from '@/state/order-wishes';
+import { whilePaying } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
@@ -71,7 +72,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
   return {
     /** The order is given up; the text says so. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
-    retry: (method: RetryMethod) => whenUnpaid(() => send(method)),
+    retry: (method: RetryMethod) => whenUnpaid(() => whilePaying(() => send(method))),
     editCart: () => whenUnpaid(editCart, () => leaveFor('Home')),
     goHome: () => leaveFor('Home'),
     leaveCancelled(): Promise<void> {

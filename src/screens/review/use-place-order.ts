@@ -17,6 +17,7 @@ import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import type { GatewayAnswer } from '@/features/payments/pay';
 import { placeOrder } from '@/features/payments/place-order';
 import { cartReadAtom } from '@/state/cart';
+import { whilePaying } from '@/state/payment-lock';
 
 const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once more.';
 
@@ -52,15 +53,17 @@ export function usePlaceOrder() {
   // Locked at the first press, before anything is drawn.
   const isRunning = useRef(false);
 
+  async function orderAndPay(given: Order): Promise<void> {
+    const [error, answer] = await to(runWithLoader(() => send(given)));
+    if (error) return setFailure(error.message ? error : new Error(AppStrings.errors.SOMETHING_WENT_WRONG, { cause: error }));
+    if (!answer) return;
+    if (!isSuccessUrl(answer.url)) trackPayment(given);
+    await proceedToPay(answer);
+  }
   async function order(given: Order): Promise<void> {
     if (isRunning.current) return;
     isRunning.current = true;
-    const [error, answer] = await to(runWithLoader(() => send(given)));
-    if (error) setFailure(error.message ? error : new Error(AppStrings.errors.SOMETHING_WENT_WRONG, { cause: error }));
-    else if (answer) {
-      if (!isSuccessUrl(answer.url)) trackPayment(given);
-      await proceedToPay(answer);
-    }
+    await whilePaying(() => orderAndPay(given));
     isRunning.current = false;
   }
   return { order, failure, forgetFailure: () => setFailure(null) };

@@ -1,0 +1,20 @@
+import { untilLinksMayOpen, whilePaying } from './payment-lock';
+
+test('links wait for the last of the payments, however it ends', async () => {
+  const events: string[] = [];
+  const ends: (() => void)[] = [];
+  const pay = (name: string) => whilePaying(() => new Promise<void>((resolve, reject) => void ends.push(name === 'refused' ? () => reject(new Error(name)) : resolve)));
+  const refused = pay('refused').catch(({ message }) => events.push(message));
+  const paid = pay('paid').then(() => events.push('paid'));
+  const link = untilLinksMayOpen().then(() => events.push('link'));
+  ends[0]?.();
+  await refused;
+  await untilNextTask();
+  expect(events).toEqual(['refused']);
+  ends[1]?.();
+  await Promise.all([paid, link]);
+  await untilLinksMayOpen();
+  expect(events.sort()).toEqual(['link', 'paid', 'refused']);
+});
+
+const untilNextTask = () => new Promise((resolve) => setTimeout(resolve));
