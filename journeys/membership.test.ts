@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { journey } from './harness';
+import { journey, type Journey } from './harness';
 import { returning } from './returning';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
@@ -15,6 +15,16 @@ async function buyPlan(page: Page, plan: string): Promise<void> {
   await seen(page, `vipPlan-${plan}`).click();
   await seen(page, 'subscriptionPlanBuyButton').click();
   await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
+}
+
+/** On the pages that ask for it, with the code that the shop sends. */
+async function enterNumber({ page, shop }: Pick<Journey, 'page' | 'shop'>, mobile: string): Promise<void> {
+  await page.getByTestId('phoneNumber').fill(mobile);
+  await page.getByTestId('login').click();
+  await page.getByTestId('otpInput0').waitFor();
+  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+  await page.getByTestId('otpInput0').fill(code.text);
+  await page.getByTestId('login').last().click();
 }
 
 async function pay(page: Page): Promise<void> {
@@ -60,13 +70,7 @@ journey('a guest chooses a plan where a price for members is shown, and finds it
   await open(FISH);
   await seen(page, 'subscriptionPrice').click();
   await seen(page, 'subscriptionPlanBuyButton').click();
-  await page.getByTestId('phoneNumber').fill(CUSTOMERS.IN);
-  await page.getByTestId('login').click();
-  await page.getByTestId('otpInput0').waitFor();
-  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-  await page.getByTestId('otpInput0').fill(code.text);
-  await page.getByTestId('login').last().click();
-
+  await enterNumber({ page, shop }, CUSTOMERS.IN);
   await buyPlan(page, QUARTER);
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
 });
@@ -85,13 +89,17 @@ journey('a plan joins an order at its review in the Emirates', async ({ page, op
   await page.getByText('Thank you for your purchase!').or(page.getByTestId('savedCardPayment').first()).waitFor();
 });
 
-journey('a member whose days are running out extends the membership', async ({ page, open, signIn }) => {
+journey('a member whose days are running out signs in and extends the membership', async ({ page, open, shop }) => {
   await returning(page);
-  await signIn('9845012345');
   await open('/mobile/app/profile');
+  await page.getByTestId('signInButton').click();
+  await enterNumber({ page, shop }, '9845012345');
   await page.getByTestId('goToVIP').click();
+  await page.getByTestId('viewCashback').click();
+  await page.getByTestId('viewCashback').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: /back/i }).filter({ visible: true }).first().click();
   await page.getByText('Extend Your Plan').waitFor();
-  await buyPlan(page, QUARTER);
+  await buyPlan(page, YEAR);
   await page.getByTestId('Cart').click();
   await seen(page, 'deleteButton').click();
   await page.getByText('Yes', { exact: true }).click();
