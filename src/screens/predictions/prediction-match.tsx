@@ -87,7 +87,7 @@ export function PredictionMatch({ match, isActiveMatch, selectedPrediction, show
 }
 
 const styles = StyleSheet.create({
-  teams: { flexDirection: 'row', alignItems: 'center', marginVertical: 48 },
+  teams: { flexDirection: 'row', alignItems: 'flex-start', marginVertical: 48 },
   tight: { marginVertical: ScreenSpacing.DEFAULT },
-  versus: { ...typography.title.bold, width: '20%', textAlign: 'center' },
+  versus: { ...typography.title.bold, alignSelf: 'center', width: '20%', textAlign: 'center' },
 });

@@ -62,7 +62,7 @@ export function PredictionShareButton() {
     <Pressable accessibilityRole="button" onPress={() => void share()} style={[styles.pill, styles.outlined]} testID="predictionShareButton">
       <View style={styles.row}>
         <Icon name="logo-whatsapp" size={20} color={colors.extras.pink} />
-        <Text style={[styles.pinkText, styles.tall]}>{texts.SHARE_WITH_FRIENDS}</Text>
+        <Text style={[styles.pinkText, styles.tall, styles.long]}>{texts.SHARE_WITH_FRIENDS}</Text>
       </View>
     </Pressable>
   );
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     minHeight: 44,
     paddingVertical: 6,
-    paddingHorizontal: ScreenSpacing.LARGE,
+    paddingHorizontal: ScreenSpacing.DEFAULT,
     borderWidth: 1,
     borderRadius: 32,
   },
@@ -89,5 +89,7 @@ const styles = StyleSheet.create({
   small: typography.body.small,
   pinkText: { ...semiBold, color: colors.extras.pink },
   tall: { lineHeight: 32 },
+  // One line on a small phone too.
+  long: { fontSize: 14, flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
 });

@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: colors.prediction.chosenLine, backgroundColor: colors.prediction.chosen },
   picture: { flex: 1, borderRadius: 999 },
-  name: { ...typography.title.bold, color: colors.gray.extraDark, textAlign: 'center' },
+  name: { ...typography.title.bold, maxWidth: '100%', color: colors.gray.extraDark, textAlign: 'center' },
   trend: { ...typography.body.extraSmall, color: colors.prediction.trend, textAlign: 'center', textTransform: 'uppercase' },
 });
