@@ -117,6 +117,18 @@ export const ROADS: Record<string, Road> = {
     ],
     kept: id('addToCart'),
   },
+  recipe: {
+    place: INDIRANAGAR, path: '/mobile/app/product/prawns-medium-peeled',
+    steps: [
+      { goal: text('Goan prawn curry'), tries: [[id('retryButton')], [id('tab-Recipe')], [id('retry')]] },
+      { goal: text('Buy Ingredients'), tries: [[id('recipe-31')]] },
+    ],
+    kept: id(/^(addToCart|tab-Recipe)$/),
+  },
+  'gathered products': {
+    place: INDIRANAGAR, path: '/mobile/app/special/grill_night',
+    steps: [{ goal: text('Beef T-Bone Steak') }],
+  },
   link: {
     place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/favorites',
     steps: [{ goal: text('Chicken Breast - Boneless') }],

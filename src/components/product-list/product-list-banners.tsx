@@ -16,13 +16,15 @@ const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner
 
 interface ProductListBannersProps {
   data: ProductsScreenData;
+  /** The distance from the page's edges, as the products below have it. */
+  gutter: number;
   /** In percent of the page's width. */
   carouselWidth?: number;
   showsHowToCook?: boolean;
 }
 
 /** What the shop has to say about a category, above its products. */
-export function ProductListBanners({ data, carouselWidth, showsHowToCook = false }: ProductListBannersProps) {
+export function ProductListBanners({ data, gutter, carouselWidth, showsHowToCook = false }: ProductListBannersProps) {
   const navigation = useNavigation();
   const openTarget = useBannerClick();
   const hasVideos = Boolean(useCookingVideosQuery().data?.length);
@@ -31,11 +33,12 @@ export function ProductListBanners({ data, carouselWidth, showsHowToCook = false
   const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
   if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;
   return (
-    <View style={styles.banners}>
+    <View style={[styles.banners, { paddingHorizontal: gutter }]}>
       {banner ? <Banner imageURI={banner} onBannerPress={openIfAny(bannerCTA)} /> : null}
       {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} /> : null}
       {bannerWidgets ? (
-        <View style={styles.widget}>
+        // The widget keeps a distance of its own.
+        <View style={{ marginHorizontal: -gutter }}>
           <BannerWidget widget={bannerWidgets} hideBackgroundColor bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
         </View>
       ) : null}
@@ -45,8 +48,4 @@ export function ProductListBanners({ data, carouselWidth, showsHowToCook = false
   );
 }
 
-const styles = StyleSheet.create({
-  banners: { gap: 10, marginBottom: ScreenSpacing.DEFAULT, paddingHorizontal: 10 },
-  // The widget keeps its own distance from the page's edges.
-  widget: { marginHorizontal: -10 },
-});
+const styles = StyleSheet.create({ banners: { gap: 10, marginBottom: ScreenSpacing.DEFAULT } });

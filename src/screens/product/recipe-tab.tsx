@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { LoadingFailed } from '@/components/no-product';
 import { RecipeSubmitter } from '@/components/recipe-submitter';
 import { ShopHTML } from '@/components/shop-html';
 import { AppStrings } from '@/core/app-strings';
@@ -59,7 +60,7 @@ interface RecipeTabProps {
 export function RecipeTab({ productId, urlKey, paramsRecipeId }: RecipeTabProps) {
   const navigation = useNavigation();
   const config = useRecipeConfig();
-  const { data: recipes, isLoading } = useRecipeListQuery(productId);
+  const { data: recipes, isLoading, isLoadingError, refetch } = useRecipeListQuery(productId);
   useEffect(() => {
     if (paramsRecipeId) navigation.navigate('RecipeDetails', { recipeId: paramsRecipeId, urlKey });
   }, [navigation, paramsRecipeId, urlKey]);
@@ -71,7 +72,8 @@ export function RecipeTab({ productId, urlKey, paramsRecipeId }: RecipeTabProps)
       {recipes?.map((recipe) => (
         <RecipeCard key={recipe.id} recipe={recipe} onPress={() => navigation.navigate('RecipeDetails', { recipeId: recipe.id, urlKey })} />
       ))}
-      {!isLoading && !recipes?.length && <NoRecipes config={config} />}
+      {isLoadingError && <LoadingFailed retry={refetch} />}
+      {recipes?.length === 0 && <NoRecipes config={config} />}
     </View>
   );
 }

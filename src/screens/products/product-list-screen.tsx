@@ -64,7 +64,11 @@ function useListReports(params: RouteParams['Products'], { category, subCategory
 function EmptyState({ list, showAll, carouselWidth }: { list: List; showAll: () => void; carouselWidth?: number }) {
   const navigation = useNavigation();
   const { isExpress, isClosed, closeMessage, subCategoryId, screenData, market } = list;
-  const banners = <ProductListBanners data={screenData} carouselWidth={carouselWidth} />;
+  const banners = (
+    <View style={styles.wholeWidth}>
+      <ProductListBanners data={screenData} gutter={ScreenSpacing.DEFAULT} carouselWidth={carouselWidth} />
+    </View>
+  );
   if (market.needsLocation) {
     return (
       <NoProductsAvailable
@@ -173,7 +177,12 @@ export function ProductListScreen() {
             }}
             ListHeaderComponent={
               <>
-                <ProductListBanners data={list.screenData} carouselWidth={carouselWidth} showsHowToCook={list.category?.id === MARINATED} />
+                <ProductListBanners
+                  data={list.screenData}
+                  gutter={cards.gutter}
+                  carouselWidth={carouselWidth}
+                  showsHowToCook={list.category?.id === MARINATED}
+                />
                 {isExpress && <ExpressCountdownTimer storeId={list.expressStoreId} />}
               </>
             }
@@ -210,6 +219,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
+  wholeWidth: { marginHorizontal: -ScreenSpacing.DEFAULT },
   failure: { padding: ScreenSpacing.DEFAULT },
   // Above the footer at its highest.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
