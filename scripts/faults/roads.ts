@@ -17,6 +17,8 @@ export interface Road {
   place?: Record<string, string>;
   /** The mobile number of who is signed in. */
   customer?: string;
+  /** Minutes since each of the customer's orders was placed. */
+  ordersAgo?: number[];
   flags?: Record<string, string>;
   context?: BrowserContextOptions;
 }
@@ -40,6 +42,8 @@ const AT_INDIRANAGAR = {
   permissions: ['geolocation'],
 };
 const FISH = 'productCard-1340';
+
+const PAY: See = (page) => page.frameLocator('iframe[title=Payment]').locator('button[value=paid]');
 
 const products: Step = { goal: id('addToCart') };
 /** A new shopper is asked to sign in first. */
@@ -128,6 +132,29 @@ export const ROADS: Record<string, Road> = {
   'gathered products': {
     place: INDIRANAGAR, path: '/mobile/app/special/grill_night',
     steps: [{ goal: text('Beef T-Bone Steak') }],
+  },
+  orders: {
+    place: INDIRANAGAR, customer: '9876543210', ordersAgo: [60], path: '/mobile/app/orders',
+    steps: [
+      { goal: id('viewInvoice'), tries: [[id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
+      { goal: text('Missing items'), tries: [[id('helpButton')], [id('goBack')], [id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
+      { goal: id('submitButton'), tries: [[text('Missing items')], [id('retryButton')]] },
+    ],
+    kept: id(/^orderedItem-/),
+  },
+  tracking: {
+    place: INDIRANAGAR, customer: '9876543210', ordersAgo: [3], path: '/mobile/app/orders',
+    steps: [{ goal: id('riderMap'), tries: [[id('trackOrder')], [id('refreshView')], [id('retryButton')]] }],
+    kept: id('trackOrder'),
+  },
+  purchase: {
+    place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/product/sea-bream-whole-cleaned',
+    steps: [
+      { goal: id('goToCart'), tries: [[id('incrementButton')]] },
+      { goal: PAY, tries: [[id('goToCart')], [id('proceedToCheckoutButton')], [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
+      { goal: id(/^(continueButton|refreshView)$/), tries: [[PAY]] },
+    ],
+    kept: id('incrementButton'),
   },
   link: {
     place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/favorites',

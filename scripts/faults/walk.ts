@@ -78,6 +78,7 @@ export async function walkRoad(
     await context.request.get('/shop/log');
     if (road.flags) await context.request.post('/shop/flags', { data: road.flags });
     if (road.customer) await context.request.post('/shop/sign-in', { data: { mobile: road.customer } });
+    for (const minutesAgo of road.ordersAgo ?? []) await context.request.post('/shop/orders', { data: { minutesAgo } });
     await page.addInitScript((place) => {
       if (!place || localStorage.getItem('app_info')) return;
       for (const key of ['app_info', 'location_info']) localStorage.setItem(key, place);
