@@ -13,6 +13,8 @@ export type BannerPicture = {
   mark?: string;
   /** Width and height in the picture. */
   size: [number, number];
+  /** What of the height stays free at the top, where the app's header lies over it. */
+  headroom?: number;
 };
 
 const wide: [number, number] = [800, 400];
@@ -59,7 +61,7 @@ export const bannerPictures: BannerPicture[] = [
   { name: 'story-kitchen', title: 'Rest the steak', line: 'Five minutes, then slice it against the grain', photos: ['beef-t-bone', 'garlic', 'black-pepper'], colors: [EMBER, GOLD], button: 'Get a steak', size: story },
   { name: 'story-market', title: 'In season', line: 'Pomegranates, oranges and the last mangoes', photos: ['pomegranate', 'orange', 'mango'], colors: [CREAM, CORAL], button: 'To the fruit', size: story },
 
-  { name: 'home-special', title: 'Good food, close by', line: 'Fresh fish, meat and groceries', photos: ['chicken-curry', 'lime'], colors: ['#2F6B27', GOLD], size: [800, 400] },
+  { name: 'home-special', title: 'Good food, close by', line: 'Fresh fish, meat and groceries', photos: ['chicken-curry', 'lime'], colors: ['#2F6B27', GOLD], size: [800, 660], headroom: 260 },
   { name: 'winter-sale', title: 'Winter sale', line: 'Up to a fifth off, until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: '20% OFF', size: [800, 800] },
   { name: 'intro-deals', title: 'Today only', line: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
   { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },

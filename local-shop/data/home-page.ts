@@ -148,7 +148,7 @@ export function homePage(origin: string, place: HomePlace) {
     flash_sale_products: { title: 'Flash sale', products: flashSale, start_time: saleStart(), hours: SALE_HOURS },
     home_special_banner_v2: {
       ...banner(origin, 'home-special', { target_category: '4' }),
-      unit_size: '800x400',
+      unit_size: '800x660',
       color: '#2F6B27',
       font_color: '#FFFFFF',
       story_border_color: '#FFC145',

@@ -117,12 +117,13 @@ function bodyOf(banner: Drawn): string {
 const deeper = (color: string) => `#${[1, 3, 5].map((at) => Math.round(Number.parseInt(color.slice(at, at + 2), 16) * 0.78).toString(16).padStart(2, '0')).join('')}`;
 
 export function drawBanner(banner: Drawn): string {
-  const { colors: [ground], size: [width, height] } = banner;
+  const { colors: [ground], size: [width, height], headroom = 0 } = banner;
+  const body = bodyOf({ ...banner, size: [width, height - headroom] });
   return svg(
     width,
     height,
     `<defs><linearGradient id="ground" x2="1" y2="1"><stop offset="0" stop-color="${ground}"/><stop offset="1" stop-color="${deeper(ground)}"/></linearGradient></defs>${font(500, 700)}` +
-      `<rect width="${width}" height="${height}" fill="url(#ground)"/>${bodyOf(banner)}`,
+      `<rect width="${width}" height="${height}" fill="url(#ground)"/><g transform="translate(0 ${headroom})">${body}</g>`,
   );
 }
 

@@ -30,20 +30,25 @@ function useDeliveryPlace() {
   };
 }
 
-export function LocationInfo({ numberOfLines }: { numberOfLines: number }) {
+interface PlaceProps {
+  numberOfLines: number;
+  color: string;
+}
+
+export function LocationInfo({ numberOfLines, color }: PlaceProps) {
   const { label, icon, details } = useDeliveryPlace();
   return (
     <View style={styles.row}>
-      <Icon name={icon} size={24} color={colors.neutral.white} />
+      <Icon name={icon} size={24} color={color} />
       <View style={styles.texts}>
         <View style={styles.row}>
-          <Text numberOfLines={1} style={styles.label}>
+          <Text numberOfLines={1} style={[styles.label, { color }]}>
             {label}
           </Text>
-          <Icon name="chevron-down" size={16} color={colors.neutral.white} />
+          <Icon name="chevron-down" size={16} color={color} />
         </View>
         {details !== '' && (
-          <Text numberOfLines={numberOfLines} style={styles.details}>
+          <Text numberOfLines={numberOfLines} style={[styles.details, { color }]}>
             {details}
           </Text>
         )}
@@ -52,21 +57,21 @@ export function LocationInfo({ numberOfLines }: { numberOfLines: number }) {
   );
 }
 
-export function DeliveryTimeInfo({ store, numberOfLines }: { store: ExpressStoreConfig; numberOfLines: number }) {
+export function DeliveryTimeInfo({ store, numberOfLines, color }: PlaceProps & { store: ExpressStoreConfig }) {
   const { label, details, isPicked } = useDeliveryPlace();
   const place = [isPicked ? '' : label, details].filter(Boolean).join(' - ');
   return (
     <View>
-      <Text style={styles.heading}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
+      <Text style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
       <View style={styles.row}>
-        <Text style={styles.title}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
+        <Text style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
         <Icon name={CustomIconNames.LIGHTNING_BOLT} size={24} color={colors.extras.gold} />
       </View>
       <View style={styles.row}>
-        <Text numberOfLines={numberOfLines} style={[styles.details, styles.shrinking]}>
+        <Text numberOfLines={numberOfLines} style={[styles.details, styles.shrinking, { color }]}>
           {place}
         </Text>
-        <Icon name="caret-down" size={12} color={colors.neutral.white} />
+        <Icon name="caret-down" size={12} color={color} />
       </View>
     </View>
   );
@@ -76,8 +81,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   texts: { flexShrink: 1 },
   shrinking: { flexShrink: 1 },
-  label: { ...typography.title.bold, flexShrink: 1, color: colors.neutral.white },
-  details: { ...typography.body.small, color: colors.neutral.white },
-  heading: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
-  title: { ...typography.heading.default, color: colors.neutral.white },
+  label: { ...typography.title.bold, flexShrink: 1 },
+  details: { ...typography.body.small },
+  heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
+  title: { ...typography.heading.default },
 });

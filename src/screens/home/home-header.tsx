@@ -1,10 +1,12 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { Animated, Platform, Pressable, StyleSheet, type LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ScreenSpacing, colors } from '@/design-system';
+import { isValidHexColor } from '@/design-system/tokens';
 import { useSearchScreenVersion } from '@/features/catalogue/catalogue-config';
+import { useHomeSpecialBanner } from '@/state/app-init';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { useIsGCC } from '@/state/location-info';
 import { useGetSmallestSlotStoreInfo } from '@/state/stores';
@@ -25,6 +27,13 @@ function useChangeLocation(): () => void {
     if (isMapBased) navigation.dispatch(StackActions.push('SelectAddressScreen'));
     else navigation.navigate(isGCC ? 'HomeCitySelection' : 'HomeLocalitySelection');
   };
+}
+
+/** The colours of the shop's picture of the day, which shows through the header until the page is scrolled. */
+export function useSpecialColors() {
+  const special = useHomeSpecialBanner();
+  const color = isValidHexColor(special?.color) ? special?.color : undefined;
+  return color ? { color, text: special?.font_color, ring: special?.story_border_color } : null;
 }
 
 interface HomeScreenHeaderProps {
@@ -49,6 +58,8 @@ export function HomeScreenHeader({
   const [rowHeight, setRowHeight] = useState(0);
   const searchRoute = useSearchScreenVersion();
   const cash = useOrvaneCash();
+  const special = useSpecialColors();
+  const color = special?.text || colors.neutral.white;
   useEffect(() => {
     const toValue = isHidden ? 1 : 0;
     Animated.timing(progress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
@@ -56,13 +67,15 @@ export function HomeScreenHeader({
   // The search stays, below the status bar.
   const slide = { transform: [{ translateY: Animated.multiply(progress, -rowHeight) }] };
   const fade = { opacity: Animated.subtract(1, progress) };
+  const ground = { backgroundColor: special?.color ?? accentColor, opacity: special ? progress : 1 };
 
   return (
     <>
       <Animated.View
         onLayout={({ nativeEvent }: LayoutChangeEvent) => onHeightChange(nativeEvent.layout.height)}
-        style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT, backgroundColor: accentColor }, slide]}
+        style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT }, slide]}
       >
+        <Animated.View style={[StyleSheet.absoluteFill, ground]} />
         <Animated.View onLayout={({ nativeEvent }: LayoutChangeEvent) => setRowHeight(nativeEvent.layout.height)} style={[styles.row, fade]}>
           <Pressable
             accessibilityRole="button"
@@ -72,16 +85,16 @@ export function HomeScreenHeader({
             testID="changeLocationScreen"
           >
             {earliestStore?.slot_eta ? (
-              <DeliveryTimeInfo store={earliestStore} numberOfLines={numberOfLinesInSubHeading} />
+              <DeliveryTimeInfo store={earliestStore} numberOfLines={numberOfLinesInSubHeading} color={color} />
             ) : (
-              <LocationInfo numberOfLines={numberOfLinesInSubHeading} />
+              <LocationInfo numberOfLines={numberOfLinesInSubHeading} color={color} />
             )}
           </Pressable>
-          {cash === null ? <StoriesAvatar /> : <OrvaneCashWallet balance={cash} />}
+          {cash === null ? <StoriesAvatar borderColor={special?.ring || colors.extras.gold} /> : <OrvaneCashWallet balance={cash} />}
         </Animated.View>
         <AnimatedSearchInput onPress={() => navigation.navigate(searchRoute)} />
       </Animated.View>
-      <View style={[styles.statusBar, { height: top, backgroundColor: accentColor }]} />
+      <Animated.View style={[styles.statusBar, { height: top }, ground]} />
     </>
   );
 }

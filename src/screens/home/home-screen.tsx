@@ -13,7 +13,7 @@ import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { installDownloadedApp } from '@/features/launch/in-app-update';
 
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
-import { HomeScreenHeader } from './home-header';
+import { HomeScreenHeader, useSpecialColors } from './home-header';
 import { HomeOverlays } from './home-overlays';
 
 const MINIMUM_SCROLL_Y_TO_HIDE = 55;
@@ -25,7 +25,8 @@ export function HomeScreen() {
   }, []);
   const [headerHeight, setHeaderHeight] = useState(0);
   const [footerHeight, setFooterHeight] = useState(0);
-  useStatusBarColorOnFocus(colors.accent.primary);
+  const special = useSpecialColors();
+  useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
   useAdjustAnalytics();
   useAskForRating();
   useFocusEffect(useCallback(() => installDownloadedApp(), []));
@@ -34,7 +35,7 @@ export function HomeScreen() {
   return (
     <View style={styles.screen}>
       <HomePageViewOnceTracker />
-      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={headerHeight} bottomSpace={footerHeight} />
+      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={special ? 0 : headerHeight} bottomSpace={footerHeight} />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
       <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />
       <HomeOverlays />

@@ -9,7 +9,7 @@ import { useLogo, useStoriesConfig } from '@/state/app-init';
 import { useStories } from '@/state/banners';
 
 /** Opens what the shop has to tell today. */
-export function StoriesAvatar() {
+export function StoriesAvatar({ borderColor }: { borderColor: string }) {
   const logo = useLogo();
   const stories = useStories();
   const { active, duration } = useStoriesConfig();
@@ -18,7 +18,7 @@ export function StoriesAvatar() {
   const close = () => setOpen(false);
   return (
     <>
-      <Pressable accessibilityRole="button" accessibilityLabel="Stories" hitSlop={4} onPress={() => setOpen(true)} style={styles.avatar} testID="setStoriesOpen">
+      <Pressable accessibilityRole="button" accessibilityLabel="Stories" hitSlop={4} onPress={() => setOpen(true)} style={[styles.avatar, { borderColor }]} testID="setStoriesOpen">
         <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
       </Pressable>
       {isOpen && (
@@ -37,7 +37,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 2,
-    borderColor: colors.extras.gold,
     borderRadius: 20,
     backgroundColor: colors.neutral.white,
   },
