@@ -23,8 +23,8 @@ import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, Spinner, colors } from '@/design-system';
 import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue/category-list';
+import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
 import { useIsAppInitialized } from '@/state/app-init';
-import { useKlvdCategoryFetchFlagReadAtom } from '@/state/categories';
 
 import { ExpressCountdownTimer } from './express-countdown-timer';
 import { ProductScreenHeaderComponent } from './product-list-title';
@@ -40,7 +40,7 @@ type List = ReturnType<typeof useProductList>;
 /** A category that this place doesn't have leads home, once it is known which ones there are. */
 function useLeaveUnknownCategory({ category, isExpress }: List): void {
   const navigation = useNavigation();
-  const areCategoriesKnown = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
+  const areCategoriesKnown = useAreCategoriesKnown();
   const isUnknown = areCategoriesKnown && !isExpress && !category;
   useEffect(() => {
     if (isUnknown) navigation.navigate('HomeTab', { screen: 'Home' });
