@@ -5,6 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
+import { asRecord, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
@@ -23,12 +24,13 @@ export interface CancelAnswer {
 }
 
 export const cancelOrderApi = ({ entityId }: { entityId: string }) =>
-  Api.post<CancelAnswer>({
+  Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/cancelOrder',
     postData: { order_id: entityId },
     params: { no_app_code: true },
     errorConfig: { title: 'Error', actionText: AppStrings.ordered.OK },
+    read: asRecord<CancelAnswer>({ status: asText, text: asText, cancelled_siblings: asText }),
   });
 
 const cancelled = (order: OrderRow): OrderRow => ({

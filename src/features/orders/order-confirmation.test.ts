@@ -1,0 +1,26 @@
+import { OrderConfirmationModel } from './order-confirmation';
+
+const order = { order_id: '1', savings: '12.50', shipping_amount: '40.00', shipping_discount: '5' };
+const parent = { order_id: '9', type: 'parent', savings: 30, shipping_amount: '80' };
+const NOTHING = { savings: 0, shippingCharges: 0, shippingDiscount: 0 };
+
+test.each([
+  { name: 'one order speaks for itself', orders: [order], expected: { savings: '12.50', shippingCharges: 40, shippingDiscount: 5, isSplitOrder: false } },
+  { name: 'a split one is summed up by its parent', orders: [order, parent, order], expected: { savings: 30, shippingCharges: 80, shippingDiscount: 0, isSplitOrder: true } },
+  { name: 'one order with a parent is not split', orders: [order, parent], expected: { savings: 30, isSplitOrder: false } },
+  { name: 'several without a parent have no sum', orders: [order, order], expected: { ...NOTHING, isSplitOrder: true } },
+  { name: 'no order at all', orders: [], expected: { ...NOTHING, isSplitOrder: false } },
+])('$name', ({ orders, expected }) => {
+  expect(OrderConfirmationModel({ orders: JSON.stringify(orders) })).toMatchObject(expected);
+});
+
+test.each([['{"id":"77"}', '77'], ['{}', null], ['null', null], ['', null], ['{"id":', null], [undefined, null]])(
+  'redirect_to_tracking %p leads to %p',
+  (redirect_to_tracking, trackedId) => {
+    expect(OrderConfirmationModel({ orders: '[]', redirect_to_tracking }).trackedId).toBe(trackedId);
+  },
+);
+
+test('orders that can not be read are a failure, not a purchase of nothing', () => {
+  for (const orders of ['[{"order_id"', '{}', undefined]) expect(() => OrderConfirmationModel({ orders })).toThrow();
+});
