@@ -116,3 +116,35 @@ journey('a coupon, a present and a saved card in the Emirates', async (given) =>
   await pay(page, 'paid');
   await thanks(page);
 });
+
+for (const [gateway, country] of [['razorpay', 'IN'], ['ccavenue', 'IN'], ['ngenius', 'AE']] as const) {
+  journey(`an order is paid through ${gateway}, at the second attempt`, async (given) => {
+    const { page, shop } = given;
+    await shop('POST', '/shop/gateway', { gateway });
+    await toReview(given, country, country === 'AE' ? 3 : 1);
+    const payAt = async (outcome: string) => {
+      if (gateway === 'ngenius') {
+        await page.getByTestId('newCardPayment').click();
+        await page.getByTestId('proceedButton').click();
+      }
+      await page.frameLocator('iframe:visible').locator(`button[value=${outcome}]`).click();
+    };
+    await page.getByTestId('placeOrderButton').click();
+    await payAt('refused');
+    await page.getByTestId('retryPaymentButton').click();
+    await payAt('paid');
+    await thanks(page);
+    const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+    assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
+  });
+}
+
+journey('store credit that covers all of an order pays it', async (given) => {
+  const { page, shop } = given;
+  await toReview(given, 'AE');
+  await page.getByText('AED0.00').filter({ visible: true }).first().waitFor();
+  await page.getByTestId('placeOrderButton').click();
+  await thanks(page);
+  const { orders, payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  assert.deepEqual([orders.length, payments], [1, []]);
+});
