@@ -108,6 +108,17 @@ journey('another address has stores of its own', async (given) => {
   await shows(page, 'Adyar');
 });
 
+journey('the way back from a search for an address leads to the addresses again', async (given) => {
+  const { page } = given;
+  await toDelivery(given, [ANYWHERE]);
+  await page.getByTestId('changeAddressButton').click();
+  await page.getByTestId('addNewAddress').click();
+  await page.getByTestId('addNewAddress').waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.getByTestId('addressItem-503').click();
+  await shows(page, 'Adyar');
+});
+
 journey('goods that another address cannot have stay in the cart, with the reason', async (given) => {
   const { page } = given;
   await toDelivery(given, [QUICK, MAIN]);

@@ -38,18 +38,14 @@ window.history.go = (steps = 0) => {
   history.go(steps - extra);
 };
 
-window.addEventListener(
-  'popstate',
-  (event) => {
-    if (isGuarded) {
-      isGuarded = false;
-      event.stopImmediatePropagation();
-      if (press()) guard();
-      else history.go(-1);
-    } else setTimeout(guard);
-  },
-  { capture: true },
-);
+// Listeners of the window are called in the order in which they came: this one must stand before the navigation's.
+window.addEventListener('popstate', (event) => {
+  if (!isGuarded) return void setTimeout(guard);
+  isGuarded = false;
+  event.stopImmediatePropagation();
+  if (press()) guard();
+  else history.go(-1);
+});
 window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()));
 
 export const onBackPress: OnBackPress = (listener) => {
