@@ -48,7 +48,12 @@ export function AppFooter({
   const total = useGetCartTotal();
   const { nearestOffer, finalOffer } = useGetProgressiveOffer();
   const { isUnlocked, isNews } = useOfferProgress(
-    finalOffer && { total, nearest: nearestOffer?.threshold ?? null, final: finalOffer.threshold },
+    finalOffer && {
+      total,
+      reached: nearestOffer?.previous_offer?.threshold ?? null,
+      nearest: nearestOffer?.threshold ?? null,
+      final: finalOffer.threshold,
+    },
   );
   const offer = nearestOffer ?? finalOffer;
   const soldProduct = showProductFooter && product?.in_stock ? product : null;

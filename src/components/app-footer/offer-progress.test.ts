@@ -1,8 +1,13 @@
 import { followOffers, getFilledPercentage, type Progress } from './offer-progress';
 
 const OFFERS = [500, 1000];
-const follow = (before: Progress | null, total: number) =>
-  followOffers(before, { total, nearest: OFFERS.find((threshold) => threshold > total) ?? null, final: 1000 });
+const follow = (before: Progress | null, total: number, offers = OFFERS) =>
+  followOffers(before, {
+    total,
+    reached: offers.findLast((threshold) => threshold <= total) ?? null,
+    nearest: offers.find((threshold) => threshold > total) ?? null,
+    final: 1000,
+  });
 
 it('tells of an offer when it is unlocked, and of the way to the next one when it is lost again', () => {
   const start = follow(null, 300);
@@ -19,6 +24,10 @@ it('tells of an offer when it is unlocked, and of the way to the next one when i
 it('makes no news of what was unlocked elsewhere', () => {
   expect(follow(null, 1200)).toMatchObject({ isUnlocked: true, isNews: false });
   expect(follow(null, 600)).toMatchObject({ isUnlocked: false });
+});
+
+it('does not celebrate an offer that a plan in the cart took away', () => {
+  expect(follow(follow(null, 300), 600, [1000])).toMatchObject({ nearest: 1000, isUnlocked: false, isNews: false });
 });
 
 it('fills the bar from one offer to the next', () => {

@@ -6,6 +6,8 @@ const SUCCESS_MS = 2000;
 
 interface Standing {
   total: number;
+  /** The last one that the cart has unlocked, if any. */
+  reached: number | null;
   /** What unlocks next; null when everything is unlocked. */
   nearest: number | null;
   final: number;
@@ -20,10 +22,11 @@ export interface Progress {
 }
 
 /** What a change of the cart means to the offers. `before` is null when they are seen for the first time. */
-export function followOffers(before: Progress | null, { total, nearest, final }: Standing): Progress {
+export function followOffers(before: Progress | null, { total, reached, nearest, final }: Standing): Progress {
   if (!before) return { nearest, isUnlocked: total >= final, isNews: false };
   if (before.nearest === nearest) return before;
-  const isUnlocked = total >= final || (before.nearest !== null && total >= before.nearest);
+  // An offer that was taken back, such as free delivery for whoever becomes a member, is not won.
+  const isUnlocked = total >= final || (before.nearest !== null && reached !== null && reached >= before.nearest);
   return { nearest, isUnlocked, isNews: isUnlocked };
 }
 

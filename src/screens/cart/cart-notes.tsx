@@ -20,8 +20,9 @@ function CartTarget() {
   const isEntitled = useHasActiveFreeShipping();
   const { subscriptionState, isActiveSubscriber } = useSubscriptionState();
   const promotion = usePromotionCounter();
-  const target = readThreshold(promotion?.target_amount);
-  const limit = readThreshold(useFreeShippingMinAmount());
+  // An amount of 0 is no target. Left a number, it would be drawn as one.
+  const target = readThreshold(promotion?.target_amount) || null;
+  const limit = readThreshold(useFreeShippingMinAmount()) || null;
   const isFreeForMember = isActiveSubscriber || PLAN_STATES.includes(subscriptionState);
 
   const canShipFreely = Boolean(limit) && !hasOnlyDailyGoods;

@@ -95,12 +95,13 @@ it.each([
   ['free delivery to whoever has it', { free_shipping_min_amount: 800 }, { eligible_for_free_shipping: 1 }, ['You are eligible for FREE shipping']],
   ['no delivery by an amount for daily essentials', { free_shipping_min_amount: 800 }, { klv_daily_only: '1' }, []],
   ['nothing by an amount that is none', { free_shipping_min_amount: 'Rs 800' }, {}, []],
+  ['nothing of a limit that the shop has taken off', { free_shipping_min_amount: 0 }, {}, []],
 ])('tells %s', async (_, shop, { klv_daily_only, ...customer }: { klv_daily_only?: string; eligible_for_free_shipping?: number }, expected) => {
   setShop(shop);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
   await openCart({ '/cart': cartOf(line('7', { klv_daily_only })) });
   await screen.findByText('Fish 7');
-  const shown = screen.queryAllByText(/to go|away from|eligible/).map((text) => text.textContent);
+  const shown = screen.queryAllByText(/to go|away from|eligible|^0$/).map((text) => text.textContent);
   expect(shown).toEqual(expected);
 });
 
