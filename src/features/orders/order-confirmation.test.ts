@@ -14,6 +14,16 @@ test.each([
   expect(OrderConfirmationModel({ orders: JSON.stringify(orders) })).toMatchObject(expected);
 });
 
+test('odd fields of an order are left out', () => {
+  const odd = { order_id: null, type: 7, savings: {}, shipping_amount: '40 INR', delivery_info: [], order_items: [null, { name: {}, qty: '2.000' }] };
+  expect(OrderConfirmationModel({ orders: JSON.stringify([null, odd]) })).toMatchObject({
+    savings: 0,
+    shippingCharges: 40,
+    orders: [{ order_items: [{ qty: '2.000' }] }],
+  });
+  expect(OrderConfirmationModel({ orders: JSON.stringify([{ order_items: null }]) }).orders).toEqual([{}]);
+});
+
 test.each([['{"id":"77"}', '77'], ['{}', null], ['null', null], ['', null], ['{"id":', null], [undefined, null]])(
   'redirect_to_tracking %p leads to %p',
   (redirect_to_tracking, trackedId) => {

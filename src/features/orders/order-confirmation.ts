@@ -1,15 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { Analytics } from '@/analytics/analytics';
-import type { OrderRecord } from '@/analytics/order-record';
+import type { OrderItemRecord, OrderRecord } from '@/analytics/order-record';
 import { Api } from '@/core/api';
 import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import { asAmount, asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { toStringSafe } from '@/core/texts';
+import { toNumber, toStringSafe } from '@/core/texts';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { cartReset, publishCart } from '@/features/cart/cart-api';
@@ -24,6 +25,21 @@ export interface ConfirmedOrder extends OrderRecord {
   savings?: Amount;
   shipping_discount?: Amount;
 }
+const asOrder = asRecord<ConfirmedOrder>({
+  order_id: asId,
+  type: asText,
+  order_total: asAmount,
+  subtotal: asAmount,
+  savings: asAmount,
+  shipping_amount: asAmount,
+  shipping_discount: asAmount,
+  payment_type: asText,
+  delivery_info: asText,
+  order_items: asListOf(
+    asRecord<OrderItemRecord>({ itemId: asId, product_id: asId, name: asText, price: asAmount, qty: asAmount, sku: asText }),
+  ),
+});
+
 export interface OrderConfirmation {
   savings: Amount;
   shippingDiscount: number;
@@ -47,13 +63,13 @@ function readJson(text: unknown): unknown {
 export function OrderConfirmationModel(answer: { orders?: unknown; redirect_to_tracking?: unknown }): OrderConfirmation {
   const list: unknown = JSON.parse(toStringSafe(answer.orders));
   if (!Array.isArray(list)) throw new Error('The confirmation holds no orders');
-  const orders = recordsOf(list as ConfirmedOrder[]);
+  const orders = list.flatMap((order) => asOrder(order) ?? []);
   const whole = orders.length === 1 ? orders[0] : orders.findLast(isParent);
   const redirect = readJson(answer.redirect_to_tracking);
   return {
     savings: whole?.savings ?? 0,
-    shippingDiscount: Number(whole?.shipping_discount) || 0,
-    shippingCharges: Number(whole?.shipping_amount) || 0,
+    shippingDiscount: toNumber(whole?.shipping_discount) || 0,
+    shippingCharges: toNumber(whole?.shipping_amount) || 0,
     orders,
     isSplitOrder: orders.filter((order) => !isParent(order)).length > 1,
     trackedId: isRecord(redirect) && redirect.id ? (redirect.id as Id) : null,

@@ -7,6 +7,7 @@ import { removeDuplicatesBy } from '@/core/lists';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
+import { queryClient } from '@/state/query-client';
 
 import { attributesOf, listOf, type Fields } from './answer-fields';
 import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
@@ -95,6 +96,9 @@ export const orderListQuery = infiniteQueryOptions({
   initialPageParam: 0,
   getNextPageParam: (last, pages) => (last.items.length && countRows(pages) < (pages[0]?.total ?? 0) ? countRows(pages) : undefined),
 });
+
+/** Back to the first page, as it is now. Until that has come, the orders stay listed as they were. */
+export const refreshOrders = () => queryClient.fetchInfiniteQuery({ ...orderListQuery, pages: 1 });
 
 /** The orders, newest first. One that moved to the next page meanwhile is listed once. */
 export function useOrderListQuery() {

@@ -13,7 +13,7 @@ interface Props {
 export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }: Props) => (
   <View>
     <View style={styles.row}>
-      <View style={[styles.dot, Number(done_by_staff) !== 0 && styles.staff]} />
+      <View style={[styles.dot, Boolean(Number(done_by_staff)) && styles.staff]} />
       <Text style={styles.date}>{created ? dayjs(created).format('MMM DD, YYYY hh:mm A') : ''}</Text>
     </View>
     <View style={styles.body}>

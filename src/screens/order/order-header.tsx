@@ -20,7 +20,7 @@ export const OrderDetailsHeader = ({ orderId, orderStatus, parentOrderId, delive
       {orderStatus !== '' && <OrderStatus status={orderStatus} />}
     </View>
     {parentOrderId !== '' && <Text style={styles.note}>{`${AppStrings.orderDetails.PARENT} ${parentOrderId}`}</Text>}
-    {deliveryAt !== '' && <Text style={styles.note}>{`${AppStrings.orderDetails.DELIVERY_ON} ${deliveryAt}`}</Text>}
+    <Text style={styles.note}>{`${AppStrings.orderDetails.DELIVERY_ON} ${deliveryAt}`}</Text>
   </View>
 );
 

@@ -7,15 +7,17 @@ import { LoadingFailed } from '@/components/no-product';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
+import { GlobalError } from '@/core/errors';
+import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { ORDER_LIST_QUERY_KEY, findOrder, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
+import { showErrorToast } from '@/design-system/toasts';
+import { findOrder, refreshOrders, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
 import { isOrderId } from '@/features/orders/order-rules';
-import { queryClient } from '@/state/query-client';
 
 import noOrders from '../../../assets/png/emptyOrders.png';
 import { OrderedItem } from './ordered-item';
@@ -37,8 +39,7 @@ function useLinkedOrder(isLoaded: boolean, find: (id: string) => OrderRow | unde
   }, [isLoaded, orderId, navigation]);
 }
 
-/** Back to the first page, as it is now. */
-const refresh = () => runWithLoader(() => queryClient.resetQueries({ queryKey: ORDER_LIST_QUERY_KEY }));
+const refresh = () => to(runWithLoader(refreshOrders));
 
 /** Everything that the customer has ordered, newest first. */
 export function OrderListScreen() {
@@ -66,6 +67,11 @@ export function OrderListScreen() {
     );
   }
 
+  async function loadMore(): Promise<void> {
+    const { isFetchNextPageError, error } = await fetchNextPage();
+    // A lost connection has its own popup.
+    if (isFetchNextPageError && !(error instanceof GlobalError)) showErrorToast({ error });
+  }
   function openOrder({ entityId: orderId, createdTimeStamp, orderedStatus: orderStatus }: OrderRow): void {
     if (hasDetails) navigation.navigate('Order', { orderId, createdTimeStamp, orderStatus });
   }
@@ -100,7 +106,7 @@ export function OrderListScreen() {
           isFetchingNextPage ? (
             <Spinner />
           ) : hasNextPage ? (
-            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => void fetchNextPage()} testID="loadMoreButton" />
+            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => void loadMore()} testID="loadMoreButton" />
           ) : null
         }
         ListFooterComponentStyle={styles.footer}

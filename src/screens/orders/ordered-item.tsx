@@ -1,9 +1,11 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { DeliveryOTP } from '@/components/orders/delivery-otp';
 import { OrderStatus } from '@/components/orders/order-status';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
+import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import type { OrderRow } from '@/features/orders/order-list';
@@ -14,14 +16,15 @@ const texts = AppStrings.ordered;
 
 interface ActionProps {
   title: string;
-  icon: string;
+  icon: ReactNode;
   color: string;
   onPress: () => void;
   testID: string;
 }
+const TRACK_PICTURE = { uri: staticFile('images/mobile/track.png') };
 const Action = ({ title, icon, color, ...press }: ActionProps) => (
   <Pressable accessibilityRole="button" hitSlop={10} {...press} style={styles.action}>
-    <Icon name={icon} size={16} color={color} />
+    {icon}
     <Text style={[styles.actionText, { color }]}>{title}</Text>
   </Pressable>
 );
@@ -76,19 +79,31 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
       {(canTrack || order.orderCancelable || canReport) && (
         <View style={[styles.row, !canTrack && styles.atEnd]}>
           {canTrack && (
-            <Action title={texts.TRACK_ORDER} icon="bicycle" color={colors.gray.medium} onPress={() => onTrackOrderPress(order)} testID="trackOrder" />
+            <Action
+              title={texts.TRACK_ORDER}
+              icon={<Image source={TRACK_PICTURE} style={styles.icon} />}
+              color={colors.gray.medium}
+              onPress={() => onTrackOrderPress(order)}
+              testID="trackOrder"
+            />
           )}
           {order.orderCancelable && (
             <Action
               title={texts.CANCEL_ORDER}
-              icon={CustomIconNames.CLOSE_CIRCLE}
+              icon={<Icon name={CustomIconNames.CLOSE_CIRCLE} size={16} color={colors.extras.yellow} />}
               color={colors.extras.yellow}
               onPress={() => onCancelOrderPress(order)}
               testID="cancelOrder"
             />
           )}
           {canReport && (
-            <Action title={texts.REPORT_ISSUE} icon="alert-circle" color={colors.state.error} onPress={() => onReportIssuePress(order)} testID="reportIssue" />
+            <Action
+              title={texts.REPORT_ISSUE}
+              icon={<Icon name="alert-circle" size={16} color={colors.state.error} />}
+              color={colors.state.error}
+              onPress={() => onReportIssuePress(order)}
+              testID="reportIssue"
+            />
           )}
         </View>
       )}
@@ -117,5 +132,6 @@ const styles = StyleSheet.create({
   name: { ...typography.body.default, color: colors.neutral.black },
   total: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.neutral.black },
   action: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  icon: { width: 16, height: 16 },
   actionText: { ...typography.body.small },
 });

@@ -4,9 +4,13 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
+import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { Image } from '@/design-system/image';
 import { getAddressString } from '@/state/address-model';
+
+const TICK = { uri: staticFile('images/mobile/icons/tick-mark.png') };
 
 /** Fills from left to right. */
 function LinearAnimatedProgressBar({ duration }: { duration: number }) {
@@ -27,7 +31,7 @@ export function OrderSuccessCheckMark({ address, duration }: { address: AddressM
     <View style={[styles.page, { paddingBottom }]} testID="orderPlaced">
       <View style={styles.content}>
         <View style={styles.circle}>
-          <Icon name="checkmark" size={110} color={colors.neutral.white} />
+          <Image source={TICK} contentFit="contain" style={styles.tick} />
         </View>
         <Text accessibilityRole="alert" style={styles.title}>
           {AppStrings.orderSuccess.ORDER_PLACED}
@@ -48,6 +52,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { flex: 1, alignItems: 'center', gap: 12, paddingTop: '30%', paddingHorizontal: 24 },
   circle: { width: 200, height: 200, borderRadius: 100, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.primary },
+  tick: { width: 100, height: 100 },
   title: { ...typography.title.bold, fontSize: 18, marginBottom: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { ...typography.body.default },

@@ -8,7 +8,7 @@ const { ORDER, CONFIRMATION_MESSAGE } = AppStrings.orderSuccess;
 
 /** What was ordered, and when it comes. */
 export function PlacedOrder({ order }: { order: ConfirmedOrder }) {
-  const { order_id, order_items = [], delivery_info = '' } = order;
+  const { order_id = '', order_items = [], delivery_info = '' } = order;
   return (
     <View style={styles.box}>
       <View style={styles.header}>
