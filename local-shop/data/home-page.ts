@@ -32,14 +32,7 @@ type Target = Record<string, unknown>;
 /** The picture's file and where a press leads. */
 const banner = (origin: string, name: string, target: Target, type = 'banner') => ({ img: bannerAddress(origin, name), name, type, ...target });
 
-const story = (origin: string, name: string, caption: string, target: Target, film?: string) => ({
-  ...banner(origin, name, {}),
-  caption,
-  stories: {
-    items: [banner(origin, name, target), ...(film ? [{ img: `${origin}/pictures/films/${film}.mp4`, name: caption, type: 'banner', ...target }] : [])],
-    duration: 6000,
-  },
-});
+const filmAddress = (origin: string, name: string) => `${origin}/pictures/films/${name}.mp4`;
 
 export function bannerLists(origin: string, { hasDailyStore }: { hasDailyStore: boolean }) {
   const list = (type: string, entries: [string, Target][]) => entries.map(([name, target]) => banner(origin, name, target, type));
@@ -68,9 +61,9 @@ export function bannerLists(origin: string, { hasDailyStore }: { hasDailyStore: 
     ]),
     bottom_banner_list: list('bottom_banner', [['refer-a-friend', { target_state: 'app.referral' }]]),
     story: [
-      story(origin, 'story-harbour', 'From the harbour', { target_category: '4' }),
-      story(origin, 'story-kitchen', 'Chef’s tip', { special_product_key: 'grill_night' }, 'kitchen'),
-      story(origin, 'story-market', 'In season', hasDailyStore ? { target_category_klvd: 'Fruits' } : { target_category: '9' }),
+      banner(origin, 'story-harbour', { target_category: '4' }),
+      banner(origin, 'story-kitchen', { special_product_key: 'grill_night' }),
+      banner(origin, 'story-market', hasDailyStore ? { target_category_klvd: 'Fruits' } : { target_category: '9' }),
     ],
   };
 }
@@ -115,7 +108,9 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     {
       unit: 'banner', type: 'slider', title: 'Cook it tonight', unit_size: 'circle', width: 28,
       list: [
-        ['film', 'prawns-cooked', { popup: { img: `${origin}/pictures/films/kitchen.mp4`, full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
+        ['film', 'prawns-cooked', { popup: { img: filmAddress(origin, 'kitchen'), full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
+        ['tip', 'beef-t-bone', { stories: { items: [banner(origin, 'story-kitchen', { special_product_key: 'grill_night' }), { img: filmAddress(origin, 'kitchen'), name: 'kitchen', type: 'banner' }], duration: 3000 } }],
+        ['today', 'chicken-rice', { popup: { img: bannerAddress(origin, 'intro-deals'), id: 'today' }, special_product_key: 'curry_table' }],
         ['youtube', 'chicken-curry', { target_url: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' }],
         ['biryani', 'chicken-biryani', { url_key: 'chicken-biryani' }],
         ['keema', 'keema-peas', { url_key: 'keema-with-peas' }],

@@ -1,7 +1,7 @@
 import { bannerAddress } from '../pictures/addresses';
 
-/** What a person or a journey may ask for, by the flag `shop_popup`. "upgrade" is told with the customer. */
-export const POPUPS = ['none', 'message', 'promotion', 'picture', 'film', 'update', 'forced', 'upgrade'];
+/** What a person or a journey may ask for, by the flag `shop_popup`. "upgrade" is told with the customer, "thanks" opens after an order. */
+export const POPUPS = ['none', 'message', 'promotion', 'picture', 'film', 'update', 'forced', 'upgrade', 'thanks'];
 
 /** What may open over the home page. */
 export const popups = (origin: string): Record<string, object> => ({

@@ -147,7 +147,7 @@ const STANDARD_STORIES = { active: 1, duration: 6000 };
 const useStoryConfig = select((data) => data?.story_config);
 export function useStoriesConfig() {
   const config = useStoryConfig();
-  return config ? { active: config.active, duration: Number(config.duration) * 1000 } : STANDARD_STORIES;
+  return config ? { active: config.active, duration: Number(config.duration) * 1000 || STANDARD_STORIES.duration } : STANDARD_STORIES;
 }
 export const useRefreshBannerConfig = select((data) => data?.refresh_banners_config);
 export const useFTAHomeScreen = select((data) => data?.floating_cta_home_screen);

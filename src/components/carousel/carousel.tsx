@@ -71,6 +71,9 @@ export function Carousel<Item>({
         snapToInterval={snapScroll && Platform.OS !== 'web' ? slideWidth : undefined}
         decelerationRate={snapScroll ? 'fast' : 'normal'}
         scrollEventThrottle={100}
+        // A phone ends the touch where its own scrolling begins.
+        onScrollBeginDrag={() => setHeld(true)}
+        onScrollEndDrag={() => setHeld(false)}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
           setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));

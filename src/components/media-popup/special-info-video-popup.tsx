@@ -53,7 +53,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
           </View>
         )}
         {!hasFailed && (
-          <Pressable accessibilityRole={onVideoPress ? 'button' : undefined} onPress={onVideoPress} testID="popupVideo">
+          <Pressable disabled={!onVideoPress} accessibilityRole={onVideoPress ? 'button' : undefined} onPress={onVideoPress} testID="popupVideo">
             <Video
               uri={videoUrl}
               repeat={repeat}

@@ -12,7 +12,6 @@ import {
   removeActiveOrder,
   useActiveOrdersTrackingStatus,
   useCanShowTrackForActiveOrder,
-  useCanShowTrackForDynamicETAOrder,
   useGetActiveOrder,
   type ActiveOrder,
 } from '@/state/active-orders';
@@ -97,9 +96,8 @@ function StaticETAMessage() {
 /** What becomes of the order that is on its way. */
 export function TrackOrderMessage() {
   const order = useGetActiveOrder();
-  const isLive = useCanShowTrackForDynamicETAOrder();
   if (!order) return null;
-  return isLive ? <DynamicETAMessage order={order} /> : <StaticETAMessage />;
+  return order.can_show_eta_in_home ? <DynamicETAMessage order={order} /> : <StaticETAMessage />;
 }
 
 const styles = StyleSheet.create({

@@ -40,7 +40,7 @@ export function TabButton({ icon = '', label = '', isActive = false, onPress, te
   );
 }
 
-/** The server's default holds until the shopper chooses, and again with each new configuration. */
+/** The server's default holds until the shopper chooses, and again once the offer changes. */
 function useDefaultMode(): void {
   const config = useAppExpressConfig();
   const isOffered = useInAppExpressActive();
@@ -49,7 +49,7 @@ function useDefaultMode(): void {
   useEffect(() => {
     if (isExpressFirst) setExpressDeliveryMode();
     else setScheduledExpressMode();
-  }, [config, isExpressFirst, setExpressDeliveryMode, setScheduledExpressMode]);
+  }, [config, isOffered, isExpressFirst, setExpressDeliveryMode, setScheduledExpressMode]);
 }
 
 /** Where the shop delivers in two ways, the shopper looks at one of them at a time. */

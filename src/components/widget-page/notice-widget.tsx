@@ -3,9 +3,10 @@ import { Suspense, memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
+import { htmlToText } from '@/core/html-to-text';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import { toStringSafe } from '@/core/texts';
-import { BorderRadius, FontWeights, ScreenSpacing, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
 import { useAppData } from '@/state/app-init';
 import { useKelmeritMessage, useUserOffer } from '@/state/customer';
@@ -30,6 +31,31 @@ export function useNotice({ key }: { key: string | undefined }): string {
   return toStringSafe(key && key in texts ? texts[key] : configured);
 }
 
+interface NoticeProps {
+  /** HTML. */
+  message?: string;
+}
+
+/** The words stand there plainly until what draws HTML has come. */
+function Words({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof noticeTags | typeof walletTags }) {
+  return (
+    <Suspense fallback={<Text style={tagsStyles.div}>{htmlToText(message)}</Text>}>
+      <LazyHTML body={`<div>${message}</div>`} tagsStyles={tagsStyles} />
+    </Suspense>
+  );
+}
+
+const Notice = ({ message }: NoticeProps) => (
+  <View style={styles.notice}>
+    <Words message={message} tagsStyles={noticeTags} />
+  </View>
+);
+const KelmeritNotice = ({ message }: NoticeProps) => (
+  <View style={styles.wallet}>
+    <Words message={message} tagsStyles={walletTags} />
+  </View>
+);
+
 /** One line that the server has to say. */
 export const NoticeWidget = memo(function NoticeWidget({ widget }: { widget: WidgetConfigItem }) {
   const navigation = useNavigation();
@@ -44,11 +70,7 @@ export const NoticeWidget = memo(function NoticeWidget({ widget }: { widget: Wid
       style={styles.widget}
       testID="noticeWidget"
     >
-      <View style={isWallet ? styles.wallet : styles.notice}>
-        <Suspense fallback={null}>
-          <LazyHTML body={`<div>${message}</div>`} tagsStyles={isWallet ? walletTags : noticeTags} />
-        </Suspense>
-      </View>
+      {isWallet ? <KelmeritNotice message={message} /> : <Notice message={message} />}
     </Pressable>
   );
 });

@@ -17,6 +17,7 @@ function useSubscriptionPiece(unit: string | undefined): ReactNode {
   const isAdvertised = useVipBannerInHomeScreen();
   if (!isEnabled) return null;
   if (unit === WidgetUnits.EXPIRY) return isMember && !isPlanInCart ? <SubscriptionStatusBanner /> : null;
+  if (unit !== WidgetUnits.COMPONENT) return null;
   return isPlanInCart || (!isMember && isAdvertised) ? <SubscriptionAds screen="home" /> : null;
 }
 

@@ -1,4 +1,5 @@
 import { useCallback, useState, type ReactElement } from 'react';
+import { View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { FirebaseAnalytics } from '@/analytics/firebase';
@@ -75,7 +76,9 @@ function BannerOverlay({ overlay, onClose, openTarget }: BannerOverlayProps) {
   };
   const press = overlay.leadsOn ? leadOn : undefined;
   return overlay.kind === 'video' ? (
-    <VidePopup isOpen url={overlay.address} onClose={onClose} onPress={press} />
+    <View testID="videoPopup">
+      <VidePopup isOpen url={overlay.address} onClose={onClose} onPress={press} />
+    </View>
   ) : (
     <ImagePopup
       isOpen

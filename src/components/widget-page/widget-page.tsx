@@ -1,7 +1,7 @@
 import { useMemo, type ComponentType } from 'react';
 import { FlatList, StyleSheet, type ScrollViewProps } from 'react-native';
 
-import { WidgetPages, WidgetUnits } from '@/core/constants';
+import { WidgetPages, WidgetTypes, WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useIsStoreSwitchInProgress } from '@/design-system/loader';
@@ -27,7 +27,6 @@ interface WidgetProps {
   onBannerPress: BannerPress;
 }
 
-/** What draws each kind of widget; a kind that is not here is left out. */
 const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
   [WidgetUnits.BANNER]: BannerWidget,
   [WidgetUnits.SUBSCRIPTION_BANNER]: BannerWidget,
@@ -35,21 +34,22 @@ const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
   [WidgetUnits.CATEGORY]: CategoryWidget,
   [WidgetUnits.KLVD_CATEGORY]: CategoryWidget,
   [WidgetUnits.NOTICE]: NoticeWidget,
-  [WidgetUnits.COMPONENT]: SubscriptionWidget,
-  [WidgetUnits.EXPIRY]: SubscriptionWidget,
 };
+/** What draws a widget; one of a kind that isn't known is left out. */
+const getComponent = ({ unit = '', type }: WidgetConfigItem) =>
+  COMPONENTS[unit] ?? (type === WidgetTypes.SUBSCRIPTION ? SubscriptionWidget : undefined);
 
 function useVisibleWidgets(page: string): WidgetConfigItem[] {
   const offered = useOfferedWidgets(page);
   // Its products would be asked of a store that is about to change.
   const isSwitchingStore = useIsStoreSwitchInProgress();
-  return offered.filter(({ unit = '' }) => COMPONENTS[unit] && !(isSwitchingStore && unit === WidgetUnits.PRODUCT));
+  return offered.filter((widget) => getComponent(widget) && !(isSwitchingStore && widget.unit === WidgetUnits.PRODUCT));
 }
 
 const renderWidgetWith =
   (onBannerPress: BannerPress) =>
   ({ item }: { item: WidgetConfigItem }) => {
-    const Widget = COMPONENTS[item.unit ?? ''];
+    const Widget = getComponent(item);
     return Widget ? (
       <WidgetBoundary widget={item}>
         <Widget widget={item} onBannerPress={onBannerPress} />

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -42,6 +43,13 @@ export function usePopularSearchQuery() {
   });
 }
 export const usePopularSearch = usePopularSearchQuery;
+
+const MOST_TERMS = 4;
+/** What the search box of the home page proposes, in quotation marks. */
+export function usePopularSearchPlaceHolder(): string[] {
+  const { data } = usePopularSearchQuery();
+  return useMemo(() => (data?.queries ?? []).slice(0, MOST_TERMS).map((term) => `"${term}"`), [data]);
+}
 
 export function usePopularCategories(): Category[] {
   const { data } = usePopularSearchQuery();

@@ -4,13 +4,12 @@ import { Animated, Platform, Pressable, StyleSheet } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { useInterval } from '@/design-system/use-interval';
-import { usePopularSearchQuery } from '@/features/catalogue/popular-search';
+import { usePopularSearchPlaceHolder } from '@/features/catalogue/popular-search';
 
 const { TYPE_PRODUCT_NAME_TO_SEARCH, SEARCH_FOR } = AppStrings.home;
 const ROTATION_MS = 5000;
 const SLIDE_MS = 200;
 const SLIDE = 12;
-const MOST_TERMS = 4;
 const useNativeDriver = Platform.OS !== 'web';
 
 /** What others search for, one after the other. */
@@ -28,17 +27,16 @@ function PopularTerm({ terms }: { terms: readonly string[] }) {
         place.setValue(-1);
         slideTo(0).start();
       }),
-    terms.length > 1 ? ROTATION_MS : null,
+    ROTATION_MS,
   );
   const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
   const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-SLIDE, SLIDE] });
-  return <Animated.Text style={[styles.term, { opacity, transform: [{ translateY }] }]}>{`"${terms[index] ?? terms[0] ?? ''}"`}</Animated.Text>;
+  return <Animated.Text style={[styles.term, { opacity, transform: [{ translateY }] }]}>{terms[index]}</Animated.Text>;
 }
 
 /** Looks like a field, and leads to the search. */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
-  const { data } = usePopularSearchQuery();
-  const terms = data?.queries.slice(0, MOST_TERMS) ?? [];
+  const terms = usePopularSearchPlaceHolder();
   return (
     <Pressable accessibilityRole="search" accessibilityLabel={TYPE_PRODUCT_NAME_TO_SEARCH} onPress={onPress} style={styles.box} testID="searchBox">
       <Icon name="search" size={18} color={colors.gray.medium} />

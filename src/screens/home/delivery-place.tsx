@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
 import type { ExpressStoreConfig } from '@/core/records/slot';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { Image } from '@/design-system/image';
 import { getAddressString } from '@/state/address-model';
 import { useSelectedAddress } from '@/state/addresses';
 import { useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
@@ -57,7 +58,13 @@ export function LocationInfo({ numberOfLines, color }: PlaceProps) {
   );
 }
 
-export function DeliveryTimeInfo({ store, numberOfLines, color }: PlaceProps & { store: ExpressStoreConfig }) {
+interface DeliveryTimeProps extends PlaceProps {
+  store: ExpressStoreConfig;
+  /** The shop's own picture of haste. */
+  flashIcon?: string;
+}
+
+export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: DeliveryTimeProps) {
   const { label, details, isPicked } = useDeliveryPlace();
   const place = [isPicked ? '' : label, details].filter(Boolean).join(' - ');
   return (
@@ -65,7 +72,11 @@ export function DeliveryTimeInfo({ store, numberOfLines, color }: PlaceProps & {
       <Text style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
       <View style={styles.row}>
         <Text style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
-        <Icon name={CustomIconNames.LIGHTNING_BOLT} size={24} color={colors.extras.gold} />
+        {flashIcon ? (
+          <Image source={{ uri: flashIcon }} contentFit="contain" style={styles.flash} />
+        ) : (
+          <Icon name={CustomIconNames.LIGHTNING_BOLT} size={24} color={colors.extras.gold} />
+        )}
       </View>
       <View style={styles.row}>
         <Text numberOfLines={numberOfLines} style={[styles.details, styles.shrinking, { color }]}>
@@ -85,4 +96,5 @@ const styles = StyleSheet.create({
   details: { ...typography.body.small },
   heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
   title: { ...typography.heading.default },
+  flash: { width: 32, height: 32 },
 });

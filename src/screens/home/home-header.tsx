@@ -13,7 +13,7 @@ import { useGetSmallestSlotStoreInfo } from '@/state/stores';
 
 import { AnimatedSearchInput } from './animated-search-input';
 import { DeliveryTimeInfo, LocationInfo } from './delivery-place';
-import { OrvaneCashWallet, useOrvaneCash } from './orvane-cash-wallet';
+import { OrvaneCashWallet, useCanShowOrvaneCashWallet } from './orvane-cash-wallet';
 import { StoriesAvatar } from './stories-avatar';
 
 const ANIMATION_DURATION = 200;
@@ -33,7 +33,7 @@ function useChangeLocation(): () => void {
 export function useSpecialColors() {
   const special = useHomeSpecialBanner();
   const color = isValidHexColor(special?.color) ? special?.color : undefined;
-  return color ? { color, text: special?.font_color, ring: special?.story_border_color } : null;
+  return color ? { color, text: special?.font_color, ring: special?.story_border_color, flashIcon: special?.flash_icon } : null;
 }
 
 interface HomeScreenHeaderProps {
@@ -57,7 +57,8 @@ export function HomeScreenHeader({
   const [progress] = useState(() => new Animated.Value(0));
   const [rowHeight, setRowHeight] = useState(0);
   const searchRoute = useSearchScreenVersion();
-  const cash = useOrvaneCash();
+  const hasCash = useCanShowOrvaneCashWallet();
+  const isRaised = !useHomeSpecialBanner();
   const special = useSpecialColors();
   const color = special?.text || colors.neutral.white;
   useEffect(() => {
@@ -73,7 +74,7 @@ export function HomeScreenHeader({
     <>
       <Animated.View
         onLayout={({ nativeEvent }: LayoutChangeEvent) => onHeightChange(nativeEvent.layout.height)}
-        style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT }, slide]}
+        style={[styles.header, isRaised && [styles.raised, { backgroundColor: accentColor }], { paddingTop: top + ScreenSpacing.DEFAULT }, slide]}
       >
         <Animated.View style={[StyleSheet.absoluteFill, ground]} />
         <Animated.View onLayout={({ nativeEvent }: LayoutChangeEvent) => setRowHeight(nativeEvent.layout.height)} style={[styles.row, fade]}>
@@ -85,12 +86,12 @@ export function HomeScreenHeader({
             testID="changeLocationScreen"
           >
             {earliestStore?.slot_eta ? (
-              <DeliveryTimeInfo store={earliestStore} numberOfLines={numberOfLinesInSubHeading} color={color} />
+              <DeliveryTimeInfo store={earliestStore} numberOfLines={numberOfLinesInSubHeading} color={color} flashIcon={special?.flashIcon} />
             ) : (
               <LocationInfo numberOfLines={numberOfLinesInSubHeading} color={color} />
             )}
           </Pressable>
-          {cash === null ? <StoriesAvatar borderColor={special?.ring || colors.extras.gold} /> : <OrvaneCashWallet balance={cash} />}
+          {hasCash ? <OrvaneCashWallet /> : <StoriesAvatar borderColor={special?.ring || colors.extras.gold} />}
         </Animated.View>
         <AnimatedSearchInput onPress={() => navigation.navigate(searchRoute)} />
       </Animated.View>
@@ -109,6 +110,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: ScreenSpacing.DEFAULT,
     paddingBottom: 12,
   },
+  raised: { elevation: 4 },
   statusBar: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, paddingBottom: 12 },
   place: { flexShrink: 1 },

@@ -11,6 +11,7 @@ import { WidgetPages } from '@/core/constants';
 import { colors } from '@/design-system';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { installDownloadedApp } from '@/features/launch/in-app-update';
+import { useHomeSpecialBanner } from '@/state/app-init';
 
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
 import { HomeScreenHeader, useSpecialColors } from './home-header';
@@ -26,6 +27,8 @@ export function HomeScreen() {
   const [headerHeight, setHeaderHeight] = useState(0);
   const [footerHeight, setFooterHeight] = useState(0);
   const special = useSpecialColors();
+  // The picture of the day begins under the header.
+  const topSpace = useHomeSpecialBanner() ? 0 : headerHeight;
   useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
   useAdjustAnalytics();
   useAskForRating();
@@ -35,7 +38,7 @@ export function HomeScreen() {
   return (
     <View style={styles.screen}>
       <HomePageViewOnceTracker />
-      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={special ? 0 : headerHeight} bottomSpace={footerHeight} />
+      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={topSpace} bottomSpace={footerHeight} />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
       <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />
       <HomeOverlays />

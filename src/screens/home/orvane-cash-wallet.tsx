@@ -4,23 +4,37 @@ import { Pressable, StyleSheet } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { formatPrice } from '@/core/product-service';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
-import { useCreditInfoQuery } from '@/features/account/credit-info';
+import { useCreditInfoQuery, type CreditInfo } from '@/features/account/credit-info';
 import { useCurrency, useIsHomeStoreCreditBalanceDisabled } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
 
-/** The cash that the customer can spend; null while there is none to show. */
-export function useOrvaneCash(): number | null {
+interface CreditState {
+  isLoggedIn: boolean;
+  isError: boolean;
+  data: CreditInfo | undefined;
+}
+
+export function getOrvaneCashBalance(info: CreditInfo | undefined): number | undefined {
+  const balance = info?.storecredit?.balance;
+  return balance === undefined || balance === null || !Number.isFinite(Number(balance)) ? undefined : Number(balance);
+}
+
+export const canShowOrvaneCashWallet = ({ isLoggedIn, isError, data }: CreditState): boolean =>
+  isLoggedIn && !isError && data?.status === 'success' && (getOrvaneCashBalance(data) ?? 0) > 0;
+
+/** Whether there is cash to spend, and the shop wants it seen. */
+export function useCanShowOrvaneCashWallet(): boolean {
   const isLoggedIn = useIsLoggedIn();
   const isHidden = useIsHomeStoreCreditBalanceDisabled();
   const { data, isError } = useCreditInfoQuery();
-  const balance = Number(data?.storecredit?.balance);
-  return isLoggedIn && !isHidden && !isError && data?.status === 'success' && balance > 0 && Number.isFinite(balance) ? balance : null;
+  return !isHidden && canShowOrvaneCashWallet({ isLoggedIn, isError, data });
 }
 
-export function OrvaneCashWallet({ balance }: { balance: number }) {
+export function OrvaneCashWallet() {
   const navigation = useNavigation();
   const currency = useCurrency();
   const { data } = useCreditInfoQuery();
+  const balance = getOrvaneCashBalance(data) ?? 0;
   const screenHeader = data?.storecredit?.label || AppStrings.account.STORE_CREDIT;
   return (
     <Pressable

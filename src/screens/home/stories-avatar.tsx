@@ -13,17 +13,18 @@ export function StoriesAvatar({ borderColor }: { borderColor: string }) {
   const logo = useLogo();
   const stories = useStories();
   const { active, duration } = useStoriesConfig();
-  const [isOpen, setOpen] = useState(false);
+  // A list that is read anew doesn't take the place of the one that plays.
+  const [opened, setOpened] = useState<typeof stories>(null);
   if (!stories?.length || !active) return null;
-  const close = () => setOpen(false);
+  const close = () => setOpened(null);
   return (
     <>
-      <Pressable accessibilityRole="button" accessibilityLabel="Stories" hitSlop={4} onPress={() => setOpen(true)} style={[styles.avatar, { borderColor }]} testID="setStoriesOpen">
+      <Pressable accessibilityRole="button" accessibilityLabel="Stories" hitSlop={4} onPress={() => setOpened(stories)} style={[styles.avatar, { borderColor }]} testID="setStoriesOpen">
         <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
       </Pressable>
-      {isOpen && (
+      {opened && (
         <Modal visible animationType="slide" onRequestClose={close}>
-          <Stories stories={stories} duration={duration} onClose={close} />
+          <Stories stories={opened} duration={duration} onClose={close} />
         </Modal>
       )}
     </>
