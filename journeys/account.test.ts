@@ -84,6 +84,25 @@ journey('who comes after a customer finds nothing of the former one', async ({ p
   assert.equal(await page.getByText('Ravi placed a first order').count(), 0);
 });
 
+journey('two windows show one cart, and one customer', async ({ page, open, signIn: arriveSignedIn }) => {
+  await returning(page);
+  await arriveSignedIn(ASHA);
+  await openAccount(page, open);
+  const other = await page.context().newPage();
+  await other.goto('/mobile/app/product/chicken-sausages');
+  await other.getByTestId('incrementButton').click();
+  await other.getByTestId('decrementButton').waitFor();
+  await other.close();
+  await page.getByTestId('Cart').getByText('1', { exact: true }).waitFor();
+
+  const last = await page.context().newPage();
+  await openAccount(last, async () => void (await last.goto('/')));
+  await logOut(last);
+  await last.close();
+  await page.getByTestId('Account').click();
+  await page.getByText('Hi, Guest').waitFor();
+});
+
 journey('a logout that fails says so; a session that has ended leaves nothing behind', async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
   expectErrors(/customer\/logout|Failed to load resource/);
   await returning(page);

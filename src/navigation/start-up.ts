@@ -18,6 +18,8 @@ import { device } from '@/platform/device';
 import type { InAppClick, PushClick } from '@/platform/engagement/types';
 import { remoteConfig } from '@/platform/remote-config';
 
+import { followOtherWindows } from './refreshers/follow-other-windows';
+
 /** The service itself waits a minute; what comes later counts from the next launch. */
 const LONGEST_REMOTE_CONFIG_MS = 5000;
 
@@ -90,6 +92,7 @@ export function startServices(): void {
   AdjustService.initialize();
   AdjustAnalytics.trackAppOpen();
   startEngagement();
+  followOtherWindows();
   void import('@/features/payments/juspay').then(({ startJuspay }) => startJuspay(), () => undefined);
 }
 

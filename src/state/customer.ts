@@ -8,6 +8,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, setCustomerInfoToStorage } from '@/core/storage';
 import { toNumber } from '@/core/texts';
+import { otherWindows } from '@/platform/other-windows';
 
 import { useAppData, useCurrency } from './app-init';
 import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address';
@@ -34,11 +35,13 @@ const identityOf = (customer: Customer): string | null => (customer?.logged_in ?
 export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = cellFamily<Customer>(
   getCustomerInfoFromStorage(),
   (customer, get, set, cell) => {
-    if (identityOf(customer) !== identityOf(get(cell))) shoppers += 1;
+    const isNew = identityOf(customer) !== identityOf(get(cell));
+    if (isNew) shoppers += 1;
     set(cell, customer);
     set(__lastUsedAddressAtom, null);
     set(__defaultAddressAtom, null);
     setCustomerInfoToStorage(customer);
+    if (isNew) otherWindows.tell();
   },
 );
 export const useSetCustomerInfoAtom = writing(customerInfoWriteAtom);

@@ -10,6 +10,7 @@ import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { to } from '@/core/result';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
+import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
@@ -42,6 +43,7 @@ export function publishCart(cart: Cart): void {
   changes += 1;
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
+  otherWindows.tell();
 }
 
 /** Where the daily store delivers in the standard slot, its lines belong to the store of that slot. */
@@ -90,8 +92,9 @@ export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 /** A slow refresh never puts an old cart back: its caller gets the one that stands. */
 async function refreshCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
   const startedAt = changes;
+  const canTellOfOrder = isOrderUnanswered();
   const cart = read(await getCartApi());
-  decideByCart(cart);
+  if (canTellOfOrder) decideByCart(cart);
   const standing = store.get(cartReadAtom);
   if (startedAt !== changes && standing) return { cart: standing, isNew: false };
   store.set(cartWriteAtom, cart);

@@ -1,0 +1,28 @@
+import { store } from '@/core/cells';
+import type { CustomerInfo } from '@/core/records/customer';
+import { to } from '@/core/result';
+import { getCustomerInfoFromStorage } from '@/core/storage';
+import { receiveCustomer } from '@/features/account/logout';
+import { cartSync } from '@/features/cart/cart-api';
+import { refreshApp } from '@/features/launch/refresh-app';
+import { otherWindows } from '@/platform/other-windows';
+import { customerInfoReadAtom, getSignedInCustomer } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+
+/** Nobody has pressed anything here: a failure is not told. */
+const silentCartSync = { ...cartSync, onError: () => undefined };
+
+const idOf = (customer: CustomerInfo | null) => String(getSignedInCustomer(customer)?.id);
+
+async function follow(): Promise<void> {
+  const customer = getCustomerInfoFromStorage();
+  if (idOf(customer) === idOf(store.get(customerInfoReadAtom))) {
+    await to(runMutation(silentCartSync, undefined));
+  } else {
+    receiveCustomer(customer);
+    await refreshApp();
+  }
+}
+
+/** Who signs out in one window of a browser is signed out in all of them, and the cart is the same everywhere. */
+export const followOtherWindows = () => otherWindows.onNews(() => void follow());
