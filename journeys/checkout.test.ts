@@ -27,7 +27,8 @@ async function toReview({ page, open, signIn }: Journey, country: 'IN' | 'AE' = 
   await page.getByTestId('placeOrderButton').waitFor();
 }
 const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
-const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor();
+/** The shop may hear of a payment only a while after it was made. */
+const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor({ timeout: 40_000 });
 
 journey('an order is paid once, however often the button is pressed', async (given) => {
   const { page, shop } = given;
@@ -92,6 +93,64 @@ journey('an order whose answer was lost is not placed twice', async (given) => {
   assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
 });
 
+journey('an order whose answer was lost is found at the next press, when the cart could not tell at once', async (given) => {
+  const { page, shop, fault, expectErrors } = given;
+  expectErrors(/saveOrder|xmlconnect\/cart|ERR_EMPTY_RESPONSE|Failed to load/);
+  await toReview(given);
+  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'unheard', times: 1 });
+  await fault({ path: '/xmlconnect/cart', kind: 'status', times: 1 });
+  await page.getByTestId('placeOrderButton').click();
+  await page.getByText('Cancel', { exact: true }).click({ timeout: 60_000 });
+  await page.getByTestId('placeOrderButton').click();
+  await page.getByTestId('retryPaymentButton').waitFor();
+  assert.equal(((await shop('GET', '/shop/ledger')) as Ledger).orders.length, 1);
+});
+
+journey('a payment is told once more when nobody understood it, and nobody is asked to pay again', async (given) => {
+  const { page, shop, fault } = given;
+  await toReview(given);
+  await fault({ path: '/juspay/redirect/success', kind: 'nonsense', times: 1 });
+  await fault({ path: '/xmlconnect/checkout/paymentStatus', kind: 'nonsense', times: 1 });
+  await page.getByTestId('placeOrderButton').click();
+  await pay(page, 'paid');
+  await page.getByText("we couldn't confirm your payment").waitFor();
+  await page.getByTestId('retryPaymentButton').click();
+  await thanks(page);
+  const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  assert.deepEqual(payments.map(({ state }) => state), ['paid']);
+});
+
+journey('what sold out at the last moment is named, and nothing is ordered', async (given) => {
+  const { page, shop } = given;
+  await toReview(given);
+  await shop('POST', '/shop/sold-out', { goods: '1210' });
+  await page.getByTestId('placeOrderButton').click();
+  await page.getByText('OK', { exact: true }).click();
+  await page.getByText('currently out of stock').first().waitFor();
+  await page.getByText('There are no items in your cart.').filter({ visible: true }).waitFor();
+  assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
+});
+
+journey('the mark of a present goes back when nobody knows how to pay for one', async (given) => {
+  const { page, fault } = given;
+  await toReview(given);
+  await fault({ path: 'isGiftChecked/true', kind: 'error', times: 1 });
+  const gift = page.getByTestId('giftOrder');
+  await gift.click();
+  await page.getByText('Something is wrong at the shop').first().waitFor();
+  assert.equal(await gift.getAttribute('aria-checked'), 'false');
+  await gift.click();
+  await page.getByTestId('paymentMethod-Cash on Delivery').waitFor({ state: 'hidden' });
+  await page.getByTestId('placeOrderButton').click();
+  await pay(page, 'closed');
+  // Whoever gets the present isn't asked for money either, also after the app was closed.
+  for (const isNewStart of [false, true]) {
+    if (isNewStart) await page.reload();
+    await page.getByTestId('retryPaymentButton').waitFor();
+    assert.equal(await page.getByTestId('cashOnDeliveryButton').count(), 0);
+  }
+});
+
 journey('goods go back from an unpaid order into the cart', async (given) => {
   const { page } = given;
   await toReview(given);
@@ -117,7 +176,7 @@ journey('a coupon, a present and a saved card in the Emirates', async (given) =>
   await thanks(page);
 });
 
-for (const [gateway, country] of [['razorpay', 'IN'], ['ccavenue', 'IN'], ['ngenius', 'AE']] as const) {
+for (const [gateway, country] of [['razorpay', 'IN'], ['ccavenuepay', 'IN'], ['ngenius', 'AE']] as const) {
   journey(`an order is paid through ${gateway}, at the second attempt`, async (given) => {
     const { page, shop } = given;
     await shop('POST', '/shop/gateway', { gateway });

@@ -74,7 +74,7 @@ it('thanks both friends for an invitation', async () => {
   const before = await coins();
   await shopper.get('/xmlconnect/customer/logout?no_app_code=true');
   const { otp } = await signIn(shopper, '9000000001');
-  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'x', confirmation: 'x', source: 'app' };
+  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'a1b2c3d4', confirmation: 'a1b2c3d4', source: 'app' };
   const register = (buddycode: string) => shopper.post('/xmlconnect/customer/initRegistration?v=', { ...form, buddycode });
   expect(await register('123')).toMatchObject({ status: 'error' });
   expect(await register(ASHA)).toMatchObject({ logged_in: 1 });

@@ -5,7 +5,7 @@ import { customerOf } from './customer-record';
 import type { AddressData } from './data/customers';
 import { cityOf, moveTo, storesOf } from './delivery-place';
 import { deliveryPromises } from './open-slots';
-import { formOf, queryOf, Refusal } from './requests';
+import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { sessionOf, type Place, type Session, type ShopApp } from './session';
 import type { Customer } from './shopper';
 import { distance } from './world/geometry';
@@ -68,8 +68,8 @@ const recordsOf = (customer: Customer, countryCode: string) =>
 const BILLING = [
   'dummy=param', 'billing[city]', 'billing[country]', 'billing[country_id]', 'billing[firstname]', 'billing[postcode]', 'billing[flat_no]',
   'billing[block_name]', 'billing[street1]', 'billing[street2]', 'billing[street4]', 'billing[telephone]', 'billing[mobile]',
-  'billing[address_label]', 'billing[default]', 'billing[same_as_billing]=1', 'billing[new_address]', 'billing[save_in_address_book]',
-  'billing[old_address_save]', 'billing[street][0]', 'billing[street][1]', 'billing[street3]', 'billing[street][2]', 'billing[street][3]',
+  'billing[address_label]', 'billing[default]=true|false', 'billing[same_as_billing]=1', 'billing[new_address]=true|false', 'billing[save_in_address_book]=0|1',
+  'billing[old_address_save]=0|1', 'billing[street][0]', 'billing[street][1]', 'billing[street3]', 'billing[street][2]', 'billing[street][3]',
   'billing[billing_address_id]', 'billing[geo_lat]', 'billing[geo_lng]',
 ] as const;
 
@@ -79,6 +79,18 @@ const BILLED = [
 type Billing = Record<(typeof BILLED)[number], string>;
 
 const billingOf = (form: Record<string, string>) => Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
+
+/** Fields that say the same once more, for servers behind this one. */
+const AGAIN = { mobile: 'telephone', 'street][0': 'street1', 'street][1': 'street2', 'street][2': 'street3', 'street][3': 'street4' };
+
+function checkAgreement(form: Record<string, string>) {
+  for (const [again, name] of Object.entries(AGAIN)) {
+    if (form[`billing[${again}]`] !== form[`billing[${name}]`]) throw new ContractBreach(`billing[${again}] differs from billing[${name}]`);
+  }
+  const { billing_address_id: id } = form;
+  if (Boolean(id) === (form['billing[new_address]'] === 'true')) throw new ContractBreach('only an address that is not new has a billing_address_id');
+  if (id && form['billing[billing_address_id]'] !== id) throw new ContractBreach('two ids for one address');
+}
 
 /** Refuses what no rider would find. */
 function checkAddress(billing: Billing): { country: Country; city: City } {
@@ -154,6 +166,7 @@ export function addressRoutes(app: ShopApp) {
     const { addressid } = await formOf(c, ['addressid']);
     const customer = customerOf(c);
     const { checkout } = sessionOf(c).shopper;
+    if (!customer.addresses.some(({ id }) => id === addressid)) throw new Refusal('This address is not in your address book any more');
     customer.addresses = customer.addresses.filter(({ id }) => id !== addressid);
     if (checkout.address === addressid) checkout.address = undefined;
     return c.json(OK);
@@ -168,6 +181,7 @@ export function addressRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveBillingAddress', async (c) => {
     const { is_geolocation_correction: isPinned } = queryOf(c, ['v=2'], ['use_dynamic_eta=1', 'is_geolocation_correction=1']);
     const form = await formOf(c, BILLING, ['billing_address_id', 'billing[email]']);
+    checkAgreement(form);
     const session = sessionOf(c);
     const address = saveAddress(customerOf(c), form);
     if (isPinned) pin(address, { lat: form['billing[geo_lat]'], lng: form['billing[geo_lng]'] });
@@ -187,6 +201,7 @@ export function addressRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/checkout/saveAddressLatLong', async (c) => {
     const { geo_lat: lat, geo_lng: lng, billing_address_id: id } = await formOf(c, ['geo_lat', 'geo_lng', 'billing_address_id']);
+    if (![lat, lng].every((degrees) => /^-?\d+(\.\d+)?$/.test(degrees))) throw new ContractBreach(`no place on the map: "${lat}", "${lng}"`);
     const address = customerOf(c).addresses.find((each) => each.id === id);
     if (!address) throw new Refusal('This address is not in your address book any more');
     pin(address, { lat, lng });

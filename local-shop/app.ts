@@ -17,7 +17,7 @@ import { paymentPageRoutes } from './payments/payment-page';
 import { catchUp } from './payments/settle';
 import { pictureRoutes } from './pictures/routes';
 import { recipeRoutes } from './recipes';
-import { ContractBreach, Refusal } from './requests';
+import { ContractBreach, Refusal, unreadQuery } from './requests';
 import { recordRefusal, sessionOf, type ShopEnv } from './session';
 import { signInRoutes } from './sign-in';
 import { startupRoutes } from './startup';
@@ -48,6 +48,11 @@ for (const path of ['/xmlconnect/*', '/shop/*', '/payments/*']) {
     return next();
   });
 }
+app.use('/xmlconnect/*', async (c, next) => {
+  await next();
+  const query = unreadQuery(c);
+  if (query && c.res.ok) throw new ContractBreach(`this call takes no query: "${query}"`);
+});
 controlRoutes(app);
 startupRoutes(app);
 catalogueRoutes(app);

@@ -70,9 +70,11 @@ function cart(c: ShopContext) {
   });
 }
 
-function quantityOf(text: string): number {
+/** What is sold by weight comes in halves; a line that falls below one step is deleted, not set to nothing. */
+function quantityOf(text: string, { pack }: Item): number {
   const quantity = Number(text);
-  if (!text || !Number.isFinite(quantity) || quantity < 0 || quantity > 1000) throw new ContractBreach(`no quantity: "${text}"`);
+  const step = pack ? 1 : 0.5;
+  if (!text || !(quantity >= step) || quantity > 1000 || quantity % step) throw new ContractBreach(`no quantity: "${text}"`);
   return quantity;
 }
 
@@ -123,6 +125,7 @@ function addOnRoutes(app: ShopApp) {
   app.post('/xmlconnect/cart/addMiscItem', async (c) => {
     const { product } = await formOf(c, ['product']);
     if (!isAddOn(product)) throw new ContractBreach(`no add-on "${product}"`);
+    customerOf(c);
     const { cart: lines } = sessionOf(c).shopper;
     if (sessionOf(c).soldOut.goods.includes(product)) throw new Refusal('This product is out of stock');
     if (!lines.some((line) => line.addOn && line.product === product)) lines.push({ ...newLine(product), qty: 1, addOn: true });
@@ -130,14 +133,16 @@ function addOnRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/cart/removeMiscItem', async (c) => {
-    const { item_id: id } = await formOf(c, ['product', 'item_id']);
-    remove(sessionOf(c).shopper, id);
+    const { item_id: id, product } = await formOf(c, ['product', 'item_id']);
+    customerOf(c);
+    remove(sessionOf(c).shopper, id, product);
     return c.json(OK);
   });
 }
 
 /** Add-ons stay only as long as there is something to add them to. */
-function remove(shopper: Shopper, id: string) {
+function remove(shopper: Shopper, id: string, product: string) {
+  if (shopper.cart.some((line) => line.id === id && line.product !== product)) throw new ContractBreach(`line "${id}" is not of "${product}"`);
   const cart = shopper.cart.filter((line) => line.id !== id);
   shopper.cart = cart.some((line) => !line.addOn) ? cart : [];
 }
@@ -155,7 +160,7 @@ export function cartRoutes(app: ShopApp) {
     const lines = session.shopper.cart;
     const known = lines.find((each) => each.product === item.id);
     const line = known ?? newLine(item.id);
-    setQuantity(line, line.qty + quantityOf(asked.qty), item);
+    setQuantity(line, line.qty + quantityOf(asked.qty, item), item);
     if (!known) lines.push(line);
     return cart(c);
   });
@@ -165,14 +170,14 @@ export function cartRoutes(app: ShopApp) {
     const session = sessionOf(c);
     const line = session.shopper.cart.find((each) => each.id === id && each.product === product);
     if (!line) throw new Refusal('This product is no longer in your cart');
-    setQuantity(line, quantityOf(qty), sellable(session, product));
-    if (!line.qty) remove(session.shopper, id);
+    const item = sellable(session, product);
+    setQuantity(line, quantityOf(qty, item), item);
     return cart(c);
   });
 
   app.post('/xmlconnect/cart/delete', async (c) => {
-    const { item_id: id } = await formOf(c, ['item_id', 'product']);
-    remove(sessionOf(c).shopper, id);
+    const { item_id: id, product } = await formOf(c, ['item_id', 'product']);
+    remove(sessionOf(c).shopper, id, product);
     return cart(c);
   });
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { ASHA, init, phone, signIn } from './test-phone';
+import { ASHA, billing, init, phone, signIn } from './test-phone';
 
 const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
 
@@ -76,7 +76,7 @@ it('refuses a wrong code, and registers an unknown number with the right one', a
   const shopper = phone();
   const { otp, answer } = await signIn(shopper, '9000000001');
   expect(answer).toEqual({ continue_to_register: 1 });
-  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'x', confirmation: 'x', source: 'app' };
+  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'a1b2c3d4', confirmation: 'a1b2c3d4', source: 'app' };
   expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', { ...form, otp: '0' })).toMatchObject({ status: 'error', message: 'Invalid OTP' });
   expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', form)).toMatchObject({ logged_in: 1, new_user: 1 });
 });
@@ -97,8 +97,12 @@ it('refuses what breaks the contract, and lists why', async () => {
     ['no quantity: "a few"', shopper.post('/xmlconnect/cart/add', { qty: 'a few', product: '1340', clear: 0 })],
     ['query value "v" is "1", not "2"', shopper.post('/xmlconnect/utils/setCity?v=1', { city: 'Mumbai', appid: '' })],
     ['no city "Atlantis" in India', shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Atlantis', appid: '' })],
+    ['this call takes no query: "?v=3"', shopper.get('/xmlconnect/cart?v=3')],
+    ['no quantity: "0"', shopper.post('/xmlconnect/cart/add', { qty: 0, product: '1340', clear: 0 })],
+    ['field "is_subscribed" is "true", not "0|1"', shopper.post('/xmlconnect/customer/sms?no_app_code=true', { is_subscribed: true })],
+    ['billing[street][1] differs from billing[street2]', shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', { ...billing({ id: '501' }), 'billing[street][1]': '' })],
     ['no JSON: 1201,', shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '1201,' })],
-    ['header X-NI-VERSION is "1"', shopper.ask('/xmlconnect/cart', { headers: { 'X-NI-VERSION': '1' } })],
+    ['header X-NI-VERSION is "1", not "3.0"', shopper.ask('/xmlconnect/cart', { headers: { 'X-NI-VERSION': '1' } })],
   ];
   for (const [, call] of breaches) await call;
   silent.mockRestore();
@@ -109,7 +113,7 @@ it('refuses what breaks the contract, and lists why', async () => {
 it('knows a customer again after the logout, a registered one too', async () => {
   const shopper = phone();
   const { otp } = await signIn(shopper, '9000000001');
-  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'x', confirmation: 'x', source: 'app' };
+  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'a1b2c3d4', confirmation: 'a1b2c3d4', source: 'app' };
   await shopper.post('/xmlconnect/customer/initRegistration?v=', form);
   await shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '["1201"]' });
   await shopper.get('/xmlconnect/customer/logout?no_app_code=true');

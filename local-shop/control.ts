@@ -76,7 +76,9 @@ export function controlRoutes(app: ShopApp) {
 
   app.post('/shop/gateway', async (c) => {
     const { gateway } = await inputOf(c);
-    sessionOf(c).gateway = GATEWAYS.find((each) => each === gateway);
+    const known = GATEWAYS.find((each) => each === gateway);
+    if (gateway && !known) throw new ContractBreach(`no gateway "${String(gateway)}"`);
+    sessionOf(c).gateway = known;
     return done(c);
   });
 

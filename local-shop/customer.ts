@@ -56,7 +56,7 @@ function preferenceRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/customer/sms', async (c) => {
     queryOf(c, ['no_app_code=true']);
-    customerOf(c).wantsSms = (await formOf(c, ['is_subscribed'])).is_subscribed === '1';
+    customerOf(c).wantsSms = (await formOf(c, ['is_subscribed=0|1'])).is_subscribed === '1';
     return c.json({ status: 'success', message: 'Your preference has been saved' });
   });
 

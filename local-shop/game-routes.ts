@@ -2,7 +2,7 @@ import { customerOf } from './customer-record';
 import { leaders } from './data/game';
 import { appTime, matchesAround, matchOf, resultOf, stakesOf, streakOf, trendOf, wonBy, type Match } from './game';
 import { teamAddress } from './pictures/addresses';
-import { ContractBreach, formOf, Refusal } from './requests';
+import { formOf, Refusal } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp } from './session';
 
 function matchRecord({ country, shopper: { customer } }: Session, origin: string, match: Match) {
@@ -29,8 +29,7 @@ export function gameRoutes(app: ShopApp) {
   app.get('/xmlconnect/prediction/getMatches', (c) => c.json({ matches: matchesAround().map((match) => matchRecord(sessionOf(c), originOf(c), match)) }));
 
   app.post('/xmlconnect/prediction/savePrediction', async (c) => {
-    const { match_id: id, option } = await formOf(c, ['match_id', 'option']);
-    if (option !== '1' && option !== '2') throw new ContractBreach(`no team "${option}"`);
+    const { match_id: id, option } = await formOf(c, ['match_id', 'option=1|2']);
     const match = matchesAround().find((each) => String(each.id) === id);
     const customer = customerOf(c);
     const now = Date.now();

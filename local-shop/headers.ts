@@ -1,5 +1,5 @@
 import { ContractBreach } from './requests';
-import type { ShopApp } from './session';
+import { sessionOf, type ShopApp, type ShopContext } from './session';
 
 /** What the app tells about itself with every call. */
 const HEADERS: Record<string, RegExp> = {
@@ -8,13 +8,18 @@ const HEADERS: Record<string, RegExp> = {
   // Empty before the installation has made its id.
   'X-APP-ID': /^([0-9a-z]{32})?$/,
   'X-NATIVE-APP': /^(android|ios)$/,
-  'X-NI-VERSION': /^(3\.0|2\.2)$/,
   'X-VOSK-VERSION': /^1$/,
   'X-CATALOG-VERSION': /^2$/,
   'X-DEDUP-FLAG': /^1$/,
 };
 
 const CALLS = ['/xmlconnect/*', '/api/*', '/catalog/*', '/customers/*', '/customer-app/*', '/3rd-party/*', '/outofstocksubscription', '/juspay/*', '/razorpay/*', '/ngenius/*'];
+
+/** The offers of banks, which only the Gulf has, speak an older version. */
+function payVersionOf(c: ShopContext): string {
+  const isOffer = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
+  return isOffer ? '2.2' : '3.0';
+}
 
 export function requestHeaders(app: ShopApp) {
   for (const path of CALLS) {
@@ -24,6 +29,8 @@ export function requestHeaders(app: ShopApp) {
         if (value === undefined) throw new ContractBreach(`missing header ${name}`);
         if (!form.test(value)) throw new ContractBreach(`header ${name} is "${value}"`);
       }
+      const version = c.req.header('X-NI-VERSION');
+      if (version !== payVersionOf(c)) throw new ContractBreach(`header X-NI-VERSION is "${version}", not "${payVersionOf(c)}"`);
       return next();
     });
   }

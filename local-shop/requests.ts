@@ -15,7 +15,7 @@ export class ContractBreach extends Error {}
 
 const ABSENT = new Set(['null', 'undefined']);
 
-/** "source" names a value, "source=app" one that is always the same. */
+/** "source" names a value, "source=app" one that is always the same, "is_gift=0|1" one of a few. */
 type NameOf<Entry extends string> = Entry extends `${infer Name}=${string}` ? Name : Entry;
 type Values<Entry extends string> = Record<NameOf<Entry>, string>;
 
@@ -31,7 +31,8 @@ function named<Needed extends string, Optional extends string>(
   const values = entries.map(([name, only], place) => {
     const value = given.get(name);
     if (value === undefined && place < needed.length) throw new ContractBreach(`missing ${kind} "${name}"`);
-    if (value !== undefined && only !== undefined && value !== only) throw new ContractBreach(`${kind} "${name}" is "${value}", not "${only}"`);
+    if (value === '' && kind === 'field' && place >= needed.length) throw new ContractBreach(`field "${name}" is empty, and better left out`);
+    if (value !== undefined && only && !only.split('|').includes(value)) throw new ContractBreach(`${kind} "${name}" is "${value}", not "${only}"`);
     return [name, value ?? ''];
   });
   return Object.fromEntries(values);
@@ -70,6 +71,7 @@ export function queryOf<const Needed extends string, const Optional extends stri
   needed: readonly Needed[],
   optional: readonly Optional[] = [],
 ): Values<Needed | Optional> {
+  c.set('isQueryRead', true);
   const given = new Map(
     Object.entries(c.req.query()).map(([name, value]) => [name, ABSENT.has(value) ? '' : value]),
   );
@@ -83,6 +85,9 @@ function decode(text: string): string {
     throw new ContractBreach(`not percent-encoded: "${text}"`);
   }
 }
+
+/** What a call sends behind its "?" although nobody there reads it. */
+export const unreadQuery = (c: ShopContext): string => (c.get('isQueryRead') ? '' : new URL(c.req.url).search);
 
 /** A list of texts that came as JSON inside one field. */
 export function textsOf(json: string): string[] {

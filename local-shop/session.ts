@@ -58,7 +58,7 @@ export type Session = {
 
 export type ShopEnv = {
   Bindings: { incoming?: { socket: { destroy(): void } } };
-  Variables: { session?: Session };
+  Variables: { session?: Session; isQueryRead?: boolean };
 };
 export type ShopApp = Hono<ShopEnv>;
 export type ShopContext = Context<ShopEnv>;

@@ -4,7 +4,7 @@ import { customerRecord, customerOf } from './customer-record';
 import { customerData, newCustomer } from './data/customers';
 import { spendOffers } from './data/home-page';
 import { invitationCoins } from './data/invitation';
-import { formOf, queryOf, Refusal } from './requests';
+import { ContractBreach, formOf, queryOf, Refusal } from './requests';
 import { originOf, renewCookie, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 import { newShopper, signIn, type Customer } from './shopper';
 import { book } from './wallet';
@@ -83,11 +83,14 @@ export function signInRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/customer/initRegistration', async (c) => {
     queryOf(c, ['v']);
-    const { name, email, mobile, otp, buddycode } = await formOf(
+    const { name, firstname, lastname, email, mobile, otp, password, confirmation, buddycode } = await formOf(
       c,
       ['name', 'firstname', 'lastname', 'mobile', 'otp', 'email', 'password', 'confirmation', 'source=app'],
       ['buddycode', 'no_app_code=true'],
     );
+    const [first, ...others] = name.trim().split(/\s+/);
+    if (firstname !== first || lastname !== (others.at(-1) ?? '')) throw new ContractBreach(`"${firstname}" and "${lastname}" are not the ends of "${name}"`);
+    if (password.length !== 8 || password !== confirmation) throw new ContractBreach('a password has eight characters, and is sent twice');
     checkCode(c, mobile, otp);
     const session = sessionOf(c);
     if (accountOf(session, mobile)) throw new Refusal('This number has an account already');

@@ -120,6 +120,7 @@ function initAnswer(session: Session, origin: string) {
     ...(cityOf(session).stores.dailyEssentials && {
       klvdaily_promo: {
         active: 1, page: bannerAddress(origin, 'daily-promo'), dl_link_checkout: `${origin}/mobile/app/groceries`, banner_checkout: bannerAddress(origin, 'daily-store'),
+        ...(session.flags.shop_popup === 'thanks' && { banner_checkout_popup: 1 }),
       },
     }),
     prediction_game: gameTexts,
@@ -135,6 +136,7 @@ function initAnswer(session: Session, origin: string) {
     free_shipping_min_amount: Number(priceIn(session.country, FREE_DELIVERY_FROM)),
     home_delivery_eta: { enabled: 1, polling_frequency: 5000 },
     allow_cancel: 1,
+    ...(session.country !== 'IN' && { feature_new_ngenius_pg: { is_active: 1 } }),
     juspay_click_stream_events: { active: 1, interval: 10 },
     ...pendingPayment(session),
     ...orderToRate(session),

@@ -75,7 +75,7 @@ export function billing({ id = '', ...fields }: Record<string, string> = {}) {
   };
 }
 
-type Line = { item_id: string; entity_id: string; entity_type: string };
+type Line = { item_id: string; entity_id: string; entity_type: string; express_only: string };
 export const linesOf = ({ products }: { products: { item: Line | Line[] } }) => [products.item].flat();
 export const add = (shopper: Phone, product: string, qty = 1) => shopper.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
 
@@ -87,18 +87,24 @@ export async function customer(mobile = ASHA, place: Record<string, string> = {}
   return shopper;
 }
 
-/** From a full cart to the review: all goods in one delivery, in its first slot. */
+/** From a full cart to the review: what only the express store has comes from there, all else in the first slot of the main one. */
 export async function toReview(shopper: Phone, addressId = '501') {
   await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: addressId }));
   const answer = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
-  const [value = '', name = ''] = Object.entries(JSON.parse(answer.slots) as Record<string, string>)[0] ?? [];
   const goods = linesOf(await shopper.get('/xmlconnect/cart')).filter((line) => line.entity_type !== 'virtual');
-  const options = { standard: { products: goods.map(({ item_id }) => ({ item_id })), slot: value } };
-  await shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify(options) });
+  const delivery = (slots: string, store: string, isQuick: boolean) => {
+    const [value = '', name = ''] = Object.entries(JSON.parse(slots ?? '{}') as Record<string, string>)[0] ?? [];
+    return { slot: { name, value, store }, lines: goods.filter((line) => (line.express_only === '1') === isQuick) };
+  };
+  const standard = delivery(answer.slots, 'standard_store', false);
+  const express = delivery(answer.express_slots, 'express_store', true);
+  const chosen = ({ slot, lines }: typeof standard) => ({ products: lines.map(({ item_id }) => ({ item_id })), slot: slot.value });
+  await shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify({ standard: chosen(standard), express: chosen(express) }) });
   await shopper.post('/xmlconnect/checkout/applyStoreCredit?v=2&igkc=1', { storecredit: null });
   const none = { products: [], slot: '' };
-  const deliveries = { standard: { products: goods.map(({ entity_id }) => ({ entity_id, name: '' })), slot: { name, value, store: 'standard_store' } }, express: none, mini_factory: none, klv_daily: none };
-  return { slot: value, deliveries };
+  const ordered = ({ slot, lines }: typeof standard) => ({ products: lines.map(({ entity_id }) => ({ entity_id, name: '' })), slot });
+  const deliveries = { standard: ordered(standard), express: express.lines.length ? ordered(express) : none, mini_factory: none, klv_daily: none };
+  return { slot: standard.slot.value, deliveries };
 }
 
 export const saveOrder = (shopper: Phone, { slot, deliveries }: Awaited<ReturnType<typeof toReview>>, fields: Record<string, unknown> = {}) =>

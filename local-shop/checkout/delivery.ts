@@ -6,6 +6,7 @@ import { priceText } from '../money';
 import { openSlots } from '../open-slots';
 import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
 import { sessionOf, type Session, type ShopApp, type ShopContext } from '../session';
+import { availableAt } from '../shelf';
 import type { Delivery } from '../shopper';
 import type { Slot } from '../slots';
 import { billOf } from './bill';
@@ -56,6 +57,16 @@ function dropDailyGoods(session: Session): string {
   return `KLV Daily does not come to this address. We took out of your cart: ${daily.map(({ item }) => item.name).join(', ')}.`;
 }
 
+/** Goods come from a store that has them and rides at that time; those of the daily store and add-ons join any ride. */
+export function canCome(session: Session, { item, addOn }: Pick<PricedLine, 'item' | 'addOn'>, { name }: Slot): boolean {
+  if (item.daily || addOn) return true;
+  const stores = storesOf(session);
+  const slots = openSlots(session);
+  return (['standard', 'express', 'miniFactory'] as const).some(
+    (store) => availableAt(item, [stores[store] ?? '']).length > 0 && slots[store].some((slot) => slot.name === name),
+  );
+}
+
 type Chosen = { products: { item_id: string }[]; slot: string };
 
 function optionsOf(json: string): [Delivery, Chosen][] {
@@ -80,9 +91,13 @@ function saveDeliveries(session: Session, options: [Delivery, Chosen][]) {
   const deliveries = new Map<string, Delivery>();
   for (const [delivery, { products, slot }] of options) {
     if (!products.length) continue;
-    if (!slotsFor(session, delivery).some(({ value }) => value === slot)) throw new Refusal(SLOT_GONE);
+    const open = slotsFor(session, delivery).find(({ value }) => value === slot);
+    if (!open) throw new Refusal(SLOT_GONE);
     for (const { item_id: id } of products) {
-      if (!lines.some((line) => line.id === id)) throw new Refusal('Your cart has changed. Please choose the delivery again');
+      const line = lines.find((each) => each.id === id);
+      if (!line) throw new Refusal('Your cart has changed. Please choose the delivery again');
+      if (line.item.virtual) throw new ContractBreach(`line "${id}" is a plan, which nobody carries`);
+      if (!canCome(session, line, open)) throw new ContractBreach(`"${line.item.name}" cannot come by ${delivery}: "${open.name}"`);
       if (deliveries.has(id)) throw new ContractBreach(`line "${id}" travels twice`);
       deliveries.set(id, delivery);
     }
@@ -123,7 +138,7 @@ export function deliveryRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/checkout/saveShippingMethod', async (c) => {
-    const { shipping_method: method, multi_ship: isSplit } = await formOf(c, ['shipping_method', 'multi_ship']);
+    const { shipping_method: method, multi_ship: isSplit } = await formOf(c, ['shipping_method', 'multi_ship=0|1']);
     customerOf(c);
     if (method !== 'flatrate_flatrate') throw new ContractBreach(`unknown shipping method "${method}"`);
     const deliveries = [...sessionOf(c).shopper.checkout.deliveries.values()];

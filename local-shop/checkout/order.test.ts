@@ -63,15 +63,7 @@ it('splits a purchase into its deliveries, whose sums add up', async () => {
   await add(shopper, '1340', 2);
   await add(shopper, '1608');
   await shopper.get('/xmlconnect/cart/coupon/coupon_code/FRESH10');
-  const { slot, deliveries } = await toReview(shopper);
-  const slots = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
-  const [value, name] = Object.entries(JSON.parse(slots.express_slots) as Record<string, string>)[0] ?? [];
-  const split = {
-    ...deliveries,
-    standard: { ...deliveries.standard, products: [{ entity_id: '1340', name: '' }] },
-    express: { products: [{ entity_id: '1608', name: '' }], slot: { name, value, store: 'express_store' } },
-  };
-  const { url } = await saveOrder(shopper, { slot, deliveries: split as unknown as typeof deliveries }, { payment_method: 'cashondelivery' });
+  const { url } = await saveOrder(shopper, await toReview(shopper), { payment_method: 'cashondelivery' });
   const number = /\/order\/(\d+)\//.exec(url)?.[1];
   const { orders } = await shopper.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${number}`);
   const [parent, ...parts] = JSON.parse(orders) as { type: string; order_total: string; order_items: unknown[] }[];

@@ -16,8 +16,11 @@ import { walletShare } from './wallet-share';
 
 const PROCESSING_ERROR = 'There was an error processing your order. Please try again.';
 
-type Slot = { name: string; value: string; store: string };
-type Sent = Record<Delivery, { products: { entity_id: string }[]; slot: Slot | '' }>;
+type SentSlot = { name: string; value: string; store: string };
+type Sent = Record<Delivery, { products: { entity_id: string }[]; slot: SentSlot | '' }>;
+
+const isSlot = (slot: unknown): slot is SentSlot =>
+  ['name', 'value', 'store'].every((name) => typeof (slot as Record<string, unknown> | undefined)?.[name] === 'string');
 
 function sentDeliveries(json: string): Sent {
   let sent: unknown;
@@ -30,9 +33,18 @@ function sentDeliveries(json: string): Sent {
   for (const name of ['standard', 'express', 'mini_factory', 'klv_daily'] as const) {
     const one = deliveries?.[name];
     const isRead = Array.isArray(one?.products) && one.products.every((each) => typeof each?.entity_id === 'string');
-    if (!isRead || (one.products.length > 0 && !one.slot)) throw new ContractBreach(`delivery "${name}" without products or slot`);
+    if (!isRead) throw new ContractBreach(`delivery "${name}" without products`);
+    const needsSlot = name === 'standard' || one.products.length > 0;
+    if (needsSlot ? !isSlot(one.slot) : one.slot !== '') throw new ContractBreach(`delivery "${name}" with the slot ${JSON.stringify(one.slot)}`);
   }
   return deliveries as Sent;
+}
+
+/** The slot that is named once more beside the deliveries: the standard one, or the one of goods that all come from the daily store. */
+function checkSlot(sent: Sent, slot: string) {
+  const isDailyAlone = Object.entries(sent).every(([name, { products }]) => (name === 'klv_daily') === products.length > 0);
+  const named = (isDailyAlone ? sent.klv_daily : sent.standard).slot;
+  if (named && named.value !== slot) throw new ContractBreach(`slot is "${slot}", not "${named.value}"`);
 }
 
 export const successAddress = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
@@ -92,7 +104,7 @@ function orderRecord(order: Order, { method }: Purchase) {
     savings: savings.toFixed(2),
     shipping_amount: account.delivery.toFixed(2),
     shipping_discount: '0',
-    order_total: account.total.toFixed(2),
+    order_total: account.rest.toFixed(2),
     subtotal: account.goods.toFixed(2),
     payment_type: method,
   };
@@ -111,8 +123,9 @@ function parentRecord(purchase: Purchase) {
 export function orderingRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveOrder', async (c) => {
     queryOf(c, ['v=3'], ['use_dynamic_eta=1']);
-    const asked = await formOf(c, ['payment_method', 'delivery_options', 'slot', 'source=app', 'is_gift'], ['external_member_id']);
+    const asked = await formOf(c, ['payment_method', 'delivery_options', 'slot', 'source=app', 'is_gift=0|1'], ['external_member_id']);
     const sent = sentDeliveries(asked.delivery_options);
+    checkSlot(sent, asked.slot);
     const customer = customerOf(c);
     const session = sessionOf(c);
     const { shopper } = session;

@@ -146,7 +146,7 @@ export function reviewRoutes(app: ShopApp) {
     });
   });
 
-  app.get('/xmlconnect/checkout/getPaymentMethods/isGiftChecked/:gift/source/app', (c) => {
+  app.get('/xmlconnect/checkout/getPaymentMethods/isGiftChecked/:gift{true|false}/source/app', (c) => {
     queryOf(c, ['v=2']);
     customerOf(c);
     const session = sessionOf(c);

@@ -65,7 +65,7 @@ const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
 export function gatewayRoutes(app: ShopApp) {
   for (const [gateway, payload] of Object.entries(PAYLOADS)) {
     app.get(`/${gateway}/redirect/:pay/sid/:sid/`, (c) => {
-      queryOf(c, ['medium']);
+      queryOf(c, ['medium=android|ios']);
       return c.json(payload(c) as object);
     });
   }
@@ -98,7 +98,7 @@ export function gatewayRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/events/juspayEvent', async (c) => {
-    const { event_details: details } = await formOf(c, ['event_id', 'platform', 'app_version', 'user_id', 'order_id', 'event_details']);
+    const { event_details: details } = await formOf(c, ['event_id', 'platform=android|ios', 'app_version', 'user_id', 'order_id', 'event_details']);
     customerOf(c);
     recordEvent(sessionOf(c), 'payment', 'juspay', details);
     return c.json({ status: 'success' });

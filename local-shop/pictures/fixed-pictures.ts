@@ -165,6 +165,8 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/tick-mark.png`]: tick,
   [`${ICONS}/smart.png`]: () => icon('🧠'),
   [`${ICONS}/corlane-market.png`]: () => icon('🏪'),
+  [`${ICONS}/payment-network.png`]: wordmark('N-Genius', '🔒', INK),
+  [`${ICONS}/card-brands.png`]: () => svg(480, 96, drawEmojis(['💳', '🏦', '💳'].map((emoji, index) => ({ emoji, x: 120 + index * 120, y: 48, size: 84 })))),
 
   [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#F0C96A'),
   [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', 'beef-t-bone', MEMBER, 900, 300),

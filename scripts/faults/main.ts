@@ -3,10 +3,10 @@
  * After eight seconds the service is sound again: from then on a shopper who presses what the screen offers must
  * arrive, and must find everything in place at the next launch. A new screen adds its road to `roads.ts`.
  *
- *   npm run faults -- [--road buy] [--call cart/add] [--fault types,page] [--pages 4]
- *       [--pictures FOLDER] [--again RESULTS] > RESULTS
+ *   npm run faults -- [--road buy] [--call cart/add,cart/delete] [--fault types,page] [--pages 4]
+ *       [--patience SECONDS] [--pictures FOLDER] [--again RESULTS] > RESULTS
  *
- * `--again` walks only what failed in former results.
+ * `--again` walks only what failed in former results. A busy machine needs more patience.
  */
 import { readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
@@ -21,7 +21,7 @@ import { HOLDS, walkRoad, type Surroundings, type Walk } from './walk';
 const { values: options } = parseArgs({
   options: {
     road: { type: 'string' }, call: { type: 'string', default: '' }, fault: { type: 'string' },
-    pages: { type: 'string', default: '4' }, pictures: { type: 'string' }, again: { type: 'string' },
+    pages: { type: 'string', default: '4' }, patience: { type: 'string', default: '45' }, pictures: { type: 'string' }, again: { type: 'string' },
   },
 });
 
@@ -44,8 +44,9 @@ async function planAll(surroundings: Surroundings): Promise<Walk[]> {
 
 async function walkAll(surroundings: Surroundings): Promise<boolean> {
   const faults = options.fault?.split(',') ?? Object.keys(FAULTS);
+  const calls = options.call.split(',');
   const walks = (options.again ? readFailed(options.again) : await planAll(surroundings)).filter(
-    ({ call, fault }) => call.includes(options.call) && faults.includes(fault),
+    ({ call, fault }) => calls.some((each) => call.includes(each)) && faults.includes(fault),
   );
   const results = new Map<string, boolean[]>();
   const left = walks.values();
@@ -73,7 +74,7 @@ async function main(): Promise<void> {
     args: ['--disable-background-networking', '--disable-quic'],
   });
   try {
-    const holds = await walkAll({ browser, origin: shop.origin, pictures: options.pictures });
+    const holds = await walkAll({ browser, origin: shop.origin, patienceMs: Number(options.patience) * 1000, pictures: options.pictures });
     process.exitCode = holds ? 0 : 1;
   } finally {
     await browser.close();

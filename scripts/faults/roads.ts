@@ -6,15 +6,20 @@ export interface Step {
   tries?: Try[];
 }
 type See = (page: Page) => Locator;
-type Try = [see: See, fill?: string];
+/** What is filled in may have to be asked for first. */
+type Try = [see: See, fill?: string | ((page: Page) => Promise<string>)];
 
 export interface Road {
   steps: Step[];
   /** What must show after the next launch; the last step's goal when it names none. */
   kept?: See;
   path?: string;
-  /** Where the shopper lives who has used the app before. */
-  place?: Record<string, string>;
+  /** Where the shopper lives who has used the app before, and has marked the door on the map. */
+  country?: 'IN' | 'AE';
+  /** Elsewhere in that country. */
+  place?: { city?: string; subcity?: string; locality?: string; pincode?: string };
+  /** Whoever has not marked the door is asked for it on the home page. */
+  hasPin?: false;
   /** The mobile number of who is signed in. */
   customer?: string;
   /** Minutes since each of the customer's orders was placed. */
@@ -26,6 +31,7 @@ export interface Road {
 export const seen = (locator: Locator): Locator => locator.filter({ visible: true }).first();
 const id = (name: string | RegExp): See => (page) => seen(page.getByTestId(name));
 const text = (words: string): See => (page) => seen(page.getByText(words));
+const button = (name: string): See => (page) => seen(page.getByRole('button', { name }));
 const within = (parent: string, name: string): See => (page) => seen(page.getByTestId(parent).getByTestId(name));
 const textWithin = (parent: string, words: string): See => (page) =>
   seen(page.getByTestId(parent).getByText(words, { exact: true }));
@@ -33,17 +39,18 @@ const textWithin = (parent: string, words: string): See => (page) =>
 /** What somebody can begin with, whose road has ended nowhere. */
 export const wayIn = id(/^(addToCart|search-address|getStarted)$/);
 
-const INDIRANAGAR = {
-  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
-  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
-};
 const AT_INDIRANAGAR = {
   geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 },
   permissions: ['geolocation'],
 };
+const ASHA = '9876543210';
+const AT_HSR = { ...AT_INDIRANAGAR, geolocation: { latitude: 12.9117, longitude: 77.639, accuracy: 20 } };
 const FISH = 'productCard-1340';
+const SEA_BREAM = '/mobile/app/product/sea-bream-whole-cleaned';
 
-const PAY: See = (page) => page.frameLocator('iframe[title=Payment]').locator('button[value=paid]');
+const atGateway = (outcome: string): See => (page) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`);
+const PAY = atGateway('paid');
+const REFUSE = atGateway('refused');
 
 const products: Step = { goal: id('addToCart') };
 /** A new shopper is asked to sign in first. */
@@ -54,6 +61,10 @@ const byPincode = (pincode: string, locality: string): Try[] => [
   [id('getStarted')], [id('pincodeInput')], [(page) => seen(page.locator('input[data-testid=pincodeInput]')), pincode],
   [id('confirmButton')], [id(`locality-${locality}`)],
 ];
+/** What lies between a product and the choice of how it comes. */
+const toCheckout: Try[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
+const sentCode = async (page: Page) => ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
+const inAccount: Pick<Road, 'country' | 'customer' | 'path'> = { country: 'IN', customer: ASHA, path: '/mobile/app/profile' };
 const byCity: Try[] = [
   [id('getStarted')], [id('citySelection')], [id('city-Sharjah')], [id('localityInput'), 'NAHDA'], [id('locality-Al Nahda')],
 ];
@@ -86,9 +97,9 @@ export const ROADS: Record<string, Road> = {
     ],
     kept: text('AED'),
   },
-  launch: { place: INDIRANAGAR, steps: [products] },
+  launch: { country: 'IN', steps: [products] },
   buy: {
-    place: INDIRANAGAR,
+    country: 'IN',
     steps: [
       { goal: textWithin(FISH, '1'), tries: [[within(FISH, 'addToCart')]] },
       { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'increment')]] },
@@ -96,7 +107,7 @@ export const ROADS: Record<string, Road> = {
     ],
   },
   move: {
-    place: INDIRANAGAR,
+    country: 'IN',
     steps: [
       products,
       {
@@ -108,12 +119,12 @@ export const ROADS: Record<string, Road> = {
     kept: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
   },
   favourites: {
-    place: INDIRANAGAR, customer: '9876543210',
+    country: 'IN', customer: ASHA,
     steps: [{ goal: id('productCard-1410'), tries: [[id('Favorites')]] }],
     kept: id('addToCart'),
   },
   checkout: {
-    place: INDIRANAGAR, customer: '9876543210',
+    country: 'IN', customer: ASHA,
     steps: [
       { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'addToCart')], [within(FISH, 'increment')]] },
       { goal: id('proceedToReviewButton'), tries: [[id('goBack')], [id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]] },
@@ -121,8 +132,114 @@ export const ROADS: Record<string, Road> = {
     ],
     kept: id('addToCart'),
   },
+  search: {
+    country: 'IN', path: '/mobile/app/search',
+    steps: [
+      { goal: id(/^productCard-/), tries: [[id(/^popularSearch/)]] },
+      { goal: id('WhatsappShare'), tries: [[id('retryButton')], [text('Tiger Prawns - Large')], [(page) => seen(page.locator('input[data-testid=search]')), 'tiger']] },
+    ],
+    kept: (page) => seen(page.locator('input[data-testid=search]')),
+  },
+  category: {
+    country: 'IN',
+    steps: [{ goal: text('Red Mullet - Whole'), tries: [[text('Fish & Seafood')], [button('Sea fish')]] }],
+    kept: id('addToCart'),
+  },
+  'daily store': { country: 'IN', path: '/mobile/app/groceries', steps: [{ goal: within('page-grocery', 'addToCart') }] },
+  'sign in': {
+    country: 'IN', path: '/mobile/app/profile',
+    steps: [{
+      goal: text('Hi, Asha Menon'),
+      tries: [[id('Account')], [id('signInButton')], [id('login')], [id('phoneNumber'), ASHA], [(page) => page.getByTestId('login').last()], [id('otpInput0'), sentCode]],
+    }],
+  },
+  account: {
+    ...inAccount,
+    steps: [
+      { goal: text('Ravi placed a first order'), tries: [[id('kelcoin')]] },
+      { goal: text('Refund for order'), tries: [[id('goBack')], [id('storeCredit')]] },
+      { goal: text('When will my order arrive?'), tries: [[id('goBack')], [id('Faq')]] },
+      { goal: text('What we do with it'), tries: [[id('goBack')], [id('Privacy')]] },
+      { goal: text('I no longer need the app'), tries: [[id('goBack')], [id('accountPrivacy')], [text('Request to delete account')]] },
+    ],
+    kept: id('kelcoin'),
+  },
+  'saved cards': {
+    country: 'AE', customer: '501234567', path: '/mobile/app/account/savedcards',
+    steps: [{ goal: text('4111 **** **** 1111') }],
+  },
+  contact: { ...inAccount, path: '/mobile/app/contact', steps: [{ goal: id('phoneNumberText'), tries: [[id('contactDetailsButton')]] }], kept: id('contactDetailsButton') },
+  membership: {
+    ...inAccount, path: '/mobile/app/vip',
+    steps: [{ goal: text('Orvane plan in your cart'), tries: [[id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
+  },
+  'address list': {
+    country: 'IN', customer: ASHA, path: SEA_BREAM, place: { locality: 'HSR Layout', pincode: '560102' }, context: AT_HSR,
+    steps: [
+      { goal: id('street1'), tries: [...toCheckout, [id('addNewAddressButton')]] },
+      { goal: textWithin('addressCard', 'Rose Villa'), tries: [[id('continueButton')], [id('saveAddressButton')], [id('street2'), 'Garden Road'], [id('street1'), 'Rose Villa']] },
+      { goal: id('proceedToReviewButton'), tries: [[id('continueButton')]] },
+    ],
+    kept: id('goToCart'),
+  },
+  'address on the map': {
+    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    steps: [
+      { goal: id('proceedToReviewButton'), tries: toCheckout },
+      {
+        goal: id('street1'),
+        tries: [[id('changeAddressButton')], [id('addNewAddress')], [id('search-address'), 'Jayanagar'], [id('selectAddress')], [id('confirmLocationButton')]],
+      },
+      { goal: text('Rose Villa'), tries: [[id('saveAddressButton')], [id('street1'), 'Rose Villa']] },
+    ],
+    kept: id('goToCart'),
+  },
+  'home address': {
+    country: 'IN', hasPin: false, customer: ASHA,
+    steps: [{ goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Work')), tries: [[within('addressGate', 'retry')], [textWithin('addressGate', 'Work')]] }],
+    kept: id('addToCart'),
+  },
+  'another country': {
+    country: 'IN', path: '/mobile/app/profile',
+    steps: [{ goal: text('OMR'), tries: [[id('Account')], [id('switchCountry')], [id('selectCountry-OM')], ...bySearch('Qurum')] }],
+    kept: id('switchCountry'),
+  },
+  coupon: {
+    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    steps: [
+      { goal: id('applyCouponButton'), tries: [...toCheckout, [id('proceedToReviewButton')]] },
+      { goal: id('removeCouponButton'), tries: [[id('applyCouponButton')], [id('applyButton')]] },
+      { goal: id('applyCouponButton'), tries: [[id('removeCouponButton')]] },
+    ],
+    kept: id('goToCart'),
+  },
+  'unpaid order': {
+    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    steps: [
+      { goal: REFUSE, tries: [...toCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
+      { goal: id('cashOnDeliveryButton'), tries: [[REFUSE]] },
+      { goal: id(/^(continueButton|refreshView)$/), tries: [[id('cashOnDeliveryButton')]] },
+    ],
+    kept: id('incrementButton'),
+  },
+  cancellation: {
+    country: 'IN', customer: ASHA, ordersAgo: [0], path: '/mobile/app/orders',
+    steps: [{ goal: text('canceled'), tries: [[id('refreshView')], [id('retryButton')], [id('cancelOrder')], [text('Yes')]] }],
+  },
+  rating: {
+    country: 'IN', customer: ASHA, ordersAgo: [60],
+    steps: [
+      { goal: id('submitRating'), tries: [[id('star-4')]] },
+      { goal: id('addToCart'), tries: [[id('submitRating')], [id('reason-Delivery')]] },
+    ],
+  },
+  'cooking videos': {
+    country: 'IN', path: '/mobile/app/products/marinated',
+    steps: [{ goal: text('How to cook Prawns'), tries: [[(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))]] }],
+    kept: id(/^productCard-/),
+  },
   recipe: {
-    place: INDIRANAGAR, path: '/mobile/app/product/prawns-medium-peeled',
+    country: 'IN', path: '/mobile/app/product/prawns-medium-peeled',
     steps: [
       { goal: text('Goan prawn curry'), tries: [[id('retryButton')], [id('tab-Recipe')], [id('retry')]] },
       { goal: text('Buy Ingredients'), tries: [[id('recipe-31')]] },
@@ -130,11 +247,11 @@ export const ROADS: Record<string, Road> = {
     kept: id(/^(addToCart|tab-Recipe)$/),
   },
   'gathered products': {
-    place: INDIRANAGAR, path: '/mobile/app/special/grill_night',
+    country: 'IN', path: '/mobile/app/special/grill_night',
     steps: [{ goal: text('Beef T-Bone Steak') }],
   },
   orders: {
-    place: INDIRANAGAR, customer: '9876543210', ordersAgo: [60], path: '/mobile/app/orders',
+    country: 'IN', customer: ASHA, ordersAgo: [60], path: '/mobile/app/orders',
     steps: [
       { goal: id('viewInvoice'), tries: [[id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
       { goal: text('Missing items'), tries: [[id('helpButton')], [id('goBack')], [id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
@@ -143,12 +260,12 @@ export const ROADS: Record<string, Road> = {
     kept: id(/^orderedItem-/),
   },
   tracking: {
-    place: INDIRANAGAR, customer: '9876543210', ordersAgo: [3], path: '/mobile/app/orders',
+    country: 'IN', customer: ASHA, ordersAgo: [3], path: '/mobile/app/orders',
     steps: [{ goal: id('riderMap'), tries: [[id('trackOrder')], [id('refreshView')], [id('retryButton')]] }],
     kept: id('trackOrder'),
   },
   purchase: {
-    place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/product/sea-bream-whole-cleaned',
+    country: 'IN', customer: ASHA, path: SEA_BREAM,
     steps: [
       { goal: id('goToCart'), tries: [[id('incrementButton')]] },
       { goal: PAY, tries: [[id('goToCart')], [id('proceedToCheckoutButton')], [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
@@ -157,7 +274,7 @@ export const ROADS: Record<string, Road> = {
     kept: id('incrementButton'),
   },
   link: {
-    place: INDIRANAGAR, customer: '9876543210', path: '/mobile/app/favorites',
+    country: 'IN', customer: ASHA, path: '/mobile/app/favorites',
     steps: [{ goal: text('Chicken Breast - Boneless') }],
   },
 };

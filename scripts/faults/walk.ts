@@ -3,12 +3,12 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Locator, Page } from 'playwright-core';
 
+import { returning } from '../../journeys/returning';
 import { FAULTS } from './faults';
 import { ROADS, seen, wayIn, type Step } from './roads';
 
 /** How long the call misbehaves, from when it is first asked. */
 const DISTURBANCE_MS = 8_000;
-const PATIENCE_MS = 45_000;
 const NEXT_TRY_MS = 5_000;
 
 export const HOLDS = 'holds';
@@ -25,7 +25,7 @@ const shows = (locator: Locator) => locator.isVisible().catch(() => false);
 const callOf = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
 
 async function retype(field: Locator, words: string) {
-  await field.fill('', { timeout: 1_000 });
+  await field.fill('', { timeout: 2_000 });
   await wait(600);
   await field.pressSequentially(words, { delay: 20 });
 }
@@ -44,7 +44,7 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
       const way = see(page);
       if (Date.now() - (tried.get(at) ?? 0) < NEXT_TRY_MS || !(await shows(way))) continue;
       tried.set(at, Date.now());
-      await (fill === undefined ? way.click({ timeout: 1_000 }) : retype(way, fill)).catch(() => undefined);
+      await (fill === undefined ? way.click({ timeout: 2_000 }) : retype(way, typeof fill === 'string' ? fill : await fill(page))).catch(() => undefined);
       break;
     }
     await wait(250);
@@ -55,13 +55,15 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
 export interface Surroundings {
   browser: Browser;
   origin: string;
+  /** How long a shopper tries to get to the end of a road; a busy machine needs more. */
+  patienceMs: number;
   /** A folder for pictures of where a road ended. */
   pictures?: string;
 }
 
 /** Walks a road while one call misbehaves; says `HOLDS`, or how it ended. `calls` gathers what was asked. */
 export async function walkRoad(
-  { browser, origin, pictures }: Surroundings,
+  { browser, origin, patienceMs, pictures }: Surroundings,
   { road: name, call, fault }: Walk,
   calls?: Set<string>,
 ): Promise<string> {
@@ -79,10 +81,7 @@ export async function walkRoad(
     if (road.flags) await context.request.post('/shop/flags', { data: road.flags });
     if (road.customer) await context.request.post('/shop/sign-in', { data: { mobile: road.customer } });
     for (const minutesAgo of road.ordersAgo ?? []) await context.request.post('/shop/orders', { data: { minutesAgo } });
-    await page.addInitScript((place) => {
-      if (!place || localStorage.getItem('app_info')) return;
-      for (const key of ['app_info', 'location_info']) localStorage.setItem(key, place);
-    }, road.place && JSON.stringify(road.place));
+    if (road.country) await returning(page, { country: road.country, place: road.place, hasPin: road.hasPin });
 
     let since = 0;
     let isSound = false;
@@ -105,13 +104,13 @@ export async function walkRoad(
     };
 
     await page.goto(road.path ?? '/', { waitUntil: 'commit' });
-    const deadline = Date.now() + PATIENCE_MS;
+    const deadline = Date.now() + patienceMs;
     for (const [at, step] of road.steps.entries()) {
       if (await take(page, step, deadline)) continue;
       const ended = await failed(`stuck at step ${at + 1}`);
       isSound = true;
       await page.goto('/', { waitUntil: 'commit' });
-      const isBack = await take(page, { goal: wayIn }, Date.now() + 15_000);
+      const isBack = await take(page, { goal: wayIn }, Date.now() + patienceMs / 3);
       return `${ended}, ${isBack ? 'until the next launch' : 'for good'}`;
     }
     // The answer of the last press, and what is written down after it.
@@ -119,7 +118,7 @@ export async function walkRoad(
     isSound = true;
     await page.goto(road.path ?? '/', { waitUntil: 'commit' });
     const goal = road.kept ?? road.steps.at(-1)?.goal ?? wayIn;
-    return (await take(page, { goal }, Date.now() + 20_000)) ? HOLDS : await failed('lost at the next launch');
+    return (await take(page, { goal }, Date.now() + patienceMs / 2)) ? HOLDS : await failed('lost at the next launch');
   } finally {
     await context.close();
   }

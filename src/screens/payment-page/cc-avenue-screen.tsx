@@ -1,5 +1,5 @@
 import { useFocusEffect, useNavigation, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
@@ -25,10 +25,11 @@ export function CcAvenueScreen() {
   const { onPaymentSuccess, onPaymentError } = usePaymentOutcome();
   const page = useRef<WebAddressHandle>(null);
   const isOver = useRef(false);
+  const [ending, setEnding] = useState<{ report: () => void }>();
   const [canGoBack, setCanGoBack] = useState(false);
-  const [mustStay, setMustStay] = useState(() => navigation.getState()?.routes.at(-2)?.name === 'Review');
+  const [mustStay] = useState(() => navigation.getState()?.routes.at(-2)?.name === 'Review');
   useFocusEffect(holdLinks);
-  usePreventRemove(canGoBack || mustStay, () => {
+  usePreventRemove(!ending && (canGoBack || mustStay), () => {
     if (canGoBack) page.current?.goBack();
   });
 
@@ -36,11 +37,10 @@ export function CcAvenueScreen() {
   function end(report: () => void): void {
     if (isOver.current) return;
     isOver.current = true;
-    setCanGoBack(false);
-    setMustStay(false);
-    // The page may go only once it is drawn without its lock.
-    setTimeout(report);
+    setEnding({ report });
   }
+  // The page may go only once it is drawn without its lock.
+  useEffect(() => ending?.report(), [ending]);
 
   function follow(move: WebAddressMove): void {
     if (isOver.current) return;
