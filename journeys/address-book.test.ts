@@ -133,6 +133,24 @@ journey('an address is edited, and another removed', async (given) => {
   assert.ok(left.some((each) => JSON.stringify(each).includes('Behind the temple')));
 });
 
+journey('an address without a pin is edited from the middle of its locality', async (given) => {
+  const { page, signIn, open } = given;
+  await returning(page, { place: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
+  await signIn('9840011223');
+  await open('/mobile/app/product/sea-bream-whole-cleaned');
+  await press(page, 'incrementButton');
+  await page.getByTestId('decrementButton').waitFor();
+  await press(page, 'goToCart');
+  await press(page, 'proceedToCheckoutButton');
+  await press(page, 'changeAddressButton');
+  await press(page, 'addressManage-521');
+  await press(page, 'addressActionsEdit');
+  await press(page, 'confirmLocationButton');
+  const save = page.waitForRequest(/saveBillingAddress/);
+  await press(page, 'saveAddressButton');
+  assert.ok(Number(new URLSearchParams((await save).postData() ?? '').get('billing[geo_lat]')));
+});
+
 journey('an address whose answer was lost stands in the book once', async (given) => {
   const { page, expectErrors } = given;
   expectErrors(/saveBillingAddress|ERR_CONNECTION_RESET/);

@@ -119,6 +119,28 @@ journey('the way back from a search for an address leads to the addresses again'
   await shows(page, 'Adyar');
 });
 
+journey('another address that was searched for takes the place of the former one, also on the way back', async (given) => {
+  const { page } = given;
+  await toDelivery(given, [ANYWHERE]);
+  await page.getByTestId('changeAddressButton').click();
+  await page.getByTestId('addNewAddress').click();
+  await page.getByTestId('search-address').fill('Adyar');
+  await page.getByText('Amma').filter({ visible: true }).click();
+  await page.getByText('Delivering to Amma').waitFor();
+  await page.goBack();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
+});
+
+journey('times that could not be had are asked for again by a press, and a reload leads to the cart', async (given) => {
+  const { page, fault } = given;
+  await fault({ path: '/xmlconnect/checkout/getDeliverySlots', kind: 'error', times: 2 });
+  await toDelivery(given, [ANYWHERE]);
+  await page.getByText('Select a delivery slot').filter({ visible: true }).click();
+  await shows(page, /^Today : /);
+  await page.reload();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
+});
+
 journey('goods that another address cannot have stay in the cart, with the reason', async (given) => {
   const { page } = given;
   await toDelivery(given, [QUICK, MAIN]);

@@ -20,6 +20,7 @@ it.each([
   ['a category with a sign in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
   ['a product whose page was reloaded', '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true', ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }]],
+  ['the cart, when a page of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
   ['the wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);

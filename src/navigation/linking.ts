@@ -24,6 +24,17 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
+/** A reload takes away what these were opened with. The cart that they follow from still stands. */
+const CHECKOUT: readonly (keyof RouteParams)[] = [
+  'AddressList',
+  'AddressForm',
+  'AddressFormWithMapScreen',
+  'AddressFormSubmitScreen',
+  'CheckoutAddressSearch',
+  'DeliveryOptions',
+  'Coupon',
+  'Review',
+];
 const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
 /** The category of a link; a name may hold "&" itself, so only pieces with "=" end it. */
@@ -52,6 +63,7 @@ export function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
   if (text.startsWith('app.')) return getPathFromCustomScheme(text);
+  if (CHECKOUT.some((name) => text === `${APP_PATH}/${name}`)) return `/${TABS.Cart.path}`;
   if (text.includes(`${APP_PATH}/`)) return text.replace(APP_PATH, '');
   if (text === APP_PATH) return undefined;
 

@@ -78,7 +78,12 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
                 />
               </View>
             ))}
-            {!addresses.length && <Text style={styles.empty}>{NO_ADDRESS}</Text>}
+            {!addresses.length && (
+              <View style={styles.empty}>
+                <Text style={styles.emptyText}>{NO_ADDRESS}</Text>
+                <Text style={styles.emptyHint}>{ADD_NEW_ADDRESS}</Text>
+              </View>
+            )}
           </View>
         </View>
       </AppSheet>
@@ -108,5 +113,7 @@ const styles = StyleSheet.create({
   section: { ...typography.body.small, textTransform: 'uppercase', color: colors.gray.dark },
   panel: { borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   line: { borderTopWidth: 1, borderTopColor: colors.line.light },
-  empty: { ...typography.body.default, padding: 24, textAlign: 'center', color: colors.gray.dark },
+  empty: { alignItems: 'center', gap: 4, padding: 24 },
+  emptyText: { ...typography.body.default },
+  emptyHint: { ...typography.body.small, color: colors.gray.dark },
 });

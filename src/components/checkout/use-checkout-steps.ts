@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 
 import { openRoute } from '@/components/open-route';
 import type { AddressConfirmation } from '@/features/checkout/confirm-address';
@@ -29,8 +29,18 @@ export function useCheckoutSteps() {
     }
   }
 
+  /** Another address is delivered to in other ways. The page with those of the former one leaves, so that no way leads back to it. */
+  function openDeliveryAnew(): void {
+    navigation.dispatch((state) => {
+      const former = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');
+      const below = state.routes.slice(0, former < 0 ? -1 : former);
+      return CommonActions.reset({ ...state, routes: [...below, { name: 'DeliveryOptions' }], index: below.length });
+    });
+  }
+
   return {
     openProblem,
+    openDeliveryAnew,
     async checkOut(options?: { isCartFresh?: boolean }): Promise<void> {
       const start = await startCheckout(options);
       if (start) openStart(start);

@@ -61,6 +61,13 @@ test('a pin that was put right in this run is not doubted again', async () => {
   expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });
 });
 
+test('an address that the shop has lost is saved again, and is still another one than before', async () => {
+  const answers = [{ status: 'error', address_not_set: 1 }, slots];
+  const shop = serveAddress({ '/getDeliverySlots': () => answers.shift() });
+  expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
+  expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
+});
+
 test('a second choice waits for the first to be confirmed', async () => {
   const shop = serveAddress();
   const first = confirmAddress(home as never);

@@ -24,8 +24,7 @@ export type PlacedAddress =
   /** The shopper has read what went wrong. */
   | { status: 'error' };
 
-async function attempt(address: AddressModel, canRepeat: boolean): Promise<PlacedAddress> {
-  const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
+async function attempt(address: AddressModel, isAddressChanged: boolean, canRepeat: boolean): Promise<PlacedAddress> {
   const [saveError, saved] = await to(runMutation(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
     showErrorToast({ error: saveError });
@@ -38,7 +37,7 @@ async function attempt(address: AddressModel, canRepeat: boolean): Promise<Place
   if (slotError instanceof AddressError && canRepeat) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
-    return attempt(address, false);
+    return attempt(address, isAddressChanged, false);
   }
   if (slotError) {
     showErrorToast({ error: slotError });
@@ -52,4 +51,7 @@ async function attempt(address: AddressModel, canRepeat: boolean): Promise<Place
 }
 
 /** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
-export const placeAddress = (address: AddressModel): Promise<PlacedAddress> => runWithLoader(() => attempt(address, true));
+export function placeAddress(address: AddressModel): Promise<PlacedAddress> {
+  const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
+  return runWithLoader(() => attempt(address, isAddressChanged, true));
+}

@@ -13,6 +13,7 @@ import { MapProviderFactory } from '@/components/map-provider/map-provider-facto
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
+import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
@@ -43,7 +44,7 @@ function getAddress(known: AddressModel | null, place: ServiceablePlace | undefi
 }
 
 function Preview({ address }: { address: AddressModel | null }) {
-  const line = address && (address.address_line || getAddressString({ address, isGCC: true }));
+  const line = address && (address.address_line || getAddressString({ address, isGCC: isGCCPincode(address.postcode) }));
   if (!line) return <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>;
   return (
     <View style={styles.preview}>
@@ -130,7 +131,7 @@ export function AddressFormWithMapScreen() {
             <Button
               size={ButtonSize.LARGE}
               title={texts.CONFIRM_LOCATION}
-              disabled={isChecking || isNonServiceable || !address || !center}
+              disabled={isChecking || isNonServiceable || !address}
               onPress={confirm}
               testID="confirmLocationButton"
             />

@@ -1,16 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useRef, useState } from 'react';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
+import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { openRoute } from '@/components/open-route';
 import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint } from '@/core/records/place';
 import { GeolocationError } from '@/core/errors';
 import { to } from '@/core/result';
-import type { RouteParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
 import { createAddressId, isMoved } from '@/features/checkout/address-draft';
 import { deliverySlotsSync } from '@/features/checkout/delivery-slots-sync';
@@ -20,6 +19,7 @@ import type { MapCenter } from '@/features/location/map-provider-config';
 import { isAddressBasicDetailsEdited } from '@/state/address-model';
 import { useCountryCode, useIsMapFeatureActive } from '@/state/app-init';
 import { defaultAddressWriteAtom } from '@/state/checkout-address';
+import { customerNameAndEmailWriteAtom, useAccountName } from '@/state/customer';
 import { useIsGCC } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
@@ -38,7 +38,8 @@ const toCenter = ({ geo_lat, geo_lng }: AddressModel): MapCenter => ({ lat: Numb
 
 /** From a form without mistakes to a saved address: where the shop wants it, with a pin that the shopper has set. */
 export function useSaveAddress({ saved, partialAddress }: Form) {
-  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
+  const navigation = useNavigation();
+  const { openDeliveryAnew } = useCheckoutSteps();
   const isGCC = useIsGCC();
   const isMapOn = useIsMapFeatureActive();
   const findPhone = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
@@ -46,14 +47,17 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   const isRefused = useRef(false);
   const newId = useRef('');
   const isNew = !saved;
+  const isNameless = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
 
   async function goOnWithPartial(address: AddressModel, addressId: string): Promise<void> {
+    const { firstname: name, email } = address;
+    if (isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     // The delivery options ask again for slots that could not be had.
     await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
-    navigation.replace('DeliveryOptions');
+    openDeliveryAnew();
   }
 
   async function send(address: AddressModel): Promise<void> {

@@ -1,12 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
-import type { RouteParams } from '@/core/routes';
 import { showErrorToast } from '@/design-system/toasts';
 import { validateLocality } from '@/features/checkout/find-checkout-address';
 import { placeAddress } from '@/features/checkout/place-address';
@@ -19,8 +17,8 @@ const isServed = ({ street4: locality, postcode: pincode, city }: AddressModel):
 
 /** Sends the order to the chosen address. */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
-  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const { openProblem } = useCheckoutSteps();
+  const navigation = useNavigation();
+  const { openProblem, openDeliveryAnew } = useCheckoutSteps();
 
   return async (address) => {
     if (!address) return showErrorToast({ message: AppStrings.address.SELECT_ADDRESS });
@@ -35,6 +33,6 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     if (placed.status !== 'success') return openProblem(placed);
     if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');
     Analytics.onboarding.checkout.trackCheckoutSelectAddress({ currentAddress: address, previousAddress });
-    return navigation.replace('DeliveryOptions');
+    return openDeliveryAnew();
   };
 }

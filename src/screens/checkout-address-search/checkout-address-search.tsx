@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { View } from 'react-native';
 
@@ -15,7 +14,6 @@ import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants
 import type { AddressModel } from '@/core/records/address';
 import type { AddressSearchResult } from '@/core/records/place';
 import { to } from '@/core/result';
-import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { colors } from '@/design-system';
 import { runWithLoader } from '@/design-system/loader';
@@ -33,11 +31,9 @@ const FLOW = { flow: 'checkout' } as const;
 const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 const { addressAutoComplete } = Analytics.onboarding;
 
-type Navigation = NativeStackNavigationProp<RouteParams>;
-
 /** The map shows where the phone is, and the shopper puts the pin right. */
 function CurrentLocation() {
-  const navigation = useNavigation<Navigation>();
+  const navigation = useNavigation();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [hasFailed, setFailed] = useState(false);
 
@@ -70,8 +66,8 @@ function CurrentLocation() {
 
 /** Where a new address of the order is looked for. */
 export function CheckoutAddressSearch() {
-  const navigation = useNavigation<Navigation>();
-  const { openProblem } = useCheckoutSteps();
+  const navigation = useNavigation();
+  const { openProblem, openDeliveryAnew } = useCheckoutSteps();
   const clearText = useClearAddressSearchInput();
   const savedAddresses = useGetAddressesAtom() ?? undefined;
   useEffectOnce(() => addressAutoComplete.trackViewPage(FLOW));
@@ -83,7 +79,7 @@ export function CheckoutAddressSearch() {
     clearText();
     if (confirmation.status === 'skip') navigation.navigate('Review');
     else if (confirmation.status !== 'success') openProblem(confirmation);
-    else if (confirmation.isAddressChanged) navigation.replace('DeliveryOptions');
+    else if (confirmation.isAddressChanged) openDeliveryAnew();
     else navigation.goBack();
   }
 

@@ -1,13 +1,11 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useCallback, useRef, useState } from 'react';
 
 import { AddressListBottomSheet } from '@/components/checkout/address-list-bottom-sheet';
 import { DeleteAddressPopup } from '@/components/checkout/delete-address-popup';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { AddressModel } from '@/core/records/address';
-import type { RouteParams } from '@/core/routes';
-import { confirmAddress } from '@/features/checkout/confirm-address';
+import { addCentroid, confirmAddress } from '@/features/checkout/confirm-address';
 import { isOnlyOnPhone, refuseIfInUse } from '@/features/checkout/delete-address';
 
 interface Props {
@@ -18,8 +16,8 @@ interface Props {
 
 /** Another address for the order, chosen over the page that shows how it is delivered. */
 export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
-  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const { openProblem } = useCheckoutSteps();
+  const navigation = useNavigation();
+  const { openProblem, openDeliveryAnew } = useCheckoutSteps();
   const [deleted, setDeleted] = useState<AddressModel | null>(null);
   const mustReopen = useRef(false);
   useFocusEffect(
@@ -42,10 +40,13 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     setOpen(false);
     if (confirmation.status === 'skip') navigation.navigate('Review');
     else if (confirmation.status !== 'success') openProblem(confirmation);
-    else if (confirmation.isAddressChanged) navigation.replace('DeliveryOptions');
+    else if (confirmation.isAddressChanged) openDeliveryAnew();
   }
 
-  function edit(address: AddressModel): void {
+  /** The map of an address without a pin opens in the middle of its locality. */
+  async function edit(given: AddressModel): Promise<void> {
+    const hasPin = Boolean(given.geo_lat && given.geo_lng);
+    const address = hasPin ? given : ((await addCentroid(given, 'DeliveryOptionsScreen')) ?? given);
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
     leave(() =>
       navigation.navigate('AddressFormWithMapScreen', isOnlyOnPhone(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true }),
@@ -60,7 +61,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
         onClose={() => setOpen(false)}
         onSelectAddress={(address) => void select(address)}
         onAddNewAddress={() => leave(() => navigation.navigate('CheckoutAddressSearch'))}
-        onEditAddress={edit}
+        onEditAddress={(address) => void edit(address)}
         onDeleteAddress={(address) => {
           if (!refuseIfInUse(address)) setDeleted(address);
         }}

@@ -13,10 +13,11 @@ import { useProductDescriptionSheet } from '@/components/product-description/use
 import { AppStrings } from '@/core/app-strings';
 import type { CartItemModel } from '@/core/records/cart';
 import type { Id } from '@/core/records/server-values';
+import type { StoreKey } from '@/core/records/slot';
 import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useOrderAddress } from '@/features/checkout/delivery-sources';
-import { useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
+import { areSlotsLoaded, useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { AddressChange } from './address-change';
@@ -66,7 +67,8 @@ export function DeliveryOptionsScreen() {
     delivery,
     choice,
     onDeliveryOptionPress: page.chooseOption,
-    onSlotPress: page.offerSlots,
+    // Without times there is nothing to choose from: they are asked for again.
+    onSlotPress: (stores: readonly StoreKey[]) => (areSlotsLoaded() ? page.offerSlots(stores) : void bringInStep()),
     onShowAll: setListed,
     onProductPress: openDescriptionSheet,
   };

@@ -1,0 +1,26 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+
+import { AddressFormScreen } from './address-form-screen';
+
+const found = { entity_id: 'p', placeId: 'p', address_label: 'Home', street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', country_id: 'IN' };
+
+test('a customer without a name takes the one of the first address, with its e-mail', async () => {
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
+  const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
+    params: { partialAddress: found as never },
+    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    others: ['DeliveryOptions'],
+  });
+  const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
+  type('firstName', 'Ravi Kumar');
+  type('email', 'ravi@mail.test');
+  await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
+  expect(store.get(customerInfoReadAtom)).toMatchObject({ name: 'Ravi Kumar', email: 'ravi@mail.test' });
+  expect(route()?.name).toBe('DeliveryOptions');
+});
