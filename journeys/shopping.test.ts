@@ -10,8 +10,12 @@ journey('products go into the cart, change and leave it, over a restart', async 
   await returning(page);
   await open();
   const card = page.getByTestId('productCard-1340').first();
-  await card.getByTestId('addToCart').click();
-  await card.getByTestId('increment').click();
+  const add = card.getByRole('button', { name: 'Add Prawns - Medium, Peeled' });
+  await add.click();
+  const remove = card.getByRole('button', { name: 'Remove one Prawns - Medium, Peeled' });
+  await remove.waitFor();
+  for (const button of [add, remove]) assert.ok(((await button.boundingBox())?.width ?? 0) >= 44, 'as wide as a thumb');
+  await add.click();
   await card.getByText('2', { exact: true }).waitFor();
 
   await page.getByTestId('addWithVariants').first().click();

@@ -1,20 +1,35 @@
-import { useEffect } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
 
 import { useGetLoaderStateAtom } from './loader';
 import { Spinner, type SpinnerProps } from './spinner';
 import { ScreenSpacing } from './tokens';
 
+/** Most work ends sooner than that, and the page would only flicker. */
+const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
+
+function Veil({ backdrop = true, ...props }: SpinnerProps) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const fading = Animated.timing(opacity, { toValue: 1, ...FADE_IN });
+    fading.start();
+    return () => fading.stop();
+  }, [opacity]);
+  return (
+    <Animated.View style={[styles.area, backdrop && styles.dimmed, { opacity }]}>
+      <Spinner {...props} />
+    </Animated.View>
+  );
+}
+
 /** Covers its parent while the shared loader is on, and takes all presses. */
-export function FullScreenLoader({ backdrop = true, ...props }: SpinnerProps) {
+export function FullScreenLoader(props: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
   useKeysOff(isShown);
   if (!isShown) return null;
   return (
     <View accessibilityViewIsModal onStartShouldSetResponder={() => true} style={styles.layer}>
-      <View style={[styles.area, backdrop && styles.dimmed]}>
-        <Spinner {...props} />
-      </View>
+      <Veil {...props} />
     </View>
   );
 }

@@ -22,6 +22,12 @@ const faces = [
   icons('Ionicons', require('../../assets/fonts/ionicons-subset.ttf')),
 ];
 
+/** What most devices have. Under the same name it stands in until our own font is here, where a browser would take one with serifs. */
+const STAND_INS = ['Roboto', 'Helvetica Neue', 'Arial', 'Liberation Sans', 'DejaVu Sans'];
+const standInRules = Object.values(FontWeights).map((weight) => {
+  const fonts = STAND_INS.map((name) => `local("${name}${weight === FontWeights.BOLD ? ' Bold' : ''}")`);
+  return `@font-face{font-family:${FONT_FAMILY};font-weight:${weight};src:${fonts.join()}}`;
+});
 const fontRules = faces.map(
   ({ family, weight, file, display }) =>
     `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${shippedFile(file).uri}")}`,
@@ -38,5 +44,5 @@ const focusRules = [
 const selectionRules = ['#root{user-select:none}', 'input,textarea{user-select:text}'];
 
 const sheet = document.createElement('style');
-sheet.textContent = [...fontRules, ...focusRules, ...selectionRules].join('\n');
+sheet.textContent = [...standInRules, ...fontRules, ...focusRules, ...selectionRules].join('\n');
 document.head.append(sheet);

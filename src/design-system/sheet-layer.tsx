@@ -9,10 +9,10 @@ const drawField = (props: SheetFieldProps) => <BottomSheetTextInput {...props} r
 
 /**
  * What every bottom sheet stands in. It belongs into the sheet's own module, loaded on first use: gestures
- * are needed by sheets alone, and their kit would delay the start.
+ * are needed by sheets alone, and their kit would delay the start. A screen reader hears nothing of what is below it.
  */
 export const SheetLayer = ({ children }: { children: ReactNode }) => (
-  <GestureHandlerRootView style={styles.layer}>
+  <GestureHandlerRootView role="dialog" aria-modal style={styles.layer}>
     <BottomSheetModalProvider>
       <SheetFieldContext.Provider value={drawField}>{children}</SheetFieldContext.Provider>
     </BottomSheetModalProvider>

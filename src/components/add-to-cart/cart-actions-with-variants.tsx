@@ -19,18 +19,18 @@ export interface CartActionsProps {
   showQtyInOneLine?: boolean;
   /** A product with variants opens the variants sheet; without this, its page. */
   withCutOptions?: boolean;
-  /** Called with every increment. */
+  /** Called with every increment, and when the product's page is opened. */
   updateRecentSearch?: () => void;
 }
 
-function Step({ sign, label, onPress, isWide }: { sign: string; label: string; onPress: () => void; isWide: boolean }) {
+function Step({ sign, label, onPress }: { sign: string; label: string; onPress: () => void }) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      hitSlop={{ top: 6, bottom: 6, left: 8, right: 8 }}
+      hitSlop={6}
       onPress={onPress}
-      style={({ pressed }) => [styles.step, isWide && styles.stretched, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.step, sign === '+' && styles.atEnd, pressed && styles.pressed]}
       testID={sign === '+' ? 'increment' : 'decrement'}
     >
       <Text style={styles.sign}>{sign}</Text>
@@ -64,33 +64,39 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    const openProduct = () => navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, analyticsOrigin });
+    const openProduct = () => {
+      updateRecentSearch?.();
+      const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
+      navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, ignoreExpressMode: true, ...analytics });
+    };
     return <SelectButton solidBorder={false} onPress={hasProductPage ? openProduct : () => openProductVariants(product)} />;
   }
   if (quantity === 0) {
-    return <AddToCartButton onPress={add} showFillColor={fillColorForAddToCart} solidBorder={withCutOptions} />;
+    return <AddToCartButton name={product.name} onPress={add} showFillColor={fillColorForAddToCart} solidBorder={withCutOptions} />;
   }
 
   const unit = ProductService.canShowSellByUnit(product) ? product.sell_by : '';
   const isInOneLine = showQtyInOneLine && unit !== '';
   return (
-    <View style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : buttonStyles.faint]}>
-      <Step sign="-" label={`Less ${product.name}`} onPress={() => void decrement()} isWide={showQtyInOneLine} />
+    <View style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : [buttonStyles.faint, styles.inRow]]}>
+      <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrement()} />
       <View accessibilityLiveRegion="polite" style={styles.quantity}>
         <Text style={styles.number}>{isInOneLine ? `${quantity} ${unit}` : quantity}</Text>
         {unit !== '' && !isInOneLine && <Text style={styles.unit}>{unit}</Text>}
       </View>
-      <Step sign="+" label={`More ${product.name}`} onPress={add} isWide={showQtyInOneLine} />
+      <Step sign="+" label={`Add ${product.name}`} onPress={add} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  step: { alignItems: 'center', justifyContent: 'center', minWidth: 26, alignSelf: 'stretch' },
-  stretched: { flex: 1 },
+  inRow: { minWidth: 90 },
+  // Each half of the box is a button, as wide as a thumb where the card has room for it; the number lies above both.
+  step: { flex: 1, justifyContent: 'center', alignSelf: 'stretch', paddingHorizontal: 10 },
+  atEnd: { alignItems: 'flex-end' },
   pressed: { opacity: 0.5 },
   sign: { ...typography.title.bold, color: colors.accent.primary },
-  quantity: { flexGrow: 1, alignItems: 'center' },
+  quantity: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   number: { ...typography.body.small, lineHeight: 16, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   unit: { ...typography.body.extraSmall, fontSize: 9, lineHeight: 10, color: colors.gray.medium },
 });

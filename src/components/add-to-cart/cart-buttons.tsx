@@ -22,10 +22,12 @@ export function SelectButton({ onPress, solidBorder = true }: { onPress: OnPress
 }
 
 export function AddToCartButton({
+  name,
   onPress,
   showFillColor = false,
   solidBorder = true,
 }: {
+  name: string;
   onPress: OnPress;
   showFillColor?: boolean;
   solidBorder?: boolean;
@@ -33,6 +35,7 @@ export function AddToCartButton({
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={`Add ${name}`}
       onPress={onPress}
       style={({ pressed }) => [
         styles.box,

@@ -21,6 +21,7 @@ export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSe
       <Button
         size={ButtonSize.SMALL}
         title={AppStrings.product.ADD_BUTTON}
+        accessibilityLabel={`Add ${product.name}`}
         titleStyle={styles.add}
         containerStyle={styles.addBox}
         onPress={add}
@@ -31,12 +32,12 @@ export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSe
   const step = { size: ButtonSize.SMALL, titleStyle: styles.sign, containerStyle: styles.step, ellipsizeMode: 'clip' } as const;
   return (
     <View style={styles.row}>
-      <Button {...step} title="-" accessibilityLabel={`Less ${product.name}`} onPress={() => void decrement()} testID="decrementButton" />
+      <Button {...step} title="-" accessibilityLabel={`Remove one ${product.name}`} onPress={() => void decrement()} testID="decrementButton" />
       <Text accessibilityLiveRegion="polite" style={styles.quantity}>
         {quantity}
         {product.sell_by ? <Text style={styles.unit}> {product.sell_by}</Text> : null}
       </Text>
-      <Button {...step} title="+" accessibilityLabel={`More ${product.name}`} onPress={add} testID="incrementButton" />
+      <Button {...step} title="+" accessibilityLabel={`Add ${product.name}`} onPress={add} testID="incrementButton" />
     </View>
   );
 }

@@ -173,7 +173,7 @@ export const styles = StyleSheet.create({
     borderTopRightRadius: BorderRadius.LARGE,
   },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
-  stepper: { position: 'absolute', right: 10, bottom: -16, width: '50%' },
+  stepper: { position: 'absolute', right: 10, bottom: -16, width: '50%', minWidth: Math.min(90, WINDOW_WIDTH / 4) },
   borderLessStepper: { right: 8 },
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },

@@ -1,4 +1,4 @@
 import type { Splash } from './types';
 
-/** The page stays white until the app draws. */
-export const splash: Splash = { keep: () => undefined, hide: () => undefined };
+/** The page comes with the picture, before any script has. */
+export const splash: Splash = { keep: () => undefined, hide: () => document.getElementById('splash')?.remove() };

@@ -36,6 +36,10 @@ export function useSpecialColors() {
   return color ? { color, text: special?.font_color, ring: special?.story_border_color, flashIcon: special?.flash_icon } : null;
 }
 
+/** What the header measures below the status bar, so that the page stands in its place from the first frame. */
+const USUAL_HEIGHT = 126;
+export const useFirstHeaderHeight = (): number => USUAL_HEIGHT + useSafeAreaInsets().top;
+
 interface HomeScreenHeaderProps {
   isHidden: boolean;
   onHeightChange: (height: number) => void;

@@ -14,7 +14,7 @@ import { installDownloadedApp } from '@/features/launch/in-app-update';
 import { useHomeSpecialBanner } from '@/state/app-init';
 
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
-import { HomeScreenHeader, useSpecialColors } from './home-header';
+import { HomeScreenHeader, useFirstHeaderHeight, useSpecialColors } from './home-header';
 import { HomeOverlays } from './home-overlays';
 
 const MINIMUM_SCROLL_Y_TO_HIDE = 55;
@@ -24,7 +24,7 @@ export function HomeScreen() {
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
-  const [headerHeight, setHeaderHeight] = useState(0);
+  const [headerHeight, setHeaderHeight] = useState(useFirstHeaderHeight());
   const [footerHeight, setFooterHeight] = useState(0);
   const special = useSpecialColors();
   // The picture of the day begins under the header.
@@ -38,8 +38,8 @@ export function HomeScreen() {
   return (
     <View style={styles.screen}>
       <HomePageViewOnceTracker />
-      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={topSpace} bottomSpace={footerHeight} />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
+      <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={topSpace} bottomSpace={footerHeight} />
       <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />
       <HomeOverlays />
     </View>
