@@ -58,6 +58,7 @@ export const StorageKeys = {
   RECENT_SEARCH: 'recent_search',
   CHECKOUT_ADDRESS: 'checkout_address',
   UNANSWERED_ORDER: 'unanswered_order',
+  ORDER_WISHES: 'order_wishes',
   UNANSWERED_PAYMENTS: 'unanswered_payments',
   AD_ID: 'advertisement_id',
   RATING_ORDER_ID: 'rating_order_id',

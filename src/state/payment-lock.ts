@@ -1,3 +1,4 @@
+import { runWithLoader } from '@/design-system/loader';
 import { onBackPress } from '@/platform/back-press';
 
 let holders = 0;
@@ -19,12 +20,17 @@ export function holdLinks(): () => void {
 export const untilLinksMayOpen = (): Promise<void> =>
   holders === 0 ? Promise.resolve() : new Promise((resolve) => void waiting.push(resolve));
 
+/** Meanwhile the phone's back key does nothing. */
+export function withoutWayBack<Result>(work: () => Promise<Result>): Promise<Result> {
+  const freeBackPress = onBackPress(() => true);
+  return work().finally(freeBackPress);
+}
+
+/** For changes of the order: the loader takes all presses, and nobody leaves before their outcome shows. */
+export const runToTheEnd = <Result>(work: () => Promise<Result>): Promise<Result> => withoutWayBack(() => runWithLoader(work));
+
 /** From the press that places an order until its outcome shows, nothing takes away the page that waits for it. */
 export function whilePaying<Result>(work: () => Promise<Result>): Promise<Result> {
   const freeLinks = holdLinks();
-  const freeBackPress = onBackPress(() => true);
-  return work().finally(() => {
-    freeBackPress();
-    freeLinks();
-  });
+  return withoutWayBack(work).finally(freeLinks);
 }

@@ -21,16 +21,29 @@ export const useTakenOrder = reading(takenOrderReadAtom);
 
 const customerId = (): string => String(getSignedInCustomer()?.id ?? '');
 
+/** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
+let isUnderWay = false;
+
 function getUnanswered(): UnansweredOrder | null {
+  if (isUnderWay) return null;
   const order = getObjectFromStorage(UNANSWERED_ORDER);
   return isRecord(order) && order.customerId === customerId() ? (order as unknown as UnansweredOrder) : null;
 }
 export const isOrderUnanswered = (): boolean => getUnanswered() !== null;
 
 /** Before the order goes out: an app that is closed meanwhile has no answer either. */
-export const rememberOrder = (order: Pick<UnansweredOrder, 'isOnline'>): void =>
-  void saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: customerId() });
-export const forgetOrder = (): void => void saveObjectToStorage(UNANSWERED_ORDER, null);
+export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline'>): void {
+  isUnderWay = true;
+  saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: customerId() });
+}
+/** No answer will come any more: from now on each cart that is asked for tells. */
+export function endOrder(): void {
+  isUnderWay = false;
+}
+export function forgetOrder(): void {
+  endOrder();
+  saveObjectToStorage(UNANSWERED_ORDER, null);
+}
 
 type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;

@@ -5,9 +5,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
 import { PaymentMethods } from '@/core/constants';
+import { staticFile } from '@/core/static-files';
 import { BackButton, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
+import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
 import { useSetStatusBarColor } from '@/design-system/status-bar-color';
 import { leaveNgenius, payWithNgenius, useGetNgeniusConfigAtom, type NgeniusPayload } from '@/features/payments/ngenius';
@@ -15,7 +17,9 @@ import { useCurrency } from '@/state/app-init';
 
 import { ApplePayPayment, NewCardPayment, PaymentSection, SavedCardPayment } from './ngenius-methods';
 
-const { PAYMENT_METHODS, AMOUNT_TO_PAY, SAVED_METHOD_TITLE } = AppStrings.payment;
+const { PAYMENT_METHODS, AMOUNT_TO_PAY, SAVED_METHOD_TITLE, PAYMENT_SECURED_BY } = AppStrings.payment;
+const NETWORK = staticFile('images/mobile/icons/payment-network.png');
+const CARD_BRANDS = staticFile('images/mobile/icons/card-brands.png');
 
 function Methods({ data }: { data: NgeniusPayload }) {
   const cards = data.isSavedCardFeatureEnabled ? (data.savedCards ?? []) : [];
@@ -37,12 +41,16 @@ function Methods({ data }: { data: NgeniusPayload }) {
               />
             ))}
           </PaymentSection>
-          <Text style={styles.or}>Or</Text>
+          <View style={styles.divider}>
+            <View style={styles.line} />
+            <Text style={styles.or}>Or</Text>
+            <View style={styles.line} />
+          </View>
         </>
       )}
       {data.isApplePayEnabled && (
         <PaymentSection>
-          <ApplePayPayment onPress={() => void payWithNgenius({ type: PaymentMethods.APPLE_PAY })} />
+          <ApplePayPayment onPress={() => data.applePayConfig && void payWithNgenius({ type: PaymentMethods.APPLE_PAY })} />
         </PaymentSection>
       )}
       <PaymentSection>
@@ -85,6 +93,11 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
         ) : null}
         <ScrollView bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={[styles.methods, { paddingBottom }]}>
           <Methods key={sid} data={data} />
+          <View style={styles.trust}>
+            <Text style={styles.label}>{PAYMENT_SECURED_BY}</Text>
+            <Image source={{ uri: NETWORK }} contentFit="contain" style={styles.network} />
+            <Image source={{ uri: CARD_BRANDS }} contentFit="contain" style={styles.brands} />
+          </View>
         </ScrollView>
       </View>
       <FullScreenLoader />
@@ -107,5 +120,10 @@ const styles = StyleSheet.create({
   label: { ...typography.body.small, color: colors.gray.dark },
   sum: { ...typography.price.large },
   methods: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT },
-  or: { ...typography.body.default, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.medium },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  line: { flex: 1, height: 1, backgroundColor: colors.line.light },
+  or: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.gray.medium },
+  trust: { alignItems: 'center', gap: 8 },
+  network: { width: 120, height: 34 },
+  brands: { width: 180, height: 34 },
 });

@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
-import { getOrderFromRedirectUrl, isSuccessUrl } from '@/features/checkout/order-urls';
+import { getOrderFromRedirectUrl } from '@/features/checkout/order-urls';
 import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { initiateJuspay } from '@/features/payments/juspay';
@@ -36,7 +36,7 @@ export function usePayments() {
   useEffect(() => void to(initiateJuspay()), []);
 
   async function proceedToPay(answer: GatewayAnswer): Promise<void> {
-    if (!isSuccessUrl(answer.url)) {
+    const track = () =>
       AdjustAnalytics.trackSelectPaymentMethod({
         paymentMethod: 'online',
         paymentGateway: answer.pg,
@@ -44,8 +44,7 @@ export function usePayments() {
         screenName,
         page: screenName === 'Retry' ? 'retry' : 'review',
       });
-    }
-    const result = await pay(answer);
+    const result = await pay(answer, track);
     if (result.status === 'paid') outcome.onPaymentSuccess(result);
     else if (result.status === 'unpaid') outcome.onPaymentError(result);
     else navigation.navigate('CcAvenueScreen', { initialUrl: result.url, sid: result.sid });

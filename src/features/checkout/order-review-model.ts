@@ -80,6 +80,9 @@ export interface OrderReview {
   isVirtualProductOnlyPurchase: boolean;
 }
 
+/** The shop's own words where a cart can't be ordered as it stands: sold out, or ordered already. */
+export const CART_HAS_CHANGED = 'There was an error processing your order. Please try again.';
+
 const isOn = (flag: unknown): boolean => Number(flag) === 1;
 const amountOf = (value: unknown): number => Number(value) || 0;
 const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
@@ -160,7 +163,7 @@ export function OrderReviewModel(answer: Fields): OrderReview {
   const totals = fieldsOf(answer.totals);
   const items = listOf(fieldsOf(answer.products).item, 'entity_id');
   const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && isRecord(answer.shipping_info) && items.length > 0;
-  if (!isComplete) throw new Error('The order review is incomplete');
+  if (!isComplete) throw new Error(CART_HAS_CHANGED);
 
   const products = items.map(ReviewProductModel);
   const charges = getCharges(answer);

@@ -51,5 +51,5 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
     };
   });
   const products = ORDER.flatMap((key) => groups[key]?.data ?? []);
-  return { sections: sections.filter((section) => section.products.length > 0), sisterMarket: products.filter(({ clm }) => clm) };
+  return { sections, sisterMarket: products.filter(({ clm }) => clm) };
 }

@@ -2,6 +2,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { PaymentGateways, StorageKeys } from '@/core/constants';
 import { isUnanswered } from '@/core/errors';
+import { asId, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
@@ -22,16 +23,20 @@ const getKept = (): Confirmation[] => {
 const keepOthers = (sid: string, more: Confirmation[] = []) =>
   saveObjectToStorage(UNANSWERED_PAYMENTS, [...getKept().filter((kept) => kept.sid !== sid), ...more]);
 
-function send(confirmation: Confirmation): Promise<{ order_id?: Id }> {
+/** An answer without the order comes from somebody who hasn't understood: the shop may not have heard of the payment. */
+const read = asRecord({ order_id: asId }, ['order_id']);
+
+function send(confirmation: Confirmation): Promise<{ order_id: Id }> {
   if (confirmation.gateway === PaymentGateways.NGENIUS) {
     const { redirectUrl, shouldSaveCard } = confirmation;
-    return Api.get({ baseURL: redirectUrl, endpoint: '', params: shouldSaveCard ? { should_save_card: 1 } : {} });
+    return Api.get({ baseURL: redirectUrl, endpoint: '', params: shouldSaveCard ? { should_save_card: 1 } : {}, read });
   }
   const isJuspay = confirmation.gateway === PaymentGateways.JUSPAY;
   return Api.post({
     baseURL: isJuspay ? apiEndpoints.getJuspaySuccessUrl() : apiEndpoints.getRazorpaySuccessUrl(),
     endpoint: `/redirect/success/sid/${encodeURIComponent(confirmation.sid)}/src/app`,
     postData: isJuspay ? {} : { razorpay_payment_id: confirmation.paymentId },
+    read,
   });
 }
 
@@ -41,7 +46,6 @@ export async function confirmPayment(confirmation: Confirmation): Promise<string
   const [error, answer] = await to(send(confirmation));
   if (!error || !isUnanswered(error)) keepOthers(confirmation.sid);
   if (error) throw error;
-  if (!answer.order_id) throw new Error('The confirmation names no order');
   return String(answer.order_id);
 }
 

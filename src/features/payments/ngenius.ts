@@ -4,6 +4,7 @@ import { PaymentMethods } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import { isRecord } from '@/core/records/server-values';
 import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
 import { ngeniusKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 
@@ -71,17 +72,40 @@ export function leaveNgenius(): void {
   if (!isRunning) close({ isPaid: false });
 }
 
-async function payWithSavedCard({ paymentUrl }: NgeniusPayload, { id, cvv }: { id: string; cvv: string }): Promise<unknown> {
-  const response = await Api.post<{ data?: unknown }>({ baseURL: paymentUrl ?? '', endpoint: '', postData: { card_id: id, cvv } });
-  if (!isRecord(response.data)) throw new Error('No answer for the bank');
-  return ngeniusKit.payWithSavedCard(response.data);
+/** Neither the card's code nor the order, whose links open the payment, may leave the phone. */
+function report(message: string, { sid, data: { orderId, paymentUrl } }: OpenPayment, error: Error, choice: PaymentChoice): void {
+  const card = choice.type === PaymentMethods.SAVED_CARD ? { card_id: choice.savedCard.id } : {};
+  logSentry({ message, level: 'info', extra: { error: error.message, type: choice.type, ...card, orderId, paymentUrl, sid } });
 }
 
-async function run(data: NgeniusPayload, choice: PaymentChoice): Promise<unknown> {
-  if (choice.type === PaymentMethods.SAVED_CARD) return payWithSavedCard(data, choice.savedCard);
+async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: string; cvv: string }): Promise<GatewayRecord> {
+  const response = await Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
+  if (!isRecord(response.data)) throw new Error('No answer for the bank');
+  return response.data;
+}
+
+async function run(payment: OpenPayment, choice: PaymentChoice): Promise<void> {
+  const { data } = payment;
   const order = data.ngenius_order_object;
-  if (!order) throw new Error('The payment has no order');
-  return choice.type === PaymentMethods.NEW_CARD ? ngeniusKit.payWithCard(order) : ngeniusKit.payWithApplePay(order, data.applePayConfig ?? {});
+  async function step<Result>(failure: string, work: () => Promise<Result>): Promise<Result> {
+    const [error, result] = await to(work());
+    if (!error) return result;
+    report(failure, payment, error, choice);
+    throw error;
+  }
+  async function withOrder(pay: (given: GatewayRecord) => Promise<unknown>): Promise<unknown> {
+    if (!order) throw new Error('The payment has no order');
+    return pay(order);
+  }
+
+  if (choice.type === PaymentMethods.SAVED_CARD) {
+    const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () => askForSavedCard(data, choice.savedCard));
+    await step('Ngenius :: Ngenius Pay with Saved card failed', () => ngeniusKit.payWithSavedCard(response));
+  } else if (choice.type === PaymentMethods.NEW_CARD) {
+    await step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));
+  } else {
+    await step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, data.applePayConfig ?? {})));
+  }
 }
 
 /** Pays as chosen. Another press while that runs changes nothing. */
@@ -89,14 +113,9 @@ export async function payWithNgenius(choice: PaymentChoice): Promise<void> {
   const payment = store.get(ngeniusConfigReadAtom);
   if (!payment || isRunning) return;
   isRunning = true;
-  const { sid, data } = payment;
-  const [error] = await to(run(data, choice));
+  const [error] = await to(runWithLoader(() => run(payment, choice)));
   isRunning = false;
-  if (error) {
-    // Neither the card's code nor the order, whose links open the payment, may leave the phone.
-    const { orderId, paymentUrl } = data;
-    logSentry({ message: 'Ngenius :: Ngenius Payment Error', level: 'info', extra: { error: error.message, type: choice.type, orderId, paymentUrl, sid } });
-  }
+  if (error) report('Ngenius :: Ngenius Payment Error', payment, error, choice);
   close(error ? { isPaid: false } : { isPaid: true, shouldSaveCard: choice.type === PaymentMethods.NEW_CARD && choice.shouldSaveCard });
 }
 

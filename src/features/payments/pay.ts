@@ -21,7 +21,7 @@ export interface GatewayAnswer {
 
 export type PaymentOutcome =
   | { status: 'paid'; orderId: string }
-  /** Failed, given up or unconfirmed: the payment's own page finds out. */
+  /** Failed, given up or unconfirmed: the payment's own page finds out. With `pg` it never began. */
   | { status: 'unpaid'; sid: string; pg?: string }
   /** The gateway has pages of its own in place of a kit. */
   | { status: 'onPages'; url: string; sid: string };
@@ -49,11 +49,14 @@ async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: s
   throw new Error('No such gateway');
 }
 
-/** Takes the payment of an order, and tells the shop of it. */
-export async function pay({ url, pg }: GatewayAnswer): Promise<PaymentOutcome> {
+/** Takes the payment of an order, and tells the shop of it. `onStart` is called when the gateway takes over. */
+export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);
-  if (pg === PaymentGateways.CC_AVENUE) return { status: 'onPages', url, sid };
+  if (pg === PaymentGateways.CC_AVENUE) {
+    onStart();
+    return { status: 'onPages', url, sid };
+  }
 
   const [error, payload] = await to(runWithLoader(() => getPaymentGatewayPayload({ url })));
   if (error) {
@@ -61,8 +64,13 @@ export async function pay({ url, pg }: GatewayAnswer): Promise<PaymentOutcome> {
     logSentry({ message: `${pg || 'Payment Gateway'} :: Getting Payment Payload Error`, level: 'info', extra });
     return { status: 'unpaid', sid, pg };
   }
+  onStart();
   const [, confirmation] = await to(payThrough(pg, payload, sid));
-  if (!confirmation) return { status: 'unpaid', sid, pg };
-  const [, orderId] = await to(runWithLoader(() => confirmPayment(confirmation)));
-  return orderId ? { status: 'paid', orderId } : { status: 'unpaid', sid, pg };
+  if (!confirmation) return { status: 'unpaid', sid };
+  const [unconfirmed, orderId] = await to(runWithLoader(() => confirmPayment(confirmation)));
+  if (!unconfirmed) return { status: 'paid', orderId };
+  if (pg === PaymentGateways.NGENIUS) {
+    logSentry({ message: 'Ngenius-Magento :: Ngenius Redirect URL Failed', level: 'info', extra: { error: unconfirmed.message, sid } });
+  }
+  return { status: 'unpaid', sid };
 }

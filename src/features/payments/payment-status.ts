@@ -2,6 +2,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses } from '@/core/constants';
+import { asAmount, asRecord, asText } from '@/core/records/readers';
 import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
@@ -102,7 +103,7 @@ export function PaymentStatusModel(answer: Answer): PaymentStatus {
     amountPending: getAmountPending(parts),
     cancelledMessage: toStringSafe(answer.cancelledMessage),
     isPayOnDelivery: isOn(answer.pay_on_delivery),
-    canCancel: answer.allow_cancel === undefined || answer.allow_cancel === '' ? null : Number(answer.allow_cancel) === 1,
+    canCancel: answer.allow_cancel ? Number(answer.allow_cancel) === 1 : null,
     canEditCart: isOn(answer.show_edit_cart),
     message: toStringSafe(answer.msg),
     timer: { title: timer.title || HOLD_ON, description: timer.description || COUNTDOWN_TIMER_DESCRIPTION },
@@ -111,7 +112,11 @@ export function PaymentStatusModel(answer: Answer): PaymentStatus {
   };
 }
 
-export const getPaymentStatusApi = () => Api.get<Answer>({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus' });
+/** An answer that names no status, of whatever sent it, doesn't say that no money came. */
+const asStatusAnswer = asRecord({ status: asAmount }, ['status']);
+
+export const getPaymentStatusApi = (): Promise<Answer> =>
+  Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asStatusAnswer });
 
 /** Null as long as nobody can tell what became of the payment. */
 export async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
@@ -126,14 +131,15 @@ export type RetryMethod = 'online' | 'cashondelivery' | 'cancel';
 
 /** Pays an order anew, changes it to cash, or gives it up. */
 export async function retryOrder({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
-  const answer = await Api.post<GatewayAnswer>({
+  const answer = await Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: `/retry/sid/${encodeURIComponent(sid)}`,
     postData: { paymentMethod },
+    read: asRecord({ url: asText, pg: asText }, ['url']),
   });
-  if (typeof answer.url !== 'string' || !answer.url) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  if (!answer.url) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
   return answer;
 }
 
 /** Puts the goods of the unpaid order back into the cart. */
-export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/' });
+export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/', read: asRecord({}) });

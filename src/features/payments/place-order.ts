@@ -3,16 +3,17 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
-import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
+import { SaveOrderSlotError, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { cartSync } from '@/features/cart/cart-api';
 import { PaymentCodes } from '@/features/checkout/payment-methods';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
+import { keepOrderWishes } from '@/state/order-wishes';
 import { runMutation } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
-import { forgetOrder, isEmptied, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
+import { endOrder, forgetOrder, isEmptied, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
 import type { GatewayAnswer } from './pay';
 
@@ -58,9 +59,12 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
   return answer;
 }
 
-/** Asks the cart what became of an order without an answer. */
-async function isFormerOrderTaken(): Promise<boolean> {
-  return isOrderUnanswered() && isEmptied(await runMutation(cartSync, undefined));
+/** A failure shows where the order's own does, once. */
+const quietCartSync = { ...cartSync, onError: () => undefined };
+
+/** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
+export async function isFormerOrderTaken(): Promise<boolean> {
+  return isOrderUnanswered() && isEmptied(await runMutation(quietCartSync, undefined));
 }
 
 function tagRecording({ pg }: GatewayAnswer): void {
@@ -70,11 +74,11 @@ function tagRecording({ pg }: GatewayAnswer): void {
 }
 
 /**
- * Sends the order, once. Null when a former one without an answer turned out to be taken: the app leads there.
- * `amountDue` tells whether money is left to pay.
+ * Sends the order, once. Null when it turned out to be taken although its answer was lost. `amountDue` tells whether
+ * money is left to pay.
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
-  if (await isFormerOrderTaken()) return null;
+  keepOrderWishes();
   rememberOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {
@@ -83,10 +87,10 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
     throw error;
   }
   if (error) {
-    // Also a refusal may speak of a second sending: a phone repeats a call whose connection broke.
+    endOrder();
+    // Also a refusal may speak of a second sending: a phone repeats a call whose connection broke. Only a cart tells.
     const [, isTaken] = await to(isFormerOrderTaken());
     if (isTaken) return null;
-    if (!isUnanswered(error)) forgetOrder();
     throw error;
   }
   forgetOrder();

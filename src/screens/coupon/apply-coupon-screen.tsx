@@ -10,7 +10,6 @@ import { GlobalError } from '@/core/errors';
 import { to } from '@/core/result';
 import { FontWeights, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { couponApplication } from '@/features/checkout/apply-coupon';
 import { useActiveCoupons, type Coupon } from '@/features/checkout/coupons';
@@ -19,6 +18,7 @@ import type { OrderReview } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { orderWishesWriteAtom } from '@/state/order-wishes';
+import { runToTheEnd } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { CouponCard } from './coupon-card';
@@ -45,7 +45,7 @@ export function ApplyCouponScreen() {
     if (!couponCode) return showInfoToast({ message: PLEASE_ENTER_COUPON });
     Keyboard.dismiss();
     const [error, answer] = await to(
-      runWithLoader(async () => {
+      runToTheEnd(async () => {
         const result = await runMutation(couponApplication, { couponCode });
         if (!result.error) await refreshReview();
         return result;

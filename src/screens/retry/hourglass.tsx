@@ -1,24 +1,49 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet } from 'react-native';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
 
-import { Icon, IconSizes, colors } from '@/design-system';
+import { colors } from '@/design-system';
 
-const usesNativeDriver = Platform.OS !== 'web';
+const BULB = 40;
+const RUN_MS = 2000;
+const TURN_MS = 1000;
+const useNativeDriver = Platform.OS !== 'web';
 
-/** Turns over again and again, as long as nobody knows how long it takes. */
+/** The sand runs down and the glass turns over, again and again, as long as nobody knows how long it takes. */
 export function Hourglass() {
+  const [sand] = useState(() => new Animated.Value(0));
   const [turn] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const loop = Animated.loop(Animated.timing(turn, { toValue: 1, duration: 1000, delay: 2000, useNativeDriver: usesNativeDriver }));
+    const loop = Animated.loop(
+      Animated.parallel([
+        Animated.timing(sand, { toValue: 1, duration: RUN_MS, useNativeDriver }),
+        Animated.timing(turn, { toValue: 1, duration: TURN_MS, delay: RUN_MS, useNativeDriver }),
+      ]),
+    );
     loop.start();
     return () => loop.stop();
-  }, [turn]);
+  }, [sand, turn]);
+
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
+  const moved = (outputRange: number[]) => ({ transform: [{ translateY: sand.interpolate({ inputRange: [0, 1], outputRange }) }] });
   return (
     <Animated.View style={[styles.glass, { transform: [{ rotate }] }]}>
-      <Icon name="hourglass-outline" size={IconSizes.EXTRA_LARGE} color={colors.accent.primary} />
+      <View style={styles.bar} />
+      <View style={[styles.bulb, styles.upper]}>
+        <Animated.View style={[styles.sand, moved([0, BULB])]} />
+      </View>
+      <View style={[styles.bulb, styles.lower]}>
+        <Animated.View style={[styles.sand, moved([BULB, 0])]} />
+      </View>
+      <View style={styles.bar} />
     </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({ glass: { alignSelf: 'center' } });
+const styles = StyleSheet.create({
+  glass: { alignSelf: 'center', alignItems: 'center' },
+  bar: { width: BULB + 12, height: 5, borderRadius: 3, backgroundColor: colors.accent.primary },
+  bulb: { width: BULB, height: BULB, overflow: 'hidden', borderWidth: 2, borderColor: colors.accent.primary },
+  upper: { borderBottomWidth: 0, borderBottomLeftRadius: BULB / 2, borderBottomRightRadius: BULB / 2 },
+  lower: { borderTopWidth: 0, borderTopLeftRadius: BULB / 2, borderTopRightRadius: BULB / 2 },
+  sand: { width: '100%', height: '100%', backgroundColor: colors.background.medium },
+});

@@ -64,8 +64,26 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
   return canEditCart ? null : <Text style={styles.title}>{texts.NOT_RECEIVE_PAYMENT}</Text>;
 }
 
+/** Whoever gets a present is not asked for money, and a discount for cards is not paid in cash. */
+function useWaysToPay() {
+  const { isGift, isCardsOnly } = useOrderWishes();
+  const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
+  const codes = data.map(({ code }) => code);
+  const hasFailed = isError && !isFetching;
+  return {
+    canPayOnline: codes.includes(PaymentCodes.ONLINE),
+    canPayAtDoor: codes.includes(PaymentCodes.CASH_ON_DELIVERY) && !isCardsOnly,
+    isLoading: !codes.length && !hasFailed,
+    hasFailed,
+    retry: refetch,
+  };
+}
+
 interface ButtonsProps {
   order: UnpaidOrder;
+  ways: ReturnType<typeof useWaysToPay>;
+  /** Nobody can tell whether it is paid, or how it may be: one way leads home. */
+  isStuck: boolean;
   canEditCart: boolean;
   onRetry: (method: RetryMethod) => void;
   onEditCart: () => void;
@@ -73,19 +91,17 @@ interface ButtonsProps {
   onGoHome: () => void;
 }
 
-function Buttons({ order, canEditCart, onRetry, onEditCart, onCancel, onGoHome }: ButtonsProps) {
-  const { isGift, isCardsOnly } = useOrderWishes();
-  const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
+function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCancel, onGoHome }: ButtonsProps) {
   const canCancelAnyOrder = useCanCancelOrder();
   const isOver = order.view === 'gaveUp';
   const canCancel = (order.status?.canCancel ?? canCancelAnyOrder) && !canEditCart && !isOver;
-  const codes = methods.data?.map(({ code }) => code) ?? [];
-  const hasFailed = methods.isError && !methods.isFetching;
   const large = { size: ButtonSize.LARGE } as const;
+  // Buttons that move down when others come are pressed by mistake.
+  if (ways.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
       {canEditCart && <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />}
-      {codes.includes(PaymentCodes.ONLINE) && (
+      {ways.canPayOnline && (
         <Button
           {...large}
           type={canEditCart ? ButtonTypes.OUTLINE : ButtonTypes.FILL}
@@ -94,7 +110,7 @@ function Buttons({ order, canEditCart, onRetry, onEditCart, onCancel, onGoHome }
           testID="retryPaymentButton"
         />
       )}
-      {codes.includes(PaymentCodes.CASH_ON_DELIVERY) && !isCardsOnly && !isOver && (
+      {ways.canPayAtDoor && !isOver && (
         <Button
           {...large}
           type={ButtonTypes.OUTLINE}
@@ -103,18 +119,18 @@ function Buttons({ order, canEditCart, onRetry, onEditCart, onCancel, onGoHome }
           testID="cashOnDeliveryButton"
         />
       )}
-      {hasFailed && <LoadingFailed retry={methods.refetch} />}
+      {ways.hasFailed && <LoadingFailed retry={ways.retry} />}
       {canCancel && (
         <Button {...large} type={ButtonTypes.CLEAR} accentColor={colors.gray.medium} title={texts.CANCEL_ORDER} onPress={onCancel} testID="cancelOrderButton" />
       )}
-      {(isOver || order.isUnknown || hasFailed) && (
+      {(isOver || isStuck) && (
         <Button
           {...large}
           type={ButtonTypes.CLEAR}
           accentColor={colors.gray.medium}
           title={texts.GO_BACK}
-          onPress={isOver && !order.isUnknown ? onEditCart : onGoHome}
-          testID="goBackButton"
+          onPress={isStuck ? onGoHome : onEditCart}
+          testID={isOver ? 'cancelOrderButton' : 'goBackButton'}
         />
       )}
     </View>
@@ -130,10 +146,13 @@ export function OrderRetryScreen() {
   const { onPaymentSuccess } = usePaymentOutcome();
   const { order, askAgain } = useUnpaidOrder(sid);
   const { cancelled, retry, editCart, goHome, leaveCancelled } = useRetry({ sid, order, askAgain });
+  const ways = useWaysToPay();
   const [isAsking, setAsking] = useState(false);
   const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant() && order.view === 'main';
 
   const { view, status } = order;
+  const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
+  const isStuck = order.isUnknown || (isSettled && ways.hasFailed);
   const succeed = useLatestCallback(onPaymentSuccess);
   useEffect(() => {
     if (view === 'paid' && status) succeed({ orderId: status.orderId });
@@ -141,12 +160,11 @@ export function OrderRetryScreen() {
 
   // The way back would lead to the review of an order that is placed already.
   const goBack = useLatestCallback(() => {
-    if (order.isUnknown) void goHome();
+    if (isStuck) void goHome();
     return true;
   });
   useEffect(() => (isInFront ? onBackPress(goBack) : undefined), [isInFront, goBack]);
 
-  const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
   return (
     <View style={[styles.page, { paddingTop, paddingBottom }]}>
       {(view === 'loading' || view === 'paid') && (
@@ -169,9 +187,11 @@ export function OrderRetryScreen() {
           )}
           {status && status.shipments.length > 0 && view !== 'gaveUp' && <UnpaidOrderBox status={status} canEditCart={canEditCart} />}
           <Verdict order={order} canEditCart={canEditCart} />
-          {status?.message && !order.isUnknown ? <Text style={styles.text}>{status.message}</Text> : null}
+          {status?.message && view !== 'gaveUp' && !order.isUnknown ? <Text style={styles.text}>{status.message}</Text> : null}
           <Buttons
             order={order}
+            ways={ways}
+            isStuck={isStuck}
             canEditCart={canEditCart}
             onRetry={(method) => void retry(method)}
             onEditCart={() => void editCart()}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { ShipmentItem } from '@/components/delivery/shipment-item';
 import { AppStrings } from '@/core/app-strings';
@@ -47,16 +47,22 @@ function ShipmentPictures({ shipment, count }: { shipment: UnpaidShipment; count
 /** The fewer deliveries there are, the more of each has room. */
 const getCountPerShipment = (shipments: number): number => (shipments > 2 ? 1 : shipments === 2 ? 2 : 4);
 
-/** The order that waits for its money. */
+/** What comes soonest stands first where the shopper may still add to it. */
+const SOONEST_FIRST = ['express', 'mini_factory', 'standard', 'klvdaily'];
+const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number => SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);
+
+/** The order that waits for its money. Its buttons stay in sight below it, however long it is. */
 export function UnpaidOrderBox({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
   const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);
-  const { shipments, orderId, amountPending } = status;
+  const maxHeight = useWindowDimensions().height * 0.55;
+  const { orderId, amountPending } = status;
+  const shipments = canEditCart ? status.shipments.toSorted(bySoonest) : status.shipments;
   const items = shipments.flatMap(({ products }) => products).length;
   const count = getCountPerShipment(shipments.length);
   const amount = `${currency}${amountPending}`;
   return (
-    <View style={styles.box}>
+    <View style={[styles.box, { maxHeight }]}>
       <View style={styles.header}>
         {canEditCart ? (
           <Text style={styles.title}>{`${items} ${items > 1 ? 'items' : 'item'} | Order Total: ${amount}`}</Text>
@@ -67,7 +73,7 @@ export function UnpaidOrderBox({ status, canEditCart }: { status: PaymentStatus;
           </>
         )}
       </View>
-      <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={styles.list}>
+      <ScrollView nestedScrollEnabled bounces={false} overScrollMode="never" contentContainerStyle={styles.list}>
         {shipments.map((shipment) =>
           canEditCart ? <ShipmentPictures key={shipment.kind} shipment={shipment} count={count} /> : <ShipmentLines key={shipment.kind} {...shipment} />,
         )}
@@ -98,7 +104,7 @@ export function UnpaidOrderBox({ status, canEditCart }: { status: PaymentStatus;
 }
 
 const styles = StyleSheet.create({
-  box: { flexShrink: 1, borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  box: { borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   header: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, padding: 12, backgroundColor: colors.background.light },
   title: { ...typography.body.default, fontWeight: FontWeights.BOLD },
   amount: { color: colors.accent.primary },

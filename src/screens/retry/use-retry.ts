@@ -16,7 +16,7 @@ import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payme
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { forgetOrderWishes } from '@/state/order-wishes';
-import { whilePaying } from '@/state/payment-lock';
+import { whilePaying, withoutWayBack } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
@@ -44,10 +44,14 @@ export function useRetry({ sid, order, askAgain }: Page) {
   async function whenUnpaid(act: () => Promise<void>, otherwise?: () => Promise<void>): Promise<void> {
     if (isRunning.current) return;
     isRunning.current = true;
-    const latest = order.isUnknown ? await askAgain() : order;
-    if (latest.isUnknown) await otherwise?.();
-    else if (latest.view === 'main' || latest.view === 'gaveUp') await act();
-    isRunning.current = false;
+    const settle = async () => {
+      const latest = order.isUnknown ? await askAgain() : order;
+      if (latest.isUnknown) await otherwise?.();
+      else if (latest.view === 'main' || latest.view === 'gaveUp') await act();
+    };
+    await withoutWayBack(settle).finally(() => {
+      isRunning.current = false;
+    });
   }
 
   async function send(paymentMethod: RetryMethod): Promise<void> {

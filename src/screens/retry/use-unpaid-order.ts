@@ -4,10 +4,10 @@ import { useEffect, useRef, useState } from 'react';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { ClarityTracking } from '@/core/session-recording';
-import { runWithLoader } from '@/design-system/loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { getPaymentStatus } from '@/features/payments/payment-status';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
+import { runToTheEnd } from '@/state/payment-lock';
 
 function track({ status, isUnknown }: UnpaidOrder): void {
   if (!status || isUnknown) return;
@@ -27,7 +27,7 @@ export function useUnpaidOrder(sid: string) {
   const ask = useLatestCallback(async (isFirst: boolean): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
     if (isFirst) latest.current = { ...latest.current, polls: UNASKED.polls };
-    const answer = await runWithLoader(() => getPaymentStatus(sid));
+    const answer = await runToTheEnd(() => getPaymentStatus(sid));
     if (number !== newest.current) return latest.current;
     latest.current = hearOfPayment(latest.current, answer);
     track(latest.current);

@@ -70,7 +70,7 @@ export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
       />
       <InfoPopup
         visible={isOpen}
-        title={`T&C - ${label}`}
+        title={AppStrings.kelcoin.T_N_C_KELCOIN}
         body={tnc}
         showInWebView
         addBodyPadding

@@ -3,18 +3,21 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { SaveOrderSlotError } from '@/core/errors';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
-import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartReset, cartSync } from '@/features/cart/cart-api';
+import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';
+import { cartReadAtom } from '@/state/cart';
+import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
+import { isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
 const EXPRESS_IS_CLOSED = 'Sorry! Express store is closed right now.';
-const CART_HAS_CHANGED = 'There was an error processing your order. Please try again.';
 const SOLD_OUT = 'Some of the products are currently out of stock and have been removed from the cart';
 const TOO_MUCH = 'The requested quantity';
 const CART_IS_USELESS = [
@@ -40,12 +43,17 @@ export function OrderFailure({ failure, onClose }: Props) {
   }
 
   async function mendCart(): Promise<void> {
-    const [, cart] = await to(runWithLoader(() => runMutation(cartSync, undefined)));
-    if (!cart) return;
-    const { errorMessage, itemCount } = cart;
+    const mayBeTaken = isOrderUnanswered();
+    // What left the cart is told once, and may have been heard when the order was refused.
+    const heard = store.get(cartReadAtom)?.errorMessage ?? '';
+    const [, cart] = await to(runToTheEnd(() => runMutation(cartSync, undefined)));
+    // The app leads to an order that was taken after all.
+    if (!cart || (mayBeTaken && isEmptied(cart))) return;
+    const { itemCount } = cart;
+    const errorMessage = cart.errorMessage || heard;
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (!itemCount || errorMessage === SOLD_OUT || errorMessage.startsWith(TOO_MUCH)) openRoute(navigation, 'Cart');
-    else if (errorMessage) await runWithLoader(refreshReview);
+    else if (errorMessage) await runToTheEnd(refreshReview);
   }
 
   async function goOn(): Promise<void> {
@@ -54,7 +62,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     else if (failure?.message === EXPRESS_IS_CLOSED) giveWayTo('AddressList');
     else if (failure?.message === CART_HAS_CHANGED) await mendCart();
     else if (CART_IS_USELESS.includes(failure?.message ?? '')) {
-      await to(runWithLoader(() => runMutation(cartReset, undefined)));
+      await to(runToTheEnd(() => runMutation(cartReset, undefined)));
       openRoute(navigation, 'Home');
     }
   }

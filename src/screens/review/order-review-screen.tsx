@@ -13,14 +13,14 @@ import { useProductDescriptionSheet } from '@/components/product-description/use
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { runWithLoader } from '@/design-system/loader';
-import { showInfoToast } from '@/design-system/toasts';
+import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { useOrderAddress } from '@/features/checkout/delivery-sources';
 import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
-import { PaymentCodes, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
+import { PaymentCodes, paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
 import { refreshReview } from '@/features/checkout/review-check';
 import { createShipmentGroup } from '@/features/checkout/shipment-groups';
@@ -28,6 +28,8 @@ import { useApplyKelcoinQuery, useStoreCredits } from '@/features/checkout/store
 import { useCurrency } from '@/state/app-init';
 import { useCartData } from '@/state/cart';
 import { orderWishesWriteAtom, useOrderWishes } from '@/state/order-wishes';
+import { runToTheEnd } from '@/state/payment-lock';
+import { queryClient } from '@/state/query-client';
 import { useShipment } from '@/state/shipments';
 
 import { ApplyKelcoin, GiftRow, Heading, MiscItemRow, PaymentOption } from './choices';
@@ -49,7 +51,25 @@ function usePaymentMethod() {
   const [chosen, setChosen] = useState<string | null>(null);
   const choice = getPaymentChoice({ methods: methods.data, chosen, isCardsOnly });
   const hasFailed = methods.isError && !methods.isFetching;
-  return { ...choice, isGift, hasFailed, isLoading: methods.isPending && !hasFailed, retry: methods.refetch, choose: ({ code }: PaymentMethod) => setChosen(code) };
+
+  /** A present that nobody can pay for is none: the mark goes back. */
+  async function markGift(isMarked: boolean): Promise<void> {
+    store.set(orderWishesWriteAtom, { isGift: isMarked });
+    const [error] = await to(runToTheEnd(() => queryClient.fetchQuery(paymentMethodsOptions(isMarked))));
+    if (!error) return setChosen(null);
+    store.set(orderWishesWriteAtom, { isGift: !isMarked });
+    showErrorToast({ error });
+  }
+
+  return {
+    ...choice,
+    isGift,
+    markGift,
+    hasFailed,
+    isLoading: methods.isPending && !hasFailed,
+    retry: methods.refetch,
+    choose: ({ code }: PaymentMethod) => setChosen(code),
+  };
 }
 
 function ReviewPage({ review }: { review: PayableReview }) {
@@ -60,7 +80,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const shipments = useShipment();
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
-  const { offered, selected, isGift, isLoading, hasFailed, retry, choose } = usePaymentMethod();
+  const { offered, selected, isGift, markGift, isLoading, hasFailed, retry, choose } = usePaymentMethod();
   const { order, failure, forgetFailure } = usePlaceOrder();
   const { product, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
@@ -77,12 +97,12 @@ function ReviewPage({ review }: { review: PayableReview }) {
 
   return (
     <View style={styles.page}>
+      {review.notice !== '' && (
+        <View style={styles.section}>
+          <DeliveryNotice isFloating notice={review.notice} />
+        </View>
+      )}
       <ScrollView ref={page} bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
-        {review.notice !== '' && (
-          <View style={styles.section}>
-            <DeliveryNotice notice={review.notice} />
-          </View>
-        )}
         <ReviewAdvert review={review} />
         {address && !hasOnlyPlan && (
           <View style={styles.section}>
@@ -113,7 +133,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
         )}
         {review.canGiftOrder && (
           <>
-            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isOn) => store.set(orderWishesWriteAtom, { isGift: isOn })} />
+            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isMarked) => void markGift(isMarked)} />
             <Divider />
           </>
         )}
@@ -161,7 +181,7 @@ export function OrderReviewScreen() {
   if (hasFailed || (credit.isError && !credit.isFetching)) {
     return (
       <View style={[styles.page, styles.section]}>
-        <LoadingFailed retry={() => void runWithLoader(refreshReview)} />
+        <LoadingFailed retry={() => void runToTheEnd(refreshReview)} />
       </View>
     );
   }

@@ -34,7 +34,7 @@ const Row = ({ isCredit, ...row }: PriceRow) => (
     subTextColor={colors.accent.secondary}
     accentColor={isCredit ? colors.accent.secondary : undefined}
     popupTitle={isCredit ? `T&C - ${row.name}` : undefined}
-    showDescriptionInWebView={isCredit}
+    showDescriptionInWebView={Boolean(isCredit)}
   />
 );
 

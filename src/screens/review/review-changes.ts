@@ -1,28 +1,24 @@
 import { to } from '@/core/result';
-import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import { addMiscItemToCart, couponRemoval, removeMiscItemFromCart, walletRemoval } from '@/features/checkout/review-changes';
 import { refreshReview } from '@/features/checkout/review-check';
 import { storeCreditSync } from '@/features/checkout/store-credit';
+import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
 /** Sends a change; whatever became of it, the review then shows the order as it stands. */
 const change = (send: () => Promise<unknown>, options?: { withWallet: boolean }): Promise<void> =>
-  runWithLoader(async () => {
+  runToTheEnd(async () => {
     const [error] = await to(send());
     if (error) showErrorToast({ error });
     await refreshReview(options);
   });
-
-const WITH_WALLET = { withWallet: true };
 
 export const reviewChanges = {
   removeCoupon: (couponCode: string) => change(() => runMutation(couponRemoval, { couponCode })),
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
   removeWallet: () => change(() => runMutation(walletRemoval, undefined)),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), WITH_WALLET),
-  /** A membership plan came or went. */
-  refreshWithPlan: () => runWithLoader(() => refreshReview(WITH_WALLET)),
+    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), { withWallet: true }),
 };

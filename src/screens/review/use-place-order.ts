@@ -15,7 +15,7 @@ import { getTotal } from '@/features/checkout/price-rows';
 import { isReviewCurrent } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import type { GatewayAnswer } from '@/features/payments/pay';
-import { placeOrder } from '@/features/payments/place-order';
+import { isFormerOrderTaken, placeOrder } from '@/features/payments/place-order';
 import { cartReadAtom } from '@/state/cart';
 import { whilePaying } from '@/state/payment-lock';
 
@@ -39,6 +39,7 @@ function trackPayment({ review, method }: Order): void {
 /** Sends the order that the shopper sees, and no other. Null when there is nothing to pay now. */
 async function send(order: Order): Promise<GatewayAnswer | null> {
   const { review, groups, method, isGiftOrder } = order;
+  if (await isFormerOrderTaken()) return null;
   if (!(await isReviewCurrent(review))) {
     showErrorToast({ message: ORDER_HAS_CHANGED });
     return null;
@@ -63,8 +64,9 @@ export function usePlaceOrder() {
   async function order(given: Order): Promise<void> {
     if (isRunning.current) return;
     isRunning.current = true;
-    await whilePaying(() => orderAndPay(given));
-    isRunning.current = false;
+    await whilePaying(() => orderAndPay(given)).finally(() => {
+      isRunning.current = false;
+    });
   }
   return { order, failure, forgetFailure: () => setFailure(null) };
 }
