@@ -22,9 +22,9 @@ const pass = ({ shop }: Journey, ahead: number) => shop('POST', '/shop/pace', { 
 /** More than what the wallet holds. */
 const BOXES = 3;
 
-async function payForAnOrder({ page, open }: Journey): Promise<void> {
+async function payForAnOrder({ page, open }: Journey, boxes = BOXES): Promise<void> {
   await open('/mobile/app/product/sea-bream-whole-cleaned');
-  for (let added = 0; added < BOXES; added += 1) {
+  for (let added = 0; added < boxes; added += 1) {
     await press(page, 'incrementButton');
     await seen(page, 'goToCart').getByText(`${added + 1} `).or(seen(page, 'decrementButton')).first().waitFor();
   }
@@ -126,6 +126,52 @@ journey('orders are cancelled from the list, from the details and on the way', a
   await page.getByText('Cancel order', { exact: true }).filter({ visible: true }).click();
   await confirm();
   await areCancelled(3);
+});
+
+journey('orders stay listed when the shop does not answer, and a report is filed once', async (given) => {
+  const { page, shop, open, fault, expectErrors } = given;
+  expectErrors(/500|ERR_|lost: /);
+  await signedIn(given);
+  for (let placed = 0; placed < 12; placed += 1) await shop('POST', '/shop/orders', { minutesAgo: 60 });
+  await open('/mobile/app/orders');
+  const orders = page.getByTestId(/^orderedItem-/);
+  await orders.nth(9).scrollIntoViewIfNeeded();
+  await fault({ path: 'orderList', kind: 'error', message: 'The list is being printed', times: 4 });
+  await press(page, 'loadMoreButton');
+  await reads(page, 'The list is being printed');
+  await press(page, 'loadMoreButton');
+  await orders.nth(11).waitFor();
+  await fault({ path: 'orderList', kind: 'status' });
+  await Promise.all([page.waitForResponse(/orderList/), press(page, 'refreshView')]);
+  assert.equal(await orders.count(), 12);
+
+  await orders.nth(0).scrollIntoViewIfNeeded();
+  await press(page, 'reportIssue');
+  await page.getByText('Missing items').click();
+  await press(page, /^orderItem-/);
+  await fault({ path: 'submitOrderIssue', kind: 'unheard' });
+  await press(page, 'submitButton');
+  await reads(page, 'Reported Issue');
+});
+
+journey('the thank-you page shows the daily store and the membership, and nothing of the checkout lies behind them', async (given) => {
+  const { page, setFlags } = given;
+  await setFlags({ shop_popup: 'thanks' });
+  await signedIn(given);
+  await payForAnOrder(given, 1);
+  const popup = seen(page, 'klvdPromoPopup');
+  await popup.waitFor();
+  await page.goBack();
+  await popup.click();
+  await page.waitForURL(/klvdaily/);
+  await page.goBack();
+  await reads(page, 'Thank you for your purchase!');
+  await popup.waitFor({ state: 'hidden' });
+
+  await press(page, 'vipBannerView');
+  await reads(page, 'Choose your plan');
+  await press(page, 'goBack');
+  await seen(page, 'trackOrderMessage').waitFor();
 });
 
 journey('whoever the shop does not know yet is asked once, after an order', async (given) => {

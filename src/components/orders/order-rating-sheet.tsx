@@ -6,6 +6,7 @@ import { to } from '@/core/result';
 import { setShownRatingOrderId } from '@/core/storage';
 import { Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
+import { useBottomInset } from '@/design-system/bottom-inset';
 import { LazyHTML } from '@/design-system/lazy-html';
 import { runWithLoader } from '@/design-system/loader';
 import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text-input';
@@ -99,6 +100,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   const [comment, setComment] = useState('');
   const [crates, setCrates] = useState<boolean | null>(null);
   const commentField = useRef<SheetFieldProps['ref']['current']>(null);
+  const paddingBottom = useBottomInset();
 
   async function submit(): Promise<void> {
     const [error] = await to(runWithLoader(() => addRating({ orderId, rating, comment, reasons, crates }, productId)));
@@ -109,7 +111,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
     setReasons((ticked) => (ticked.includes(reason) ? ticked.filter((other) => other !== reason) : [...ticked, reason]));
 
   return (
-    <View style={styles.form} testID="orderRating">
+    <View style={[styles.form, { paddingBottom }]} testID="orderRating">
       {productId ? (
         text && (
           <Suspense>

@@ -3,7 +3,6 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { isUnanswered } from '@/core/errors';
 import { asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -79,8 +78,8 @@ export const submitOrderIssueApi = (report: IssueReport) =>
 export const issueSubmission = mutationOptions({
   async mutationFn(report: IssueReport) {
     const [error, answer] = await to(whileSameShopper(submitOrderIssueApi(report)));
-    // What the shop did all the same must show: a second press would file a second ticket.
-    if (!error || isUnanswered(error)) await to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
+    // Also after a failure: what the shop did all the same must show, or a second press files a second ticket.
+    await to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
     if (error) throw error;
     return answer;
   },

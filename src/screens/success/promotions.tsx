@@ -6,7 +6,6 @@ import { ImagePopup } from '@/components/media-popup/image-popup';
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from '@/components/membership/banner-pieces';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { toStringSafe } from '@/core/texts';
-import { colors } from '@/design-system';
 import type { OrderConfirmation } from '@/features/orders/order-confirmation';
 import { useKLVDailyPromo } from '@/state/app-init';
 import { useIsActiveSubscriber, useIsVIPPlanPurchased, useIsVipResubscription } from '@/state/subscription';
@@ -62,14 +61,15 @@ export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
   const [isOpen, setOpen] = useState(hasPopup);
   if (!picture) return null;
 
+  const close = () => setOpen(false);
   function press(): void {
-    setOpen(false);
+    close();
     if (promo?.page && canOpen) navigation.navigate('KLVDaily');
   }
   return (
     <>
       {hasPopup && (
-        <ImagePopup isRoundedCorners isOpen={isOpen} uri={picture} closeButtonColor={colors.neutral.black} onClose={() => setOpen(false)} onPress={press} testID="klvdPromoPopup" />
+        <ImagePopup isRoundedCorners isOpen={isOpen} uri={picture} onClose={close} onError={close} onPress={press} testID="klvdPromoPopup" />
       )}
       {!isAsking && !isOpen && <Banner imageURI={picture} onBannerPress={press} />}
     </>

@@ -47,8 +47,8 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
         onScrollEndDrag={handleRest}
         onMomentumScrollEnd={handleRest}
       >
-        {pages.map(({ icon, message }) => (
-          <View key={message} style={[styles.page, { width }]}>
+        {pages.map(({ icon, message }, index) => (
+          <View key={index} style={[styles.page, { width }]}>
             {icon && <Image source={{ uri: icon }} contentFit="contain" style={styles.icon} />}
             <Text style={styles.text}>{message}</Text>
           </View>

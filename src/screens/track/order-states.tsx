@@ -21,8 +21,8 @@ const ORDER_DELIVERED = picture('order-delivered');
 export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] }) => (
   <View style={styles.steps}>
     {stepsData.length > 1 && <View style={[styles.line, { height: (stepsData.length - 1) * STEP_HEIGHT }]} />}
-    {stepsData.map(({ status, isComplete }) => (
-      <View key={status} style={styles.step}>
+    {stepsData.map(({ status, isComplete }, index) => (
+      <View key={index} style={styles.step}>
         <View style={[styles.dot, isComplete && styles.done]} />
         <Text style={styles.stepText}>{status}</Text>
       </View>
