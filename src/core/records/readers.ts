@@ -70,6 +70,12 @@ export const asMapOf =
     return entries.length && !readable.length ? undefined : Object.fromEntries(readable);
   };
 
+/** For what is shown by its title: it may have none, but a title that is no text tells of an odd record. */
+export const asTitled =
+  <Value>(read: Reader<Value>): Reader<Value> =>
+  (value) =>
+    isRecord(value) && ['string', 'undefined'].includes(typeof (value.title ?? undefined)) ? read(value) : undefined;
+
 type Readers = Record<string, Reader<unknown>>;
 type Read<From> = From extends Reader<infer Value> ? Value : never;
 type ReadRecord<Fields extends Readers, Needed extends keyof Fields> = { [Field in Needed]: Read<Fields[Field]> } & {

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { ProductModel } from '@/core/records/product';
-import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useMainStoreId } from '@/state/delivery-time';
 
@@ -21,7 +21,7 @@ export interface CookingEntry {
 }
 
 const asCookingEntries = asListOf(
-  asRecord<CookingEntry>({ product_id: asId, video_link: asText, title: asText, description: asText }, ['product_id']),
+  asTitled(asRecord<CookingEntry>({ product_id: asId, video_link: asText, title: asText, description: asText }, ['product_id'])),
 );
 
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>

@@ -1,6 +1,6 @@
 import type { RecipeConfig } from '@/core/records/app-init';
 
-import { canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
+import { asRecipes, canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
 
 const product = { category_id: [12, '40'] };
 const recipeConfig: RecipeConfig = { active: 1, included_categories: ['12'] };
@@ -23,6 +23,12 @@ it.each([
   ['itself when it was opened by a link', { blogURL: 'https://shop.test/blog/curry' }, `mobile/app/recipeDetails/7?${tail}`],
 ])('a shared recipe leads to %s', (_, recipe, link) => {
   expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
+});
+
+it('asks again for recipes whose titles are no texts: such cards would say nothing until the next launch', () => {
+  expect(asRecipes({ data: [{ id: 7, title: 7 }] })).toBeUndefined();
+  expect(asRecipes({ data: [{ id: 7, title: 'Curry' }, { id: 8, title: 8 }, { id: 9, title: null }] })).toEqual({ data: [{ id: 7, title: 'Curry' }, { id: 9 }] });
+  expect(asRecipes({ data: null })).toEqual({ data: [] });
 });
 
 it('shows the dish first, and no picture twice', () => {

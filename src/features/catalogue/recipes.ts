@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { RecipeConfig } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
-import { asFilledText, asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import { asFilledText, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 
 /** What a customer has cooked and sent in. */
@@ -30,7 +30,7 @@ export interface Recipe extends RecipeHeading {
 
 const FRESH_MS = 5 * 60_000;
 const heading = { title: asText, title_image: asText, customer_name: asText, customer_created_at: asText };
-const asRecipe = asRecord<Recipe>({
+const asRecipe = asTitled(asRecord<Recipe>({
   ...heading,
   images: asListOf(asText),
   description: asText,
@@ -38,8 +38,9 @@ const asRecipe = asRecord<Recipe>({
   cooking_instructions: asText,
   ingredient_ids: asListOf(asId),
   blog_url: asText,
-});
-const asRecipes = asRecord({ data: orNone(asListOf(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']))) }, ['data']);
+}));
+const asRecipeEntry = asTitled(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
+export const asRecipes = asRecord({ data: orNone(asListOf(asRecipeEntry)) }, ['data']);
 // A recipe that was taken back leaves the answer empty.
 const asRecipeAnswer = asRecord({ data: (value) => (value === undefined || value === null ? null : asRecipe(value)) }, ['data']);
 const asTerms = asRecord({ terms: (value) => asFilledText(value) || undefined }, ['terms']);
