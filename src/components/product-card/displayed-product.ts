@@ -13,7 +13,9 @@ export type DisplayedProduct = ProductModel & {
 const isChildEligibleForDisplay = (child: ProductModel): boolean =>
   Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
 
-function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {
+/** A parent in the shape of one of its variants; a variant that stands for another product stays as it came. */
+export function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {
+  if (child.original_entity_id) return child;
   return {
     ...child,
     medium_image: parent.medium_image,
@@ -26,10 +28,9 @@ function createMergedProduct(parent: ProductModel, child: ProductModel): Display
   };
 }
 
-/** A parent with one variant left is sold as that variant. */
+/** On a card, a parent with one variant left is sold as that variant if it may stand by itself. */
 export function getDisplayedProduct(parent: ProductModel, child: ProductModel | undefined): DisplayedProduct {
-  if (!child || !isChildEligibleForDisplay(child)) return parent;
-  return child.original_entity_id ? child : createMergedProduct(parent, child);
+  return child && isChildEligibleForDisplay(child) ? createMergedProduct(parent, child) : parent;
 }
 
 export function useGetChildForSingleChildParent({ product }: { product: ProductModel }): DisplayedProduct {

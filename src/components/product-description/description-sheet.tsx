@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -26,7 +27,13 @@ function getTabs({ description, cookingInstruction }: ProductDescription): Tab[]
   ];
 }
 
-function Description({ product }: { product: ProductDescription }) {
+interface DescriptionProps {
+  product: ProductDescription;
+  activeTab: Tab['id'] | undefined;
+  onTabChange: (id: Tab['id']) => void;
+}
+
+function Description({ product, ...chosen }: DescriptionProps) {
   const paddingBottom = useBottomInset();
   return (
     <View style={[styles.content, { paddingBottom }]}>
@@ -44,17 +51,18 @@ function Description({ product }: { product: ProductDescription }) {
         </View>
       )}
       <View style={styles.tabs}>
-        <DescriptionTabs tabs={getTabs(product)} />
+        <DescriptionTabs tabs={getTabs(product)} {...chosen} />
       </View>
     </View>
   );
 }
 
-/** All that the shop tells of a product; open while there is one. */
+/** All that the shop tells of a product; open while there is one. Who reads how to cook one finds the next open there. */
 export function DescriptionSheet({ product, onClose }: { product: ProductDescription | null; onClose: () => void }) {
+  const [activeTab, setActiveTab] = useState<Tab['id']>();
   return (
     <AppSheet isOpen={product !== null} onClose={onClose} snapPoints={SNAP_POINTS}>
-      {product && <Description product={product} />}
+      {product && <Description product={product} activeTab={activeTab} onTabChange={setActiveTab} />}
     </AppSheet>
   );
 }

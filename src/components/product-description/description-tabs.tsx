@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Spinner, Tabs } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
-import type { Tab } from '@/design-system/tabs';
+import type { Tab, TabsProps } from '@/design-system/tabs';
 import { productDescriptionTagsStyles } from '@/design-system/tokens';
 
 /** The text of one tab, as the shop's editors wrote it. */
@@ -18,8 +18,8 @@ export function WebViewTab({ body = '' }: { body?: string }) {
 }
 
 /** A single tab needs no strip to choose from. */
-export function DescriptionTabs({ tabs, activeTab }: { tabs: Tab[]; activeTab?: string }) {
-  return tabs.length > 1 ? <Tabs tabs={tabs} activeTab={activeTab} /> : (tabs[0]?.component ?? null);
+export function DescriptionTabs(props: TabsProps<Tab['id']>) {
+  return props.tabs.length > 1 ? <Tabs {...props} /> : (props.tabs[0]?.component ?? null);
 }
 
 const styles = StyleSheet.create({ text: { marginTop: 8 } });

@@ -26,8 +26,8 @@ function Item({ product, onPress }: { product: ProductModel; onPress: ComboItemP
     >
       <View style={styles.texts}>
         <Text style={styles.name}>{product.name}</Text>
-        {details.map((detail) => (
-          <Text key={detail} style={styles.detail}>
+        {details.map((detail, line) => (
+          <Text key={line} style={styles.detail}>
             {detail}
           </Text>
         ))}

@@ -10,6 +10,7 @@ import type { ProductDescription } from '@/components/product-description/produc
 import { ProductSlider } from '@/components/product-slider/product-slider';
 import { AppStrings } from '@/core/app-strings';
 import { ProductService } from '@/core/product-service';
+import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -28,14 +29,14 @@ import { useTrackProductsViewContent } from './use-track-products-view-content';
 
 interface PageProps extends LoadedProduct {
   params: RouteParams['Product'];
+  recommendations: ProductModel[];
   analytics: { analyticsOrigin?: string; analyticsSearchKey?: string };
 }
 
-function ProductPage({ product, parent, variants, isInStock, params, analytics }: PageProps) {
+function ProductPage({ product, parent, variants, isInStock, recommendations, params, analytics }: PageProps) {
   const bottomInset = useBottomInset();
   const [footerHeight, setFooterHeight] = useState(0);
   const [description, setDescription] = useState<ProductDescription | null>(null);
-  const recommendations = useRecommendedProducts(getWantedProduct(params));
   const isInCart = useIsItemInCart(String(product.entity_id));
   const showViewCart = variants.length > 0 || isInCart;
   const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
@@ -83,10 +84,11 @@ function ProductPage({ product, parent, variants, isInStock, params, analytics }
 export function ProductScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
   const found = useProduct(params);
+  const recommendations = useRecommendedProducts(getWantedProduct(params));
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
-  return <ProductPage {...found} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
+  return <ProductPage {...found} recommendations={recommendations} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { getDisplayedProduct, type DisplayedProduct } from '@/components/product-card/displayed-product';
+import { createMergedProduct, type DisplayedProduct } from '@/components/product-card/displayed-product';
 import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { useCatalogCacheTime } from '@/features/catalogue/catalogue-config';
@@ -21,9 +21,10 @@ export interface LoadedProduct {
   isInStock: boolean;
 }
 
-function combine(parent: ProductModel, children: ProductModel[]): LoadedProduct {
+export function combine(parent: ProductModel, children: ProductModel[]): LoadedProduct {
   const variants = children.filter(isVariant);
-  const product = parent.singleChildId ? getDisplayedProduct(parent, variants[0]) : parent;
+  const onlyVariant = parent.singleChildId ? variants[0] : undefined;
+  const product = onlyVariant ? createMergedProduct(parent, onlyVariant) : parent;
   const left = product === parent ? variants : NONE;
   const isEmptyParent = product.type_id === 'simple' && Boolean(product.child_products?.length);
   return { product, parent, variants: left, isInStock: left.length ? product.in_stock : product.in_stock && !isEmptyParent };

@@ -1,0 +1,17 @@
+import { ProductModel } from '@/features/catalogue/product-model';
+
+import { combine } from './use-product';
+
+const raw = { entity_id: '1201', type_id: 'simple', name: 'Seer Fish', availabilities: ['1'], url_key: 'seer-fish', child_products: ['a', 'b'] };
+const parentOf = (...ids: string[]) => ProductModel({ ...raw, available_children: ids });
+const cut = (entity_id: string, fields = {}) => ProductModel({ entity_id, type_id: 'simple', name: entity_id, availabilities: ['1'], url_key: entity_id, ...fields });
+
+it.each([
+  ['its cuts', parentOf('a', 'b'), [cut('a'), cut('b')], ['1201', ['a', 'b'], true]],
+  ['the last cut in its place', parentOf('b'), [cut('b')], ['b', [], true]],
+  ['that it is sold out when no cut can be bought', parentOf('a', 'b'), [cut('a', { type_id: 'configurable' })], ['1201', [], false]],
+  ['itself when it has none', cut('a'), [], ['a', [], true]],
+])('the page of a product shows %s', (_, parent, children, shown) => {
+  const { product, variants, isInStock } = combine(parent, children);
+  expect([product.entity_id, variants.map(({ entity_id }) => entity_id), isInStock]).toEqual(shown);
+});
