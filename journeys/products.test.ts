@@ -32,6 +32,14 @@ journey('a category and its kind lead to a product, and back to the same place',
   assert.equal(await topOf(card), place);
   await seen(page.getByRole('button', { name: 'Sea fish' })).waitFor();
   assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
+  // From the end of what comes quickly, the whole list begins at its start.
+  await seen(page.getByRole('button', { name: 'Express Delivery' })).click();
+  await seen(page.getByTestId('productCard-1201')).waitFor();
+  await page.mouse.move(195, 600);
+  await page.mouse.wheel(0, 9_000);
+  await seen(page.getByTestId('noProductAvailableButton')).click();
+  await page.waitForTimeout(1_000);
+  assert.ok((await topOf(seen(page.getByTestId('productCard-1201')))) > 0);
 });
 
 journey('a product is found by name, by what others look for, and by what was looked for before', async ({ page, open }) => {
@@ -45,6 +53,12 @@ journey('a product is found by name, by what others look for, and by what was lo
   await open('/mobile/app/search');
   await seen(page.getByText('tiger', { exact: true })).click();
   await seen(page.getByText('Tiger Prawns - Large')).waitFor();
+  await searchField(page).fill('seer');
+  await seen(page.getByText('Select', { exact: true })).click();
+  await seen(page.getByTestId('tab-Customize')).waitFor();
+  await seen(page.getByTestId('goBack')).click();
+  await searchField(page).fill('');
+  await seen(page.getByText('seer', { exact: true })).waitFor();
 });
 
 journey('a shop on its former catalogue is searched through its index', async ({ page, open }) => {

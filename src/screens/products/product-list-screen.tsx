@@ -132,7 +132,7 @@ export function ProductListScreen() {
     grid.current?.scrollToOffset({ offset: 0, animated: true });
     setSelectedId(id);
     const category = isExpress ? { categoryId: EXPRESS_CATEGORY_ID, expressStoreIds } : { categoryId };
-    navigation.navigate('Products', { ...category, subCategoryId: id, collection_id, analyticsOrigin });
+    navigation.navigate('Products', { ...category, subCategoryId: id, collection_id });
   };
   const chooseFilter = ({ id, collection_id }: SubCategoryFilter) => choose(id, collection_id);
   const showAll = () => choose('', params.collection_id);
@@ -158,7 +158,9 @@ export function ProductListScreen() {
     analyticsOrigin,
     onProductPress: openProduct,
   };
-  const isEmpty = market.needsLocation || isClosed || (query.isSuccess && !products.length);
+  // A category may name nothing that the catalogue could be asked for.
+  const isAsked = !list.category || !query.isPending || query.isFetching;
+  const isEmpty = market.needsLocation || isClosed || !isAsked || (query.isSuccess && !products.length);
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
       {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} />}
@@ -169,6 +171,8 @@ export function ProductListScreen() {
           <EmptyState list={list} showAll={showAll} carouselWidth={carouselWidth} />
         ) : products.length ? (
           <ProductListGrid
+            // Another list begins at its start, and with cards of its own: they know how their products are opened.
+            key={`${categoryId}/${list.subCategoryId}`}
             {...cards}
             ref={grid}
             products={products}

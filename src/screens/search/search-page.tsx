@@ -59,7 +59,8 @@ function useSearchResults(typed: string, useFoundProducts: SearchPageProps['useF
   const isLong = typed.length >= SEARCH_VALUE_MIN_LENGTH;
   const searchValue = useSettled(typed, TYPING_MS);
   const { query, products } = useFoundProducts(searchValue);
-  const isSettled = searchValue === typed;
+  // Words of the same length in place of others leave what was found until theirs are asked for.
+  const isSettled = searchValue.length === typed.length;
   const hasFailed = isLong && isSettled && query.isError && !products.length && !query.isFetching;
   return { isLong, query, products, hasFailed, isLoading: isLong && !hasFailed && (!isSettled || !query.data) };
 }
@@ -76,7 +77,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const openProduct = useCallback(
     ({ urlKey }: ProductPress) => {
       addRecentSearch(typed);
-      navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin: 'search', analyticsSearchKey: typed });
+      navigation.navigate('Product', { urlKey, hasUrlKey: 1, ignoreExpressMode: true, analyticsOrigin: 'search', analyticsSearchKey: typed });
       FirebaseAnalytics.trackGoToProduct({ source: 'Search' });
     },
     [navigation, typed],
