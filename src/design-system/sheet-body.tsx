@@ -4,8 +4,9 @@ import {
   BottomSheetScrollView,
   BottomSheetView,
   type BottomSheetBackdropProps,
+  type BottomSheetScrollViewMethods,
 } from '@gorhom/bottom-sheet';
-import { memo, useMemo, useRef, useState, type ReactNode } from 'react';
+import { memo, useCallback, useMemo, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { AppSheetProps } from './app-sheet';
@@ -14,6 +15,7 @@ import { createBottomSheetCloseHandle } from './bottom-sheet-close-button';
 import { FocusStart } from './focus-start';
 import { SheetLayer } from './sheet-layer';
 import { useSheetPresence } from './sheet-presence';
+import { SheetScrollContext } from './sheet-scroll';
 import { colors } from './tokens';
 import { useLatestCallback } from './use-latest-callback';
 import { windowSize } from './window-size';
@@ -28,6 +30,13 @@ const Backdrop = (props: BottomSheetBackdropProps) => (
 const LockedBackdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="none" />
 );
+
+/** What of a sheet lies below the window until it is drawn up. A wheel scrolls it without drawing, and must reach its end. */
+function getHeightBelow(snapPoints: string[] = [], position: number): number {
+  const heights = snapPoints.map(Number.parseFloat);
+  const highest = heights.at(-1) ?? 0;
+  return ((highest - (heights[position] ?? highest)) / 100) * windowSize.height;
+}
 
 /** Keeps what it shows once the sheet is on its way out. */
 const Content = memo(
@@ -48,17 +57,21 @@ export function SheetBody({
   backgroundColor = colors.neutral.white,
 }: SheetBodyProps) {
   const sheet = useRef<BottomSheetModal>(null);
-  const [isVisible, setIsVisible] = useState(false);
+  const [position, setPosition] = useState(-1);
+  const isVisible = position >= 0;
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
   useBottomSheetBack(sheet, isOpen, close, isLocked);
   const onDismiss = useSheetPresence(sheet, isOpen, { onClose: close, onGone });
 
+  const scroller = useRef<BottomSheetScrollViewMethods>(null);
+  const offset = useRef(0);
+  const scrollBy = useCallback((distance: number) => scroller.current?.scrollTo({ y: offset.current + distance, animated: true }), []);
   const content = (
     <Content isOpen={isOpen}>
       <FocusStart />
-      {children}
+      <SheetScrollContext value={scrollBy}>{children}</SheetScrollContext>
     </Content>
   );
   return (
@@ -72,13 +85,22 @@ export function SheetBody({
         backdropComponent={isLocked ? LockedBackdrop : Backdrop}
         handleComponent={handle}
         backgroundStyle={[styles.background, { backgroundColor }]}
-        onChange={(index) => setIsVisible(index >= 0)}
+        onChange={setPosition}
         onDismiss={onDismiss}
       >
         {hasOwnScroll ? (
           <BottomSheetView style={styles.list}>{content}</BottomSheetView>
         ) : (
-          <BottomSheetScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
+          <BottomSheetScrollView
+            ref={scroller}
+            bounces={false}
+            overScrollMode="never"
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position) }}
+            onScroll={({ nativeEvent }) => {
+              offset.current = nativeEvent.contentOffset.y;
+            }}
+          >
             {content}
           </BottomSheetScrollView>
         )}

@@ -13,7 +13,8 @@ import { AddressActionsModal } from './address-actions-modal';
 import { AddressListItem } from './address-list-item';
 
 const { SELECT_DELIVERY_LOCATION, ADD_NEW_ADDRESS, SAVED_ADDRESSES, NO_ADDRESS } = AppStrings.address;
-const SNAP_POINTS = ['55%', '95%'];
+/** Above the higher one the cross has its place. */
+const SNAP_POINTS = ['55%', '90%'];
 const FLOW = { flow: 'checkout' } as const;
 
 interface Props {

@@ -7,7 +7,8 @@ import { CustomIconNames, InputField, InputTypes, ListItem, ScreenSpacing, Text,
 import { AppSheet } from '@/design-system/app-sheet';
 
 const { TYPE_YOUR_LOCALITY_TO_SEARCH, NO_RESULTS_FOUND } = AppStrings.localitySelection;
-const SNAP_POINTS = ['60%', '95%'];
+/** Above the higher one the cross has its place. */
+const SNAP_POINTS = ['60%', '90%'];
 
 interface Props {
   isOpen: boolean;

@@ -2,8 +2,10 @@ import { useRoute } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { StoreKey } from '@/core/records/slot';
+import { showErrorToast } from '@/design-system/toasts';
 import { chooseSlot, getInitialChoice, renewChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { DeliveryOptionKeys, getSlotsToSelect, type DeliveryOptionKey } from '@/features/checkout/delivery-options';
 import { deliveryAtom, useDelivery } from '@/features/checkout/delivery-sources';
@@ -40,7 +42,8 @@ export function useDeliveryChoice() {
       const [first] = stores;
       const selected = choice.option === DeliveryOptionKeys.COMMON_OPTIONS ? choice.slots.common : first && choice.slots.split[first];
       const sections = getSlotsToSelect(delivery.config, stores, choice.option, delivery.options.splitOptionsMap);
-      setOffered({ sections, selected });
+      if (sections.length) setOffered({ sections, selected });
+      else showErrorToast({ message: AppStrings.deliveryOption.NO_DELIVERY_SLOTS_AVAILABLE });
     },
     closeSlots: () => setOffered(null),
   };
