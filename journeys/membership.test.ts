@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { journey, type Journey } from './harness';
+import { PHONE, journey, type Journey } from './harness';
 import { returning } from './returning';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
@@ -75,6 +75,31 @@ journey('a guest chooses a plan where a price for members is shown, and finds it
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
 });
 
+journey('the advert of the home page opens all that the membership is, and its terms lead back there', async ({ page, open, signIn }) => {
+  await returning(page);
+  await signIn(CUSTOMERS.IN);
+  await open();
+  await seen(page, 'addToCart').waitFor();
+  const advert = page.getByTestId('adPress');
+  for (let scrolls = 0; scrolls < 30 && !(await advert.count()); scrolls += 1) {
+    await page.mouse.move(PHONE.width / 2, PHONE.height / 2);
+    await page.mouse.wheel(0, 600);
+    await page.waitForTimeout(200);
+  }
+  await advert.click();
+  const choice = seen(page, 'vipPlan-9001');
+  const before = (await choice.boundingBox())?.y ?? 0;
+  await page.getByTestId('knowMoreButton').click();
+  await page.waitForFunction(
+    (top) => (document.querySelector('[data-testid=vipPlan-9001]')?.getBoundingClientRect().top ?? top) < top - 100,
+    before,
+  );
+  await page.getByTestId('openTermsPopup').click();
+  await choice.waitFor({ state: 'detached' });
+  await page.goBack();
+  await choice.waitFor();
+});
+
 journey('a plan joins an order at its review in the Emirates', async ({ page, open, signIn }) => {
   await returning(page, { country: 'AE' });
   await signIn(CUSTOMERS.AE);
@@ -101,6 +126,8 @@ journey('a member whose days are running out signs in and extends the membership
   await page.getByText('Extend Your Plan').waitFor();
   await buyPlan(page, YEAR);
   await page.getByTestId('Cart').click();
+  await seen(page, 'changePlanButton').click();
+  await buyPlan(page, QUARTER);
   await seen(page, 'deleteButton').click();
   await page.getByText('Yes', { exact: true }).click();
   await seen(page, 'extendButton').click();

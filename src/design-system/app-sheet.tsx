@@ -21,19 +21,21 @@ export interface AppSheetProps {
   backgroundColor?: string;
 }
 
-// Gestures are needed by sheets alone, and their kit would delay the start: it comes with the first sheet.
+// Gestures are needed by sheets alone, and their kit would delay the start: it comes later, at the latest with a sheet.
 let SheetBody: ComponentType<SheetBodyProps> | undefined;
+async function loadSheetKit(): Promise<void> {
+  SheetBody ??= (await import('./sheet-body')).SheetBody;
+}
+
+/** For a quiet moment, so that the first sheet opens as fast as all others. */
+export const prepareSheets = (): void => void loadSheetKit().catch(() => undefined);
 
 /** Redraws its user when the kit has come; without a connection the next opening tries again. */
 function useSheetKit(isWanted: boolean, onFailure: () => void): void {
-  const [isHere, setHere] = useState(Boolean(SheetBody));
-  const isMissing = isWanted && !isHere;
+  const [, setHere] = useState(false);
+  const isMissing = isWanted && !SheetBody;
   useEffect(() => {
-    if (!isMissing) return;
-    import('./sheet-body').then((module) => {
-      SheetBody = module.SheetBody;
-      setHere(true);
-    }, onFailure);
+    if (isMissing) loadSheetKit().then(() => setHere(true), onFailure);
     // oxlint-disable-next-line react/exhaustive-deps -- once for each opening
   }, [isMissing]);
 }

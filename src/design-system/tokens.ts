@@ -124,6 +124,8 @@ export const colors = {
     gold: '#FFE89C',
     gold_text: '#ffdf8a',
     gold_gradient: ['#DDC57D', '#FCF6BA'],
+    gold_band: ['#BF933F', '#DDC57D', '#FCF6BA'],
+    gold_button: ['#BF933F', '#DDC57D', '#FCF6BA', '#DDC57D', '#DDC57D'],
     veil: 'rgba(255, 255, 255, 0.1)',
     close_button: 'rgba(127, 127, 127, 0.5)',
   },

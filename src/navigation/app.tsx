@@ -13,6 +13,7 @@ import { OrderRatingSheet } from '@/components/orders/order-rating-sheet';
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FirstProducts } from '@/components/widget-page/first-products';
 import { ClarityTracking } from '@/core/session-recording';
+import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toasts';
 import { askForAppInit, beginAppInit } from '@/features/launch/app-init-query';
@@ -35,6 +36,8 @@ import { reportFunnelView, reportScreen } from './screen-reports';
 import { loadRemoteConfig, startServices } from './start-up';
 
 const navigationRef = createNavigationContainerRef();
+/** After the first drawing; most shoppers open no sheet before. */
+const SHEETS_DELAY_MS = 1500;
 
 /** Nothing is drawn before the country's configuration has settled: it decides the first screen. */
 function useIsConfigured(): boolean {
@@ -93,6 +96,7 @@ export function App() {
     void afterFirstDrawing().then(() => {
       setDrawn(true);
       startServices();
+      setTimeout(prepareSheets, SHEETS_DELAY_MS);
     });
   };
   const onStateChange = () => {

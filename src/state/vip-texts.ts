@@ -6,7 +6,7 @@ import { isRecord, type Amount, type Switch } from '@/core/records/server-values
 
 import { useCurrency, useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart } from './cart';
-import { useActiveSubscriptions, useIsVipResubscription, useSubscriptionState } from './subscription';
+import { useActiveSubscriptions, useIsEligibleForSubscriptionBenefit, useIsVipResubscription } from './subscription';
 import { useGetSelectedVipPlan } from './vip-config';
 
 const { VIP, orderReview } = AppStrings;
@@ -69,8 +69,7 @@ export function getSubscriptionLabels(configured: unknown, hasMembership: boolea
 
 export function useSubscriptionLabels(): SubscriptionLabels {
   const configured = useVipConfig()?.labels;
-  const { isActiveSubscriber, isVipProductInCart } = useSubscriptionState();
-  const hasMembership = isActiveSubscriber || isVipProductInCart;
+  const hasMembership = useIsEligibleForSubscriptionBenefit();
   return useMemo(() => getSubscriptionLabels(configured, hasMembership), [configured, hasMembership]);
 }
 

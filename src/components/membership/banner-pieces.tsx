@@ -31,8 +31,8 @@ export const SubscriptionBannerContent = ({ title, subtitle }: { title?: string;
 );
 
 /** Without a press of its own it belongs to the frame around it. */
-export function SubscriptionBannerCTA({ text, onPress }: { text: string; onPress?: () => void }) {
-  const label = <Text style={styles.action}>{text}</Text>;
+export function SubscriptionBannerCTA({ text, onPress, variant = 'bold' }: { text: string; onPress?: () => void; variant?: 'bold' | 'medium' }) {
+  const label = <Text style={[styles.action, variant === 'medium' && styles.medium]}>{text}</Text>;
   if (!onPress) return label;
   return (
     <Pressable accessibilityRole="button" hitSlop={10} onPress={onPress} testID={`${text}-Button`}>
@@ -57,4 +57,5 @@ const styles = StyleSheet.create({
     color: colors.neutral.white,
     backgroundColor: colors.subscription.brand,
   },
+  medium: { fontWeight: FontWeights.MEDIUM },
 });

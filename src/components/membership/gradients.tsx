@@ -2,16 +2,23 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { VipColor, colors } from '@/design-system';
+import { colors } from '@/design-system';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Behind prices and buttons of the membership. */
+/** Behind prices and small buttons of the membership. */
 export const GoldGradient = ({ style, children }: Props) => (
-  <LinearGradient colors={VipColor} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={style}>
+  <LinearGradient colors={colors.subscription.gold_band} locations={[0, 0.4, 1]} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={style}>
+    {children}
+  </LinearGradient>
+);
+
+/** Behind the button that buys a plan. */
+export const GoldGradientLarge = ({ style, children }: Props) => (
+  <LinearGradient colors={colors.subscription.gold_button} locations={[0, 0.2, 0.5, 0.8, 1]} style={style}>
     {children}
   </LinearGradient>
 );

@@ -59,19 +59,25 @@ export function SubscriptionPrice({ product, showBenefit = true }: { product: Pr
   );
 }
 
-/** What a member would pay for a line of the cart; a member reads what comes back. */
-export function CartMemberPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
+/** What comes back to a member from a line of the cart, or what a member pays for it. */
+export function CartSubscriptionBenefit({ cartItem }: { cartItem: CartItemModel }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const currency = useCurrency();
   const { cartBenefitMessage } = useSubscriptionLabels();
   const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = cartItem;
-  if (!isEnabled || !price) return null;
-  if (isEligible) {
-    const amount = cashback || (discount ? price : 0);
-    return amount ? <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: `${currency}${amount}` })}</Text> : null;
-  }
-  const { entity_id, cart_total } = cartItem;
+  const amount = cashback || (discount ? price : 0);
+  if (!isEnabled || !isEligible || !amount) return null;
+  return <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: `${currency}${amount}` })}</Text>;
+}
+
+/** What a line of the cart would cost a member. */
+export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
+  const isEnabled = useIsVipEnabled();
+  const isEligible = useIsEligibleForSubscriptionBenefit();
+  const currency = useCurrency();
+  const { entity_id, cart_total, vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = cartItem;
+  if (!isEnabled || isEligible || !price) return null;
   return (
     <PricePill
       showBenefit

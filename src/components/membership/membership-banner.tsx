@@ -8,7 +8,7 @@ import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { SubscriptionState } from '@/core/constants';
 import { BorderRadius, FontWeights, Text, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { usePlanActions } from '@/features/membership/use-plan-actions';
+import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { useHasSubscriptionHomeIntroWidget } from '@/state/app-init';
 import { useIsSubscriptionProductInCart } from '@/state/cart';
 import { useSubscriptionExtensionStatus, useSubscriptionSavings } from '@/state/customer';
@@ -74,7 +74,7 @@ function IntroBanner({ place, onPress }: { place: Place; onPress: () => void }) 
 export function SubscriptionAds({ screen }: { screen: Place }) {
   const navigation = useNavigation();
   const { navigateToSignIn } = useAuthNavigation();
-  const { resubscribe } = usePlanActions({ signIn: navigateToSignIn });
+  const { resubscribe } = useSubscriptionCartActions({ signIn: navigateToSignIn });
   const { data: subscriptions } = useActiveSubscriptionsQuery();
   const isMember = useIsActiveSubscriber();
   const isPlanInCart = useIsSubscriptionProductInCart();
@@ -92,15 +92,15 @@ export function SubscriptionAds({ screen }: { screen: Place }) {
   const press = () => (isPlanInCart ? openRoute(navigation, 'Cart') : showPlans());
   const isIntroduction = !isMember && !isResubscription && !isPlanInCart && (screen === 'menu' || screen === 'home');
   if (isIntroduction) return <IntroBanner place={screen} onPress={press} />;
-  if (!advert?.title) return null;
+  if (!advert?.title && isPlanInCart) return null;
   const canBuyAgain = isResubscription && (screen === 'menu' || screen === 'home');
   return (
     <SubscriptionBannerContainer onPress={press} testID="adPress">
-      <SubscriptionBannerContent title={advert.title} subtitle={advert.subtitle} />
+      <SubscriptionBannerContent title={advert?.title} subtitle={advert?.subtitle} />
       {!isPlanInCart && (
         <View style={styles.actions}>
-          {canBuyAgain && <SubscriptionBannerCTA text={purchaseAgain} onPress={() => void resubscribe()} />}
-          <SubscriptionBannerCTA text={isResubscription ? viewBenefits : subscribeNow} onPress={showPlans} />
+          {canBuyAgain && <SubscriptionBannerCTA variant="medium" text={purchaseAgain} onPress={() => void resubscribe()} />}
+          <SubscriptionBannerCTA variant="medium" text={isResubscription ? viewBenefits : subscribeNow} onPress={showPlans} />
         </View>
       )}
     </SubscriptionBannerContainer>
@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
   amount: { fontSize: 13, fontWeight: FontWeights.BOLD },
   whole: { width: '100%' },
   intro: { width: '100%', aspectRatio: 4, borderRadius: BorderRadius.LARGE },
-  actions: { flexDirection: 'row', gap: 8 },
+  actions: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-between', gap: 8 },
 });

@@ -55,7 +55,7 @@ function VIPBenefitsList() {
   );
 }
 
-function PlanChooser({ onAdded }: { onAdded: () => void }) {
+function PlanChooser({ onAddToCart }: { onAddToCart: () => void }) {
   const { choosePlan } = useSubscriptionLabels();
   return (
     <View style={styles.chooser}>
@@ -64,19 +64,19 @@ function PlanChooser({ onAdded }: { onAdded: () => void }) {
         <GradientText style={styles.headingText}>{choosePlan}</GradientText>
         <View style={styles.line} />
       </View>
-      <SubscriptionPlanList columnView onAdded={onAdded} />
+      <SubscriptionPlanList columnView onAddToCart={onAddToCart} />
     </View>
   );
 }
 
 interface Props {
-  onAdded: () => void;
+  onAddToCart: () => void;
   /** The questions have come into view below. */
   onMore?: () => void;
 }
 
 /** All that the membership is: its plans for everybody, what it gives for a member. */
-export function MembershipPage({ onAdded, onMore }: Props) {
+export function MembershipPage({ onAddToCart, onMore }: Props) {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
   const [hasQuestions, setHasQuestions] = useState(false);
@@ -88,7 +88,7 @@ export function MembershipPage({ onAdded, onMore }: Props) {
   return (
     <>
       <VIPHeader />
-      {isMember ? <VIPBenefitsList /> : <PlanChooser onAdded={onAdded} />}
+      {isMember ? <VIPBenefitsList /> : <PlanChooser onAddToCart={onAddToCart} />}
       {hasQuestions ? (
         <>
           <VipFaqList />

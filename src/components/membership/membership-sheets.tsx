@@ -1,14 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AspectRatio } from '@/core/constants';
+import { formatPriceWithCurrency } from '@/core/product-service';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useBottomSheetNavigationRestore } from '@/design-system/bottom-sheet-restore';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { Image } from '@/design-system/image';
+import { useScrollSheetBy } from '@/design-system/sheet-scroll';
 import { useCurrency } from '@/state/app-init';
+import { useIsGCC } from '@/state/location-info';
 import { closeMembershipSheet, reopenMembershipSheet, useMembershipSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
-import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit } from '@/state/subscription';
+import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useSubscriptionState } from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -19,20 +23,29 @@ import { SubscriptionPlanList } from './plan-list';
 import { StatusContent } from './status-content';
 import { TermsLink } from './terms-link';
 
+/** Where the content of the membership sheet goes when more of it comes. */
+const MORE = 150;
+const DRAWING_MS = 100;
+const MEMBERSHIP_SNAP_POINTS = ['80%'];
+
 /** What a product costs everybody, and what a member has of it. */
 function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const currency = useCurrency();
+  const isGCC = useIsGCC();
+  const { logoSmall } = useSubscriptionAssets();
   const { regularPrice, andYouGet, discountType } = useSubscriptionLabels();
   const isUnlocked = useIsEligibleForSubscriptionBenefit();
   const { medium_image, sellingPrice, subscriptionPrice, benefit } = product;
+  const amount = benefit ? `${formatPriceWithCurrency({ price: benefit, currency })} ` : '';
   return (
     <View style={styles.benefit}>
-      <Image source={{ uri: medium_image }} contentFit="cover" style={styles.picture} />
+      <Image source={{ uri: medium_image }} contentFit="contain" style={styles.picture} />
       <View style={styles.texts}>
         <Text style={styles.gold}>{`${regularPrice}${sellingPrice}`}</Text>
-        {benefit ? <Text style={styles.gold}>{`${andYouGet}${currency}${benefit}${discountType}`}</Text> : null}
+        <Text style={styles.gold}>{`${andYouGet}${amount}${discountType.trimStart()}`}</Text>
         {subscriptionPrice ? (
-          <GoldGradient style={styles.pill}>
+          <GoldGradient style={[styles.pill, isGCC && styles.widePill]}>
+            <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
             <Text style={styles.pillText}>{`${currency}${subscriptionPrice}`}</Text>
             {!isUnlocked && <Icon name="lock-closed" size={14} color={colors.subscription.brand} />}
           </GoldGradient>
@@ -42,7 +55,12 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   );
 }
 
-function PlansContent({ product, onEnd }: { product?: SubscriptionBenefitProduct; onEnd: () => void }) {
+interface ContentProps {
+  onEnd: () => void;
+}
+
+/** For one product, or for whoever wants a plan or another one. */
+function PlansContent({ product, onEnd }: ContentProps & { product?: SubscriptionBenefitProduct }) {
   const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
@@ -51,17 +69,18 @@ function PlansContent({ product, onEnd }: { product?: SubscriptionBenefitProduct
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} />
-      {!isMember && <SubscriptionPlanList onEnd={onEnd} />}
+      {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} />}
       {!product && <TermsLink title={termsApply} testID="termsPopup" />}
     </OrvaneGradient>
   );
 }
 
-function MembershipContent({ onAdded }: { onAdded: () => void }) {
+function MembershipContent({ onEnd }: ContentProps) {
   const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
+  const scrollSheetBy = useScrollSheetBy();
   return (
     <OrvaneGradient style={[styles.membership, { paddingBottom }]}>
-      <MembershipPage onAdded={onAdded} />
+      <MembershipPage onAddToCart={onEnd} onMore={() => void setTimeout(() => scrollSheetBy(MORE), DRAWING_MS)} />
     </OrvaneGradient>
   );
 }
@@ -69,20 +88,30 @@ function MembershipContent({ onAdded }: { onAdded: () => void }) {
 /** The sheets of the membership and the word that a plan is in the cart; once, above all screens. */
 export function MembershipSheets() {
   const sheet = useMembershipSheet();
-  const { handleManualClose } = useBottomSheetNavigationRestore({
+  const { isVipAddToCardUpdating: isLocked } = useSubscriptionState();
+  const { handleManualClose: onClose } = useBottomSheetNavigationRestore({
     type: 'membership',
     isOpen: sheet !== null,
     data: sheet,
     openBottomSheet: reopenMembershipSheet,
     closeBottomSheet: closeMembershipSheet,
   });
-  const isDark = sheet?.kind !== 'status';
+  const frame = { onClose, isLocked };
+  const onDark = { ...frame, backgroundColor: colors.subscription.background_dark };
   return (
     <>
-      <AppSheet isOpen={sheet !== null} onClose={handleManualClose} backgroundColor={isDark ? colors.subscription.background_dark : undefined}>
-        {sheet?.kind === 'plans' && <PlansContent product={sheet.product} onEnd={handleManualClose} />}
-        {sheet?.kind === 'status' && <StatusContent onEnd={handleManualClose} />}
-        {sheet?.kind === 'membership' && <MembershipContent onAdded={handleManualClose} />}
+      <AppSheet {...onDark} isOpen={sheet?.kind === 'membership'} snapPoints={MEMBERSHIP_SNAP_POINTS}>
+        <MembershipContent onEnd={onClose} />
+      </AppSheet>
+      <AppSheet {...onDark} isOpen={sheet?.kind === 'plans'}>
+        <View style={isLocked && styles.busy}>
+          <PlansContent product={sheet?.kind === 'plans' ? sheet.product : undefined} onEnd={onClose} />
+        </View>
+      </AppSheet>
+      <AppSheet {...frame} isOpen={sheet?.kind === 'status'}>
+        <View style={isLocked && styles.busy}>
+          <StatusContent onEnd={onClose} />
+        </View>
       </AppSheet>
       <SubscriptionPlanAddedPopup />
     </>
@@ -90,12 +119,15 @@ export function MembershipSheets() {
 }
 
 const styles = StyleSheet.create({
+  busy: { pointerEvents: 'none' },
   plans: { gap: 16, padding: 20 },
-  membership: { minHeight: 480, paddingTop: 24 },
+  membership: { flexGrow: 1, paddingTop: 24 },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  picture: { width: 120, height: 80, borderRadius: 8 },
+  picture: { width: '40%', aspectRatio: AspectRatio.KLV, borderRadius: 8 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
   gold: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.gold },
-  pill: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingVertical: 4, paddingHorizontal: 12, borderRadius: 14 },
-  pillText: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
+  pill: { flexDirection: 'row', alignItems: 'center', gap: 4, minWidth: 85, paddingRight: 12, borderRadius: 18 },
+  widePill: { minWidth: 110 },
+  logo: { width: 36, height: 36 },
+  pillText: { ...typography.body.default, fontSize: 14, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
 });

@@ -3,14 +3,15 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import type { SubscriptionPlan } from '@/core/records/plan';
-import { Button, ButtonSize, ButtonTypes, FontWeights, Text, colors, typography } from '@/design-system';
-import { usePlanActions } from '@/features/membership/use-plan-actions';
+import { Button, ButtonSize, ButtonTypes, FontWeights, Spinner, Text, colors, typography } from '@/design-system';
+import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { useCurrency } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
+import { useSubscriptionState } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-import { GoldGradient } from './gradients';
+import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
 
 interface TileProps {
@@ -36,7 +37,7 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         testID={`vipPlan-${productId}`}
       >
         <Text style={[styles.name, onWhite]}>{name}</Text>
-        <View style={isInColumn ? styles.pricesAtEnd : styles.prices}>
+        <View style={[isInColumn ? styles.pricesAtEnd : styles.prices, isOnWhite && styles.mrpFirst]}>
           <Text style={[styles.price, onWhite]}>{`${currency}${price}`}</Text>
           {mrp ? <Text style={[styles.mrp, onWhite]}>{`${currency}${mrp}`}</Text> : null}
         </View>
@@ -51,20 +52,23 @@ interface Props {
   mode?: 'new' | 'renew';
   /** One under the other. */
   columnView?: boolean;
-  onAdded?: () => void;
+  onAddToCart?: () => void;
   /** The attempt is over, whether the plan came into the cart or not. */
-  onEnd?: () => void;
+  onUpdateComplete?: () => void;
+  /** The button shows that a plan is on its way; the sheet around keeps presses away. */
+  useInPlaceLoader?: boolean;
 }
 
 /** The plans for sale: one is chosen and put into the cart. */
-export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded, onEnd }: Props) {
+export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddToCart, onUpdateComplete, useInPlaceLoader }: Props) {
   const isRenewal = mode === 'renew';
   const plans = useSubscriptionPlans() ?? [];
   const labels = useSubscriptionLabels();
   const notice = useVipNotice();
   const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
-  const { addToCart } = usePlanActions({ signIn: navigateToSignIn, onEnd });
+  const { addToCart } = useSubscriptionCartActions({ signIn: navigateToSignIn, onUpdateComplete, useInPlaceLoader });
+  const isAdding = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const [chosen, setChosen] = useState<string | null>(null);
@@ -75,7 +79,7 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded
   const title = isInCart ? 'Already in Cart' : isRenewal ? labels.extendNow : labels.addToCart;
 
   async function buy(planId: string): Promise<void> {
-    if (await addToCart(planId)) onAdded?.();
+    if (await addToCart(planId)) onAddToCart?.();
   }
   return (
     <View style={styles.list}>
@@ -100,16 +104,16 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAdded
           title={title}
           titleStyle={styles.renewText}
           containerStyle={styles.renew}
-          disabled={isInCart}
+          disabled={isAdding || isInCart}
           onPress={() => void buy(selected)}
           testID="subscriptionPlanBuyButton"
         />
       ) : (
-        <GoldGradient style={[styles.buy, isInCart && styles.disabled]}>
-          <Pressable accessibilityRole="button" disabled={isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
-            <Text style={styles.buyText}>{title}</Text>
+        <GoldGradientLarge style={[styles.buy, isInCart && !isAdding && styles.disabled]}>
+          <Pressable accessibilityRole="button" aria-busy={isAdding} disabled={isAdding || isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
+            {isAdding ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
           </Pressable>
-        </GoldGradient>
+        </GoldGradientLarge>
       )}
     </View>
   );
@@ -128,6 +132,7 @@ const styles = StyleSheet.create({
   onWhite: { color: colors.subscription.brand },
   name: { ...typography.body.default, fontSize: 13, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.neutral.white },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 6 },
+  mrpFirst: { flexDirection: 'row-reverse' },
   pricesAtEnd: { alignItems: 'flex-end', gap: 2 },
   price: { ...typography.title.bold, color: colors.neutral.white },
   mrp: { ...typography.strokedPrice.small, fontSize: 12, color: colors.neutral.white },

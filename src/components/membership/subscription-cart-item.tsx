@@ -4,10 +4,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { AppStrings } from '@/core/app-strings';
 import { SubscriptionState } from '@/core/constants';
-import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
-import { usePlanActions } from '@/features/membership/use-plan-actions';
+import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { useCurrency } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
 import { openPlansSheet } from '@/state/membership-sheet';
@@ -15,7 +15,7 @@ import { useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscrip
 import { useActiveVipSubscriptionPlan, useGetSelectedVipPlan, useSubscriptionAssets, useSubscriptionPlans, useVipTitle } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-import { OrvaneGradient } from './gradients';
+import { GoldGradient, OrvaneGradient } from './gradients';
 
 const { Promotion, Updating, InCart, Extend, Resubscribe } = SubscriptionState;
 
@@ -60,7 +60,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const labels = useSubscriptionLabels();
   const { logo } = useSubscriptionAssets();
   const { navigateToSignIn } = useAuthNavigation();
-  const { deleteFromCart, extendSubscription, resubscribe } = usePlanActions({ signIn: navigateToSignIn });
+  const { deleteFromCart, extendSubscription, resubscribe } = useSubscriptionCartActions({ signIn: navigateToSignIn });
   const [isAsking, setAsking] = useState(false);
   if (!plan || state === SubscriptionState.None || (state === Promotion && hidePromotion)) return null;
   const changePlan = () => openPlansSheet();
@@ -70,17 +70,34 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
         <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
         <View style={styles.texts}>
           <Text style={styles.title}>{title}</Text>
-          <Text style={styles.name}>{plan.name}</Text>
+          {state === Promotion ? (
+            <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} style={styles.choice} testID="choosePlan">
+              <Text style={styles.name}>{plan.name}</Text>
+              <Icon name="caret-down" size={12} color={colors.extras.gold} />
+            </Pressable>
+          ) : (
+            <Text style={styles.name}>{plan.name}</Text>
+          )}
         </View>
-        {plan.price ? <Text style={styles.title}>{`${currency}${String(plan.price)}`}</Text> : null}
+        <View style={styles.end}>
+          {plan.price ? <Text style={styles.title}>{`${currency}${String(plan.price)}`}</Text> : null}
+          {state === Promotion && (
+            <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} testID="addPlanButton">
+              <GoldGradient style={styles.add}>
+                <Text style={styles.addText}>{labels.add}</Text>
+              </GoldGradient>
+            </Pressable>
+          )}
+        </View>
       </View>
-      <View style={styles.buttons}>
-        {state === InCart && !hideDeleteButton && <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />}
-        {state === InCart && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
-        {state === Promotion && <LineButton title={labels.add} onPress={changePlan} testID="addPlanButton" />}
-        {state === Resubscribe && <LineButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
-        {state === Extend && <LineButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
-      </View>
+      {state !== Promotion && (
+        <View style={styles.buttons}>
+          {state === InCart && !hideDeleteButton && <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />}
+          {state === InCart && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
+          {state === Resubscribe && <LineButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
+          {state === Extend && <LineButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
+        </View>
+      )}
       <ConfirmationPopup
         visible={isAsking}
         title={AppStrings.cart.REMOVE_SUBSCRIPTION_TITLE}
@@ -104,6 +121,10 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
   name: { ...typography.body.small, color: colors.neutral.white },
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  end: { alignItems: 'flex-end', gap: 6 },
+  add: { paddingVertical: 4, paddingHorizontal: 16, borderRadius: 14 },
+  addText: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12 },
   button: { paddingVertical: 4, paddingHorizontal: 16, borderWidth: 1, borderColor: colors.vip.light_background, borderRadius: BorderRadius.EXTRA_LARGE },
   buttonText: { ...typography.body.small, color: colors.neutral.white },

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
-import { CartMemberPrice } from '@/components/membership/member-price';
+import { CartSubscriptionBenefit, CartSubscriptionPrice } from '@/components/membership/member-price';
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { ProductPicture } from '@/components/product-card/horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
@@ -28,7 +28,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
   const currency = useCurrency();
-  const { name, name_alias, cart_total, cart_subtotal } = cartItem;
+  const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
   // Its line keeps its room meanwhile: a long cart would jump, and lose count of what is in sight.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
   return (
@@ -47,11 +47,13 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
                 </Text>
               )}
             </CardName>
+            {!memberDiscount && <CartSubscriptionBenefit cartItem={cartItem} />}
             <View style={styles.prices}>
               <Text style={textStyles.sellingPrice}>{`${currency}${cart_total}`}</Text>
               {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{`${currency}${cart_subtotal}`}</Text>}
+              <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
             </View>
-            <CartMemberPrice cartItem={cartItem} picture={product.medium_image} />
+            {memberDiscount ? <CartSubscriptionBenefit cartItem={cartItem} /> : null}
           </View>
           <View style={styles.picture}>
             <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
@@ -82,7 +84,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', justifyContent: 'space-between' },
   texts: { width: '65%', gap: 4 },
   picture: { width: '30%' },
-  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 4 },
   bottom: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   delivery: { flex: 1, gap: 4 },
 });

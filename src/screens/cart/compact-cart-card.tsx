@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
-import { CartMemberPrice } from '@/components/membership/member-price';
+import { CartSubscriptionBenefit, CartSubscriptionPrice } from '@/components/membership/member-price';
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
 import { AspectRatio } from '@/core/constants';
@@ -37,7 +37,8 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
               <Text style={[textStyles.sellingPrice, styles.price]}>{`${currency}${cartItem.cart_total}`}</Text>
               {isKnown && <Text style={textStyles.quantityInfo}>{getQuantityText(cartItem, product)}</Text>}
             </View>
-            <CartMemberPrice cartItem={cartItem} picture={product.medium_image} />
+            <CartSubscriptionBenefit cartItem={cartItem} />
+            <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
           </View>
           <View style={styles.actions}>
             {canStep ? <CartActionsWithVariants product={product} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}

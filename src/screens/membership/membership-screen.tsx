@@ -46,7 +46,7 @@ export function VIPScreen() {
         }}
         contentContainerStyle={{ paddingTop: top + 72, paddingBottom: bottom + ScreenSpacing.DEFAULT }}
       >
-        <MembershipPage onAdded={leave} onMore={showMore} />
+        <MembershipPage onAddToCart={leave} onMore={showMore} />
         {isEnabled && isMember && (
           <Pressable accessibilityRole="button" onPress={leave} style={styles.goOn} testID="continueShopping">
             <Text style={styles.goOnText}>{continueShopping}</Text>

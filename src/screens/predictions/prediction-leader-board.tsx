@@ -15,7 +15,7 @@ const SHOWN = 10;
 export function PredictionLeaderBoard() {
   const navigation = useNavigation();
   const { data } = usePredictionLeaderBoardQuery();
-  if (!data) return null;
+  if (!data?.leaderboard.length) return null;
   return (
     <View style={styles.block}>
       <PredictionTitle title={AppStrings.prediction.TOP_WINNERS} />

@@ -8,47 +8,59 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { deleteFromCart, updateCart } from '@/features/cart/cart-api';
+import { useCartChange } from '@/features/cart/use-cart-change';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { refreshReview } from '@/features/checkout/review-check';
 import { planInCartAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
-import { planAddedWriteAtom } from '@/state/membership-sheet';
+import { openPlansSheet, planAddedWriteAtom } from '@/state/membership-sheet';
 import { queryClient } from '@/state/query-client';
-import { useVipResubscriptionPlan, vipCartUpdatingWriteAtom } from '@/state/subscription';
+import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-/** Every change of the plan in the cart; an open review then shows the order with it. */
-async function changePlan(change: () => Promise<boolean>): Promise<boolean> {
-  store.set(vipCartUpdatingWriteAtom, true);
-  const [error, isDone] = await to(
-    runWithLoader(async () => {
-      const hasChanged = await change();
-      if (hasChanged && queryClient.getQueryCache().find({ queryKey: [Queries.ORDER_REVIEW] })?.isActive()) await refreshReview({ withWallet: true });
-      return hasChanged;
-    }),
-  );
-  store.set(vipCartUpdatingWriteAtom, false);
-  if (error) showErrorToast({ error });
-  return isDone ?? false;
+/** An open review then shows the order as the plan makes it. */
+function refreshOpenReview(): void {
+  const isOpen = queryClient.getQueryCache().find({ queryKey: [Queries.ORDER_REVIEW] })?.isActive();
+  if (isOpen) void to(runWithLoader(() => refreshReview({ withWallet: true })));
 }
 
 const getPlanLine = () => store.get(planInCartAtom)?.line;
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
   deleteFromCart({ entityId, cartItemId });
 
+interface Options {
+  signIn: () => void;
+  /** The attempt is over, whether the cart has changed or not. */
+  onUpdateComplete?: () => void;
+  /** The caller shows by itself that it is busy, and keeps presses away. */
+  useInPlaceLoader?: boolean;
+}
+
 /** The one way by which a membership plan comes into the cart, or leaves it. */
-export function usePlanActions({ signIn, onEnd }: { signIn: () => void; onEnd?: () => void }) {
+export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader = false }: Options) {
   const navigation = useNavigation();
   const labels = useSubscriptionLabels();
   const plans = useSubscriptionPlans();
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
+  const changeCart = useCartChange();
   const { api: findProducts } = useCatalogApi({}, { shouldShowVirtualProducts: true, ignoreExpressMode: true });
+
+  async function update(change: () => Promise<boolean>): Promise<boolean> {
+    // The second press of two comes before anything covers the button.
+    if (store.get(vipCartUpdatingReadAtom)) return false;
+    store.set(vipCartUpdatingWriteAtom, true);
+    const hasChanged = await changeCart(change, (error) => showErrorToast({ error }), useInPlaceLoader);
+    store.set(vipCartUpdatingWriteAtom, false);
+    onUpdateComplete?.();
+    if (hasChanged) refreshOpenReview();
+    return hasChanged ?? false;
+  }
 
   /** The new plan must exist before the old one goes. */
   const put = (planId: Id) =>
-    changePlan(async () => {
+    update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
         showInfoToast({ message: labels.planNotAvailable });
@@ -72,19 +84,18 @@ export function usePlanActions({ signIn, onEnd }: { signIn: () => void; onEnd?: 
         showInfoToast({ message: plan ? labels.planInCart : labels.planNotAvailable });
         return false;
       }
-      const isAdded = await put(planId);
-      onEnd?.();
-      if (!isAdded) return false;
+      if (!(await put(planId))) return false;
       const state = navigation.getState();
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
       if (!former) store.set(planAddedWriteAtom, true);
       return true;
     },
     resubscribe: async () => void (offered?.plan.product_id && (await put(offered.plan.product_id))),
-    extendSubscription: async () => void (active?.productId && (await put(active.productId))),
+    /** Who has a plan that is no longer sold chooses another one. */
+    extendSubscription: async () => (active?.productId ? void (await put(active.productId)) : openPlansSheet()),
     async deleteFromCart(): Promise<void> {
       const line = getPlanLine();
-      if (line) await changePlan(async () => Boolean(await removeLine(line)));
+      if (line) await update(async () => Boolean(await removeLine(line)));
       else showErrorToast({ message: labels.noPlanToDelete });
     },
   };
