@@ -2,7 +2,7 @@ import { priceText } from '../money';
 import type { Purchase } from '../orders/purchase';
 import { escaped } from '../pictures/svg';
 import { ContractBreach, formOf } from '../requests';
-import { originOf, type ShopApp, type ShopContext } from '../session';
+import { originOf, recordRefusal, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { paymentOf } from './gateways';
 import type { Gateway, Payment } from './payment';
 import { receive } from './settle';
@@ -46,7 +46,7 @@ function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
 const promised = (told: Told, value: object) => (told === 'paid' ? { resolve: value } : { reject: { code: told } });
 
 /** What each gateway's kit reports; kits that answer with a promise post how it ended. */
-const REPORTS: Record<string, (told: Told, payment: Payment) => object> = {
+const REPORTS: Record<string, (told: Told, payment: Pick<Payment, 'sid'>) => object> = {
   juspay: (told) =>
     told === 'paid'
       ? { event: 'process_result', error: false, payload: { status: 'charged' } }
@@ -79,10 +79,13 @@ document.forms[0].addEventListener('submit', async (event) => {
 });`;
 
 /** The sid in whatever the kit was handed. */
-function referenceIn(request: string): string {
-  const sid = /"reference":\s*"(\w+)"/.exec(request)?.[1];
-  if (!sid) throw new ContractBreach('the payment page needs what its kit was handed');
-  return sid;
+const referenceIn = (request: string) => /"reference":\s*"(\w+)"/.exec(request)?.[1];
+
+/** Whatever a kit can't make sense of, it reports as a payment that failed. */
+function refuseRequest(c: ShopContext, gateway: Gateway) {
+  recordRefusal(sessionOf(c), c, `${gateway} cannot read what it was handed`);
+  const report = REPORTS[gateway]?.('failed', { sid: '' });
+  return c.html(`<!doctype html><title>Payment</title><script>parent.postMessage(${JSON.stringify(JSON.stringify(report))}, '*')</script>`);
 }
 
 /** CCAvenue has no kit: its page leads on by itself, and the shop knows the outcome before the app does. */
@@ -97,7 +100,8 @@ export function paymentPageRoutes(app: ShopApp) {
   app.get('/payments/:gateway', (c) => {
     const gateway = c.req.param('gateway') as Gateway;
     if (!REPORTS[gateway]) throw new ContractBreach(`no payment page of "${gateway}"`);
-    return c.redirect(`/payments/${gateway}/${referenceIn(c.req.query('request') ?? '')}`);
+    const sid = referenceIn(c.req.query('request') ?? '');
+    return sid ? c.redirect(`/payments/${gateway}/${sid}`) : refuseRequest(c, gateway);
   });
 
   app.get('/payments/:gateway/:sid', (c) => {

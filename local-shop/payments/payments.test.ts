@@ -29,6 +29,7 @@ it('pays an order once: paid, confirmed twice, and one of its goods in no cart a
   expect(options.payload).toMatchObject({ orderId: expect.stringMatching(/^\d+$/) });
   const page = await shopper.ask(`/payments/juspay?request=${encodeURIComponent(JSON.stringify({ payload: options.payload }))}`);
   expect(page.headers.get('location')).toBe(`/payments/juspay/${sid}`);
+  expect(await (await shopper.ask('/payments/juspay?request=7')).text()).toContain('process_result');
 
   const event = { event_id: 'e', platform: 'android', app_version: '7.4.1', user_id: '88130', order_id: options.payload.orderId, event_details: '{}' };
   expect(await shopper.post('/xmlconnect/events/juspayEvent', event)).toEqual({ status: 'success' });

@@ -269,9 +269,18 @@ export const ROADS: Record<string, Road> = {
     steps: [
       { goal: id('goToCart'), tries: [[id('incrementButton')]] },
       { goal: PAY, tries: [[id('goToCart')], [id('proceedToCheckoutButton')], [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
-      { goal: id(/^(continueButton|refreshView)$/), tries: [[PAY]] },
+      { goal: id(/^(continueButton|refreshView)$/), tries: [[id('retryPaymentButton')], [PAY]] },
     ],
     kept: id('incrementButton'),
+  },
+  game: {
+    country: 'IN', customer: ASHA,
+    steps: [
+      { goal: id('predictionTeam'), tries: [[(page) => seen(page.getByRole('button', { name: 'predict', exact: true }))], [id('refetch')]] },
+      { goal: id('predictionShareButton'), tries: [[id('refetch')], [id('predictionSaveButton')], [id('predictionTeam')]] },
+      { goal: text('Your Prediction'), tries: [[id('refetch')], [id('navigationButton')]] },
+    ],
+    kept: id('addToCart'),
   },
   link: {
     country: 'IN', customer: ASHA, path: '/mobile/app/favorites',

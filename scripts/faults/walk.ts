@@ -36,7 +36,7 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
   const ways: NonNullable<Step['tries']> = [
     [() => seen(page.getByTestId(/^retry(Button)?$/))],
     ...(step.tries ?? []),
-    [() => seen(page.getByText(/^(Close|Ok)$/))],
+    [() => seen(page.getByText(/^(close|ok)$/i))],
   ];
   while (Date.now() < deadline) {
     if (await shows(step.goal(page))) return true;
