@@ -21,6 +21,8 @@ it.each([
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
   ['a product whose page was reloaded', '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true', ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }]],
   ['the cart, when a page of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
+  ['the sign-in, when the page for its code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
+  ['the account, when one of its pages was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
   ['the wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);

@@ -24,16 +24,23 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
-/** A reload takes away what these were opened with. The cart that they follow from still stands. */
-const CHECKOUT: readonly (keyof RouteParams)[] = [
-  'AddressList',
-  'AddressForm',
-  'AddressFormWithMapScreen',
-  'AddressFormSubmitScreen',
-  'CheckoutAddressSearch',
-  'DeliveryOptions',
-  'Coupon',
-  'Review',
+/** A reload takes away what these were opened with. The page that they follow from still stands. */
+const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string } }[] = [
+  {
+    names: [
+      'AddressList',
+      'AddressForm',
+      'AddressFormWithMapScreen',
+      'AddressFormSubmitScreen',
+      'CheckoutAddressSearch',
+      'DeliveryOptions',
+      'Coupon',
+      'Review',
+    ],
+    page: TABS.Cart,
+  },
+  { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], page: TABS.Account },
+  { names: ['VerifyOtp', 'SignUp'], page: ROUTES.SignIn },
 ];
 const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
@@ -63,7 +70,8 @@ export function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
   if (text.startsWith('app.')) return getPathFromCustomScheme(text);
-  if (CHECKOUT.some((name) => text === `${APP_PATH}/${name}`)) return `/${TABS.Cart.path}`;
+  const reloaded = RELOADED.find(({ names }) => names.some((name) => text === `${APP_PATH}/${name}`));
+  if (reloaded) return `/${reloaded.page.path}`;
   if (text.includes(`${APP_PATH}/`)) return text.replace(APP_PATH, '');
   if (text === APP_PATH) return undefined;
 
