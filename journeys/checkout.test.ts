@@ -161,6 +161,26 @@ journey('goods go back from an unpaid order into the cart', async (given) => {
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
 });
 
+journey('a coupon shows as it stands, also when the answer to its change was lost', async (given) => {
+  const { page, expectErrors } = given;
+  expectErrors(/coupon|ERR_CONNECTION_RESET/);
+  await toReview(given, 'IN', 3);
+  // The shop hears of it; the browser would ask again by itself if the shop broke off.
+  const loseNext = (path: string) =>
+    page.route(path, async (route) => {
+      await route.fetch();
+      await route.abort('connectionreset');
+    }, { times: 1 });
+  await loseNext('**/coupon/coupon_code/**');
+  await page.getByTestId('applyCouponButton').click();
+  await page.getByTestId('applyButton').filter({ visible: true }).first().click();
+  await page.getByText('Close', { exact: true }).click();
+  await page.goBack();
+  await loseNext('**/coupon/remove/**');
+  await page.getByTestId('removeCouponButton').click();
+  await page.getByTestId('applyCouponButton').waitFor();
+});
+
 journey('a coupon, a present and a saved card in the Emirates', async (given) => {
   const { page } = given;
   await toReview(given, 'AE', 3);

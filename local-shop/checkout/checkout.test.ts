@@ -24,6 +24,9 @@ describe('the cart', () => {
     expect(await apply('MONSOON')).toEqual({ error: 'Coupon expired' });
     expect(await apply('CARD15')).toEqual({ error: 'Add goods for INR102 more to use this coupon' });
     expect(await apply('FISH50')).toMatchObject({ success: 1 });
+    await shopper.get('/xmlconnect/cart/coupon/remove/1/coupon_code/FISH50');
+    expect((await shopper.get('/xmlconnect/cart'))['@attributes']).toEqual({});
+    await apply('FISH50');
     const cart = await shopper.get('/xmlconnect/cart');
     expect(cart['@attributes']).toEqual({ has_coupon_code: '1', coupon_code: 'FISH50' });
     const [line] = linesOf(cart);
@@ -37,7 +40,11 @@ describe('the cart', () => {
     expect(linesOf(await add(shopper, '9001'))).toMatchObject([{ entity_type: 'virtual', qty: '1.0000', subtotal: { '@attributes': { regular: '149.00' } } }]);
     const [plan] = linesOf(await shopper.get('/xmlconnect/cart'));
     await shopper.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
-    expect(linesOf(await shopper.get('/xmlconnect/cart'))[1]).toMatchObject({ entity_id: 'klvd-548', misc_item: '1', klv_daily_only: '0' });
+    const addOn = linesOf(await shopper.get('/xmlconnect/cart'))[1];
+    expect(addOn).toMatchObject({ entity_id: 'klvd-548', misc_item: '1', klv_daily_only: '0' });
+    await shopper.post('/xmlconnect/cart/removeMiscItem', { product: 'klvd-548', item_id: addOn?.item_id });
+    expect(linesOf(await shopper.get('/xmlconnect/cart'))).toHaveLength(1);
+    await shopper.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
     expect(linesOf(await shopper.post('/xmlconnect/cart/delete', { item_id: plan?.item_id, product: '9001' }))).toEqual([]);
   });
 });
@@ -97,6 +104,16 @@ describe('the delivery', () => {
     expect(await choose(id, 's7,2020-01-01')).toMatchObject({ message: 'Selected slot is not available' });
     expect(await choose('1', slots.default_slot)).toMatchObject({ status: 'error' });
     expect(await shopper.post('/xmlconnect/checkout/saveShippingMethod', { shipping_method: 'flatrate_flatrate', multi_ship: 0 })).toEqual({ status: 'success' });
+  });
+
+  it('asks nobody who gets a present for money at the door', async () => {
+    const shopper = await customer();
+    await add(shopper, '1340');
+    const codes = async (isGift: boolean) => {
+      const { payment_methods: methods } = await shopper.get(`/xmlconnect/checkout/getPaymentMethods/isGiftChecked/${isGift}/source/app?v=2`);
+      return (JSON.parse(methods) as { code: string }[]).map(({ code }) => code);
+    };
+    expect([await codes(false), await codes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);
   });
 
   it('asks for an address first, and for no slot when there is only a plan', async () => {

@@ -11,13 +11,14 @@ import { paymentMethods } from './review';
 
 const PART = { standard: 'standard', express: 'express', mini_factory: 'mini_factory', klv_daily: 'klvdaily' };
 const AWAITED = 3;
+const NOT_RECEIVED = 0;
 const POLL_SECONDS = 5;
 const POLLS = 6;
 
 /** 1: paid, or to be paid at the door; 3: money may still come; 0: none came. */
 function statusOf({ state, payments }: Purchase): number {
   if (state === 'placed') return 1;
-  return payments.some(isUndecided) ? AWAITED : 0;
+  return payments.some(isUndecided) ? AWAITED : NOT_RECEIVED;
 }
 
 const partRecord = ({ delivery, slot, account, lines }: Order, origin: string) => ({
@@ -69,10 +70,12 @@ export function unfinishedRoutes(app: ShopApp) {
     queryOf(c, []);
     const purchase = purchaseOf(c);
     const { number, due, orders, isGift, bill, state } = purchase;
+    const status = statusOf(purchase);
     const parent = { type: 'parent', amount_pending: due.toFixed(2) };
     const canPayAtDoor = paymentMethods(sessionOf(c), { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).length > 1;
     return c.json({
-      status: statusOf(purchase),
+      status,
+      ...(status === NOT_RECEIVED && state === 'awaiting' && { msg: 'You have not been charged. Your order waits half an hour for its payment.' }),
       order_id: number,
       order_details: JSON.stringify([parent, ...orders.map((order) => partRecord(order, originOf(c)))]),
       poll_interval: POLL_SECONDS,

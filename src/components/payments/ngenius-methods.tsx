@@ -69,22 +69,26 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, onPress, on
         testID="savedCardPayment"
       />
       {isOpen && (
-        <View style={styles.open}>
+        <View style={[styles.open, styles.line]}>
           {isCvvRequired && (
-            <InputField
-              type={InputTypes.FORM}
-              value={cvv}
-              onChangeText={setCvv}
-              placeholder={CVV}
-              accessibilityLabel={CVV}
-              keyboardType="number-pad"
-              maxLength={4}
-              secureTextEntry
-              autoComplete="cc-csc"
-              testID="cvvInput"
-            />
+            <View style={styles.code}>
+              <InputField
+                type={InputTypes.FORM}
+                value={cvv}
+                onChangeText={setCvv}
+                placeholder={CVV}
+                accessibilityLabel={CVV}
+                keyboardType="number-pad"
+                maxLength={4}
+                secureTextEntry
+                autoComplete="cc-csc"
+                testID="cvvInput"
+              />
+            </View>
           )}
-          <ProceedButton disabled={isCvvRequired && !isCode(cvv)} onPress={() => onProceed(isCvvRequired ? cvv : '')} />
+          <View style={styles.proceed}>
+            <ProceedButton disabled={isCvvRequired && !isCode(cvv)} onPress={() => onProceed(isCvvRequired ? cvv : '')} />
+          </View>
         </View>
       )}
     </View>
@@ -136,5 +140,8 @@ const styles = StyleSheet.create({
   title: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
   subTitle: { ...typography.body.small, color: colors.gray.dark },
   open: { gap: 12, paddingHorizontal: 12, paddingBottom: 12 },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  code: { flex: 1 },
+  proceed: { flex: 2 },
   keep: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -112,6 +112,8 @@ export const cartSync = mutationOptions({
   },
 });
 export const useGetCartMutation = () => useMutation(cartSync);
+/** For callers that say by themselves what a failure means. */
+export const quietCartSync = { ...cartSync, onError: () => undefined };
 
 /** A cart that is being emptied would lose what is put into it meanwhile. */
 let pendingReset: Promise<unknown> = Promise.resolve();

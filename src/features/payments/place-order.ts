@@ -6,7 +6,7 @@ import { store } from '@/core/cells';
 import { SaveOrderSlotError, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { cartSync } from '@/features/cart/cart-api';
+import { quietCartSync } from '@/features/cart/cart-api';
 import { PaymentCodes } from '@/features/checkout/payment-methods';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
@@ -58,9 +58,6 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
   if (typeof answer.url !== 'string' || !answer.url) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
-
-/** A failure shows where the order's own does, once. */
-const quietCartSync = { ...cartSync, onError: () => undefined };
 
 /** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
 export async function isFormerOrderTaken(): Promise<boolean> {

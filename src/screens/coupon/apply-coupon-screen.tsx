@@ -11,6 +11,7 @@ import { to } from '@/core/result';
 import { FontWeights, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
+import { quietCartSync } from '@/features/cart/cart-api';
 import { couponApplication } from '@/features/checkout/apply-coupon';
 import { useActiveCoupons, type Coupon } from '@/features/checkout/coupons';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
@@ -46,8 +47,11 @@ export function ApplyCouponScreen() {
     Keyboard.dismiss();
     const [error, answer] = await to(
       runToTheEnd(async () => {
-        const result = await runMutation(couponApplication, { couponCode });
-        if (!result.error) await refreshReview();
+        const [failure, result] = await to(runMutation(couponApplication, { couponCode }));
+        // Without an answer the coupon may hold all the same.
+        if (failure) await to(runMutation(quietCartSync, undefined));
+        if (!result?.error) await refreshReview();
+        if (failure) throw failure;
         return result;
       }),
     );

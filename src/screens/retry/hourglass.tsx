@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   bulb: { width: BULB, height: BULB, overflow: 'hidden', borderWidth: 2, borderColor: colors.accent.primary },
   upper: { borderBottomWidth: 0, borderBottomLeftRadius: BULB / 2, borderBottomRightRadius: BULB / 2 },
   lower: { borderTopWidth: 0, borderTopLeftRadius: BULB / 2, borderTopRightRadius: BULB / 2 },
-  sand: { width: '100%', height: '100%', backgroundColor: colors.background.medium },
+  sand: { width: '100%', height: '100%', backgroundColor: colors.accent.primary },
 });

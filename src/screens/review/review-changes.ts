@@ -1,5 +1,6 @@
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
+import { quietCartSync } from '@/features/cart/cart-api';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import { addMiscItemToCart, couponRemoval, removeMiscItemFromCart, walletRemoval } from '@/features/checkout/review-changes';
 import { refreshReview } from '@/features/checkout/review-check';
@@ -11,7 +12,11 @@ import { runMutation } from '@/state/query-client';
 const change = (send: () => Promise<unknown>, options?: { withWallet: boolean }): Promise<void> =>
   runToTheEnd(async () => {
     const [error] = await to(send());
-    if (error) showErrorToast({ error });
+    if (error) {
+      showErrorToast({ error });
+      // Without an answer the change may stand all the same.
+      await to(runMutation(quietCartSync, undefined));
+    }
     await refreshReview(options);
   });
 
