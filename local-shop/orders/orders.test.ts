@@ -53,6 +53,8 @@ it('says the same of an order in every answer, from the store to the door', asyn
 
   const { rate_order: asked } = await init(shopper, MUMBAI);
   expect(asked).toMatchObject({ order_id: id });
+  const rating = { comment: '', order_id: id, product_id: '1340', rating: 5, source: 'app' };
+  expect(await shopper.post('/xmlconnect/customer/addProductRating', rating)).toEqual({ status: 'success' });
   await shopper.post('/xmlconnect/customer/addOrderRating', { rating: 5, source: 'app', comment: '', order_id: id, 'val[0]': 0, 'val[1]': 0, 'val[2]': 0 });
   expect((await init(shopper, MUMBAI)).rate_order).toBeUndefined();
 });
