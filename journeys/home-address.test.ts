@@ -63,3 +63,23 @@ journey('addresses that fail leave the delivery place alone', async ({ page, ope
   await page.waitForTimeout(1000);
   assert.equal(await gate(page).count(), 1);
 }, { geolocation: indiranagar, permissions: ['geolocation'] });
+
+journey('a pin that lies elsewhere than its address is asked for again', async ({ page, open, signIn }) => {
+  await returning(page, { place: { geoLat: '12.9352', geoLng: '77.6245' } });
+  await signIn('9876543210');
+  await open();
+  await gate(page).getByText('Koramangala').click();
+  await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
+  await isHomeWithoutQuestion(page);
+});
+
+journey('a shopper whose place is no longer served chooses another one', async ({ page, open }) => {
+  await returning(page, { place: { locality: 'Devanahalli', pincode: '562110', geoLat: '13.2468', geoLng: '77.712' } });
+  await open();
+  await page.getByTestId('skip').click();
+  await page.getByTestId('search-address').fill('Koramangala');
+  await page.getByTestId('selectAddress').first().click();
+  await page.getByTestId('confirmLocation').click();
+  await page.getByTestId('changeLocationScreen').getByText('Koramangala').first().waitFor();
+  await home(page).waitFor();
+});

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
 import { returning } from './returning';
@@ -8,11 +9,13 @@ const popups = [
   ['promotion', 'imagePopup-closeButton', false],
   ['film', 'closeVideo', false],
   ['update', 'cancelButton', true],
+  ['upgrade', 'orvaneUpgradePopup-closeButton', false],
 ] as const;
 for (const [kind, way, comesBack] of popups) {
-  journey(`the home page tells its ${kind} ${comesBack ? 'at each launch' : 'once'}`, async ({ page, open, setFlags }) => {
+  journey(`the home page tells its ${kind} ${comesBack ? 'at each launch' : 'once'}`, async ({ page, open, setFlags, signIn }) => {
     await returning(page);
     await setFlags({ shop_popup: kind });
+    if (kind === 'upgrade') await signIn('9845012345');
     await open();
     await page.getByTestId(way).click();
     await page.getByTestId(way).waitFor({ state: 'detached' });
@@ -22,6 +25,25 @@ for (const [kind, way, comesBack] of popups) {
     assert.equal(await page.getByTestId(way).count(), comesBack ? 1 : 0);
   });
 }
+
+journey('a forced update cannot be put away, and leads to the new version', async ({ page, open, setFlags }) => {
+  await returning(page);
+  await setFlags({ shop_popup: 'forced' });
+  await open();
+  await page.getByTestId('closeBackdrop').click({ position: { x: 10, y: 10 } });
+  const store = page.waitForEvent('popup');
+  await page.getByTestId('closeButton').click();
+  assert.match((await store).url(), /invite/);
+  assert.equal(await page.getByTestId('closeButton').count(), 1);
+});
+
+journey('the advert of the home page opens the membership', async ({ page, open, signIn }) => {
+  await returning(page);
+  await signIn('9876543210');
+  await open();
+  await (await findBanner(page, 'Subscribe Now')).click();
+  await page.getByTestId('subscriptionPlanBuyButton').waitFor();
+});
 
 journey('what the home page has to say waits behind a product opened by a link', async ({ page, open, setFlags }) => {
   await returning(page);
@@ -40,4 +62,63 @@ journey('the daily store opens although its categories failed at the launch', as
   await fault({ path: 'klvd/v2/categories', kind: 'status', status: 500, times: 1 });
   await open('/mobile/app/groceries');
   await page.getByTestId('page-grocery').getByText('Staples').waitFor();
+});
+
+/** A banner of the home page, brought into sight. */
+async function findBanner(page: Page, name: string) {
+  const banner = page.getByTestId('page-home').getByRole('button', { name, exact: true });
+  await page.getByTestId('page-home').waitFor();
+  await page.mouse.move(200, 500);
+  for (let turn = 0; turn < 60 && !(await banner.count()); turn += 1) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(200);
+  }
+  return banner.first();
+}
+
+journey('banners lead to lists, products, pages and other parts of the app', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  const targets = [
+    ['fresh-catch', /products\/4/],
+    ['breakfast', /products\/Dairy\?subCategoryName=Milk/],
+    ['predict', /Prediction/],
+    ['free-delivery', /WebViewScreen/],
+    ['clean-promise', /certificates/],
+    ['fish-curry-recipe', /product\/prawns-medium-peeled/],
+    ['prawns', /FeaturedProducts/],
+    ['steaks', /productId=1521/],
+    ['grill-night', /special\/grill_night/],
+  ] as const;
+  for (const [name, address] of targets) {
+    await (await findBanner(page, name)).click();
+    await page.waitForURL(address);
+    await page.goBack();
+    await page.waitForURL(/Home/);
+  }
+});
+
+journey('a picture over the home page leads on, a film can be left', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await (await findBanner(page, 'film')).click();
+  await page.getByTestId('popupVideo').waitFor();
+  await page.goBack();
+  await page.getByTestId('popupVideo').waitFor({ state: 'detached' });
+  await (await findBanner(page, 'today')).click();
+  await page.getByTestId('imagePopup').click();
+  await page.waitForURL(/special\/curry_table/);
+});
+
+journey('stories play to their end, and a press follows one', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await (await findBanner(page, 'tip')).click();
+  await page.getByTestId('story').locator('video').waitFor();
+  await page.getByTestId('story').waitFor({ state: 'detached', timeout: 30_000 });
+  await page.mouse.wheel(0, -9000);
+  await page.getByTestId('setStoriesOpen').click();
+  await page.getByTestId('playNextStory').click();
+  await page.getByTestId('story').click();
+  await page.waitForURL(/special\/grill_night/);
 });

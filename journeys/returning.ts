@@ -12,13 +12,13 @@ const PINS = {
   OM: { id: 'current_location_123', latitude: '23.6139', longitude: '58.4753' },
 };
 const placeIn = (country: keyof typeof PLACES, place: object) =>
-  JSON.stringify({ appid: 'k'.repeat(32), country, ...PLACES[country], ...place, gcmid: '', express_store_id: '', geoLat: '', geoLng: '' });
+  JSON.stringify({ appid: 'k'.repeat(32), country, gcmid: '', express_store_id: '', geoLat: '', geoLng: '', ...PLACES[country], ...place });
 
 interface ReturningPhone {
   hasDeliveryArea?: boolean;
   hasPin?: boolean;
   country?: keyof typeof PLACES;
-  place?: Partial<typeof PLACES.IN>;
+  place?: Partial<typeof PLACES.IN & { geoLat: string; geoLng: string }>;
 }
 
 /** Makes the phone one that has shopped before. */

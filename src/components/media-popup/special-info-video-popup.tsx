@@ -44,7 +44,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   };
 
   return (
-    <Modal visible transparent animationType="none" onRequestClose={hasFailed ? closePopUp : undefined}>
+    <Modal visible transparent animationType="none" onRequestClose={closePopUp}>
       {!isWaiting && <View style={styles.backdrop} />}
       <View style={styles.content}>
         {!isWaiting && (

@@ -13,13 +13,8 @@ interface SerialProgressBarProps {
   width?: number;
 }
 
-/** One part for each story: those before are full, the present one fills while it plays. */
-export function SerialProgressBar({
-  duration,
-  numberOfStories,
-  currentIndex = 0,
-  width = windowSize.width / numberOfStories - 8,
-}: SerialProgressBarProps) {
+/** Begins empty with each story, also when the one before was full. */
+function FillingBar({ duration, width }: { duration: number | undefined; width: number }) {
   const [filled] = useState(() => new Animated.Value(0));
   useEffect(() => {
     filled.setValue(0);
@@ -27,18 +22,24 @@ export function SerialProgressBar({
     const filling = Animated.timing(filled, { toValue: 1, duration, easing: Easing.linear, useNativeDriver: true });
     filling.start();
     return () => filling.stop();
-  }, [filled, duration, currentIndex]);
+  }, [filled, duration]);
+  const translateX = filled.interpolate({ inputRange: [0, 1], outputRange: [-width, 0] });
+  return <Animated.View style={[styles.bar, { transform: [{ translateX }] }]} />;
+}
 
+/** One part for each story: those before are full, the present one fills while it plays. */
+export function SerialProgressBar({
+  duration,
+  numberOfStories,
+  currentIndex = 0,
+  width = windowSize.width / numberOfStories - 8,
+}: SerialProgressBarProps) {
   return (
     <View style={styles.row}>
       {Array.from({ length: numberOfStories }, (_, index) => (
         <View key={index} style={[styles.track, { width }]}>
           {index < currentIndex && <View style={styles.bar} />}
-          {index === currentIndex && (
-            <Animated.View
-              style={[styles.bar, { transform: [{ translateX: filled.interpolate({ inputRange: [0, 1], outputRange: [-width, 0] }) }] }]}
-            />
-          )}
+          {index === currentIndex && <FillingBar duration={duration} width={width} />}
         </View>
       ))}
     </View>
