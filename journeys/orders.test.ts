@@ -43,19 +43,19 @@ async function rideToTheDoor(given: Journey): Promise<void> {
   await rider.waitFor();
   const start = await rider.boundingBox();
   await pass(given, 3);
-  await assertMoves(page, async () => (await rider.boundingBox())?.x !== start?.x || (await rider.boundingBox())?.y !== start?.y);
+  await until(page, async () => (await rider.boundingBox())?.x !== start?.x || (await rider.boundingBox())?.y !== start?.y, 'the rider stands still');
   await pass(given, 3.2);
   await reads(page, /Order Arrived/);
   await pass(given, 1);
   await reads(page, /delivered/i);
 }
 
-async function assertMoves(page: Page, hasMoved: () => Promise<boolean>): Promise<void> {
+async function until(page: Page, isSo: () => Promise<boolean>, complaint: string): Promise<void> {
   for (let tries = 0; tries < 60; tries += 1) {
-    if (await hasMoved()) return;
+    if (await isSo()) return;
     await page.waitForTimeout(250);
   }
-  assert.fail('the rider stands still');
+  assert.fail(complaint);
 }
 
 journey('an order is paid, followed to the door, rated, and what was wrong with it is answered', async (given) => {
@@ -121,11 +121,49 @@ journey('orders are cancelled from the list, from the details and on the way', a
   await areCancelled(2);
 
   await pass(given, 4);
-  await press(page, 'refreshView');
-  await press(page, 'reportIssue');
+  await open();
+  await press(page, 'trackOrderMessage');
+  await seen(page, 'riderMap').waitFor();
+  await press(page, /^orderDetails#/);
+  await press(page, 'helpButton');
   await page.getByText('Cancel order', { exact: true }).filter({ visible: true }).click();
   await confirm();
   await areCancelled(3);
+  for (const left of ['refreshView', 'mailButton', 'viewInvoice']) {
+    await seen(page, left).waitFor();
+    await press(page, 'goBack');
+  }
+  await reads(page, 'Something went wrong, please try again');
+});
+
+journey('the rider stays in sight above a notice, and after a look at the details', async (given) => {
+  const { page, shop, open } = given;
+  const change = (pattern: RegExp, edit: (answer: Record<string, Record<string, unknown>>) => void) =>
+    page.route(pattern, async (route) => {
+      const response = await route.fetch();
+      const answer = await response.json();
+      edit(answer);
+      await route.fulfill({ response, json: answer });
+    });
+  await change(/getOrderTracking/, (answer) => Object.assign(answer.order_tracking_feature ?? {}, { enableQuickCommerceOrderTracking: false }));
+  await change(/order-tracking\/\d+\/location/, (answer) => Object.assign(answer.data ?? {}, { notifyCard: { title: 'Rain in the city', description: 'Riders drive slowly today' } }));
+  await signedIn(given);
+  await shop('POST', '/shop/orders', { minutesAgo: 4 });
+  await shop('POST', '/shop/pace', { pace: 0 });
+  await open('/mobile/app/orders');
+  await press(page, 'trackOrder');
+  const rider = seen(page, 'riderMap').frameLocator('iframe').locator('img[src*="rider-top-view"]');
+  const isInSight = async () => {
+    const [map, notice, at] = [await seen(page, 'riderMap').boundingBox(), await page.getByText('Rain in the city').boundingBox(), await rider.boundingBox()];
+    return Boolean(map && notice && at && at.y > map.y && at.y + at.height < notice.y);
+  };
+  await until(page, isInSight, 'the notice hides the rider');
+  await press(page, /^orderDetails#/);
+  await page.waitForResponse(/order-tracking\/\d+\/location/);
+  await page.waitForTimeout(1000);
+  await press(page, 'goBack');
+  await seen(page, 'riderMap').waitFor();
+  assert.ok(await isInSight(), 'the map has lost the rider');
 });
 
 journey('orders stay listed when the shop does not answer, and a report is filed once', async (given) => {

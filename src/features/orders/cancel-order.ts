@@ -43,9 +43,9 @@ const cancelled = (order: OrderRow): OrderRow => ({
 
 function askAgainFor(ids: readonly string[]): void {
   for (const id of ids) {
-    for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_TRACKING, Queries.ORDER_ISSUES]) {
-      void queryClient.invalidateQueries({ queryKey: [query, id] });
-    }
+    for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_ISSUES]) void queryClient.invalidateQueries({ queryKey: [query, id] });
+    // The shop knows no way of a cancelled order, and the one known so far would stay: its rider would drive on.
+    void queryClient.resetQueries({ queryKey: [Queries.ORDER_TRACKING, id] });
   }
 }
 

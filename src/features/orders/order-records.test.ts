@@ -68,5 +68,5 @@ test('dates are written for people', () => {
   const date = '2026-03-05T16:07:00';
   expect(getFormattedOrderDate({ date })).toBe('05 Mar 2026 at 04:07 PM');
   expect(getFormattedOrderDate({ date, hideTime: true })).toBe('05 Mar 2026');
-  expect(getFormattedOrderDate({})).toBe('');
+  for (const none of [undefined, '', 'yesterday']) expect(getFormattedOrderDate({ date: none })).toBe('');
 });

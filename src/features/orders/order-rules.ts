@@ -38,8 +38,9 @@ export const getIsOrderIssueReportable = (status: string, createdAt: string, day
   status.toLowerCase() === ORDER_SHIPPED && isWithinDuration(createdAt, days);
 
 export function getFormattedOrderDate({ date, dateFormat, hideTime = false }: { date?: string; dateFormat?: string; hideTime?: boolean }): string {
-  if (!date) return '';
-  return dayjs(date).format(dateFormat ?? (hideTime ? 'DD MMM YYYY' : 'DD MMM YYYY [at] hh:mm A'));
+  const time = dayjs(date);
+  if (!date || !time.isValid()) return '';
+  return time.format(dateFormat ?? (hideTime ? 'DD MMM YYYY' : 'DD MMM YYYY [at] hh:mm A'));
 }
 
 /** A plan that was bought along stands behind the goods. */

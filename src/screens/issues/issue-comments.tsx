@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FontWeights, Text, colors, typography } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
+import { getFormattedOrderDate } from '@/features/orders/order-rules';
 
 interface Props {
   comment: { created?: string; done_by_staff?: unknown; body?: string };
@@ -14,7 +14,7 @@ export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }
   <View>
     <View style={styles.row}>
       <View style={[styles.dot, Boolean(Number(done_by_staff)) && styles.staff]} />
-      <Text style={styles.date}>{created ? dayjs(created).format('MMM DD, YYYY hh:mm A') : ''}</Text>
+      <Text style={styles.date}>{getFormattedOrderDate({ date: created, dateFormat: 'MMM DD, YYYY hh:mm A' })}</Text>
     </View>
     <View style={styles.body}>
       <Suspense>

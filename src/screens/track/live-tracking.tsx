@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -71,16 +72,17 @@ export const StatusRow = ({ title, description, color }: { title: string; descri
 
 /** Other orders: the rider and the door. */
 export function LiveOrderTrackingMap({ userLatLng, riderInfo = {}, orderStatusDetails }: Props & { orderStatusDetails: OrderTracking['details'] }) {
-  const { height } = useWindowDimensions();
+  const height = useWindowDimensions().height * 0.58;
   const paddingBottom = useBottomInset();
+  const [noticeTop, setNoticeTop] = useState(height);
   const { notifyCard, rider, deliveryInfo } = riderInfo;
   const { title, description } = orderStatusDetails;
   return (
     <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={{ paddingBottom }}>
-      <View style={{ height: height * 0.58 }} testID="riderMap">
-        <RiderMap isFixed userLatLng={userLatLng} riderInfo={riderInfo} />
+      <View style={{ height }} testID="riderMap">
+        <RiderMap isFixed userLatLng={userLatLng} riderInfo={riderInfo} covered={notifyCard ? height - noticeTop : 0} />
         {notifyCard && (
-          <View style={styles.notice}>
+          <View onLayout={({ nativeEvent }) => setNoticeTop(nativeEvent.layout.y)} style={styles.notice}>
             <Icon name="notifications-circle-outline" size={26} color={colors.accent.secondary} />
             <View style={styles.texts}>
               <Text style={styles.title}>{notifyCard.title}</Text>

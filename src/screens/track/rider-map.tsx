@@ -31,10 +31,12 @@ interface Props {
   riderInfo: RiderInfo | undefined;
   /** A picture of the rider and the door, which the shopper doesn't move. */
   isFixed?: boolean;
+  /** How much of its foot lies under something else, in points. */
+  covered?: number;
 }
 
 /** The rider on his way from the store to the door. */
-export function RiderMap({ userLatLng, riderInfo, isFixed = false }: Props) {
+export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }: Props) {
   const map = useRef<WebPageHandle>(null);
   /** Counts the times that the page was loaded: each begins with an empty map. */
   const [opened, setOpened] = useState(0);
@@ -43,6 +45,7 @@ export function RiderMap({ userLatLng, riderInfo, isFixed = false }: Props) {
   const { location, hubCoords, deliveryStatus, route } = riderInfo ?? {};
   const hasStore = !isFixed && hubCoords !== undefined && !deliveryStatus;
   const scene = JSON.stringify({
+    covered,
     store: hasStore ? [hubCoords.latitude, hubCoords.longitude] : null,
     rider: location ? { point: [location.latitude, location.longitude], bearing: location.bearing ?? 0 } : null,
     route: useMemo(() => (isFixed ? [] : readRoute(route)), [isFixed, route]),
