@@ -1,15 +1,12 @@
 import type { ReactNode } from 'react';
-import { Platform, Pressable, StyleSheet, View, type ModalProps } from 'react-native';
+import { Platform, StyleSheet, View, type ModalProps } from 'react-native';
 
-import { AppStrings } from '@/core/app-strings';
-
+import { Backdrop } from './backdrop';
 import { FullScreenLoader } from './full-screen-loader';
 import { Modal } from './modal';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { windowSize } from './window-size';
-
-export const BACKDROP_COLOR = 'rgba(0,0,0,0.5)';
 
 export interface PopupProps {
   visible?: boolean;
@@ -58,13 +55,7 @@ export function Popup({
           {body}
           {footer}
         </View>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={AppStrings.product.CLOSE}
-          onPress={close}
-          style={styles.backdrop}
-          testID="closeBackdrop"
-        />
+        <Backdrop onPress={close} />
       </View>
       <FullScreenLoader />
     </Modal>
@@ -73,7 +64,6 @@ export function Popup({
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: BACKDROP_COLOR },
   card: {
     zIndex: 1,
     padding: ScreenSpacing.DEFAULT,

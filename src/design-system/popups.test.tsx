@@ -7,12 +7,28 @@ import { useLoader } from './loader';
 // The role comes with the end of the opening animation, which a test's document does not run.
 const dialog = () => document.querySelector('[aria-modal]');
 
+/** A press beside the card, some time after the popup has appeared. */
+function pressBeside(milliseconds = 1000) {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + milliseconds);
+  fireEvent.click(screen.getByTestId('closeBackdrop'));
+  now.mockRestore();
+}
+
+test('two quick presses open a popup, and do not close it again', () => {
+  const closePopup = jest.fn();
+  render(<InfoPopup visible closePopup={closePopup} />);
+  pressBeside(150);
+  expect(closePopup).not.toHaveBeenCalled();
+  pressBeside();
+  expect(closePopup).toHaveBeenCalledWith(true);
+});
+
 test('an information popup tells how it was closed and shows only texts', () => {
   const closePopup = jest.fn();
   const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />);
   expect(screen.getByText('42')).toBeTruthy();
   fireEvent.click(screen.getByRole('button', { name: 'Ok' }));
-  fireEvent.click(screen.getByTestId('closeBackdrop'));
+  pressBeside();
   expect(closePopup.mock.calls).toEqual([[false], [true]]);
 
   rerender(<InfoPopup visible title="Note" body={{ odd: true }} closePopup={closePopup} />);
@@ -35,7 +51,7 @@ test('a confirmation closes before it reports Cancel, and stays for its caller o
   );
   fireEvent.click(screen.getByTestId('okButton'));
   fireEvent.click(screen.getByTestId('cancelButton'));
-  fireEvent.click(screen.getByTestId('closeBackdrop'));
+  pressBeside();
   expect(calls).toEqual(['ok', 'close', 'cancel', 'close backdrop']);
   expect(screen.getByText('Remove it?')).toBeTruthy();
 });

@@ -6,7 +6,7 @@ import type { AddressModel } from '@/core/records/address';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { Modal } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/popup';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 
 import { SingleAddress } from './address-list-item';
 

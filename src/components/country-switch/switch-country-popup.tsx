@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 import { CountryCodes } from '@/core/constants';
 import type { Country } from '@/core/records/place';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { Backdrop } from '@/design-system/backdrop';
 import { LocalImage } from '@/design-system/local-image';
 import { Modal } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/popup';
 
 import { LoadingFailed } from '../no-product';
 import { getCountryFlag } from './country-flag';
@@ -43,7 +43,7 @@ export function SwitchCountryPopup({
 
   return (
     <Modal visible transparent animationType="fade" onRequestClose={onClose}>
-      <Pressable accessibilityLabel="Close" onPress={onClose} style={styles.backdrop} testID="closeBackdrop" />
+      <Backdrop onPress={onClose} />
       <View style={[styles.card, containerStyle]}>
         {title ? (
           <Text accessibilityRole="header" style={styles.title}>
@@ -70,7 +70,6 @@ export function SwitchCountryPopup({
 }
 
 const styles = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: BACKDROP_COLOR },
   card: {
     position: 'absolute',
     minWidth: 200,

@@ -1,8 +1,9 @@
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { store } from '@/core/cells';
 import { Image } from '@/design-system/image';
-import { BACKDROP_COLOR } from '@/design-system/popup';
+import { Modal } from '@/design-system/modal';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { planAddedWriteAtom, useIsPlanAdded } from '@/state/membership-sheet';
 import { useSubscriptionAssets } from '@/state/vip-config';
 

@@ -7,7 +7,7 @@ import { BorderRadius, Icon, ScreenSpacing, Spinner, Text, colors, typography } 
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
 import { Modal, type ModalProps } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/popup';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { showErrorToast } from '@/design-system/toasts';
 import { usePrivacyPolicyQuery } from '@/features/account/information-pages';
 

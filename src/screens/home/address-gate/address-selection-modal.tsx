@@ -22,7 +22,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/popup';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { centroidLookup } from '@/features/location/location-api';
 import { inGoodTime } from '@/features/location/patience';
