@@ -4,6 +4,7 @@ import type { BannerItem } from '@/core/records/banner';
 import { BorderRadius, Text, colors, typography } from '@/design-system';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { Image } from '@/design-system/image';
+import { isValidHexColor } from '@/design-system/tokens';
 
 export interface BannerProps {
   banner?: BannerItem;
@@ -27,8 +28,10 @@ export function getRatio(size: string | undefined): number {
 export function Banner({ banner, imageURI, aspectRatio, isCircular, resizeMode = 'stretch', onBannerPress, wrapperStyles }: BannerProps) {
   const source = { uri: banner ? banner.img : imageURI };
   const ratio = getRatio(aspectRatio);
+  // What lies over the picture of the day can be read before it is there.
+  const backgroundColor = isValidHexColor(banner?.color) ? banner?.color : colors.skeleton.light;
   const picture = ratio ? (
-    <Image source={source} resizeMode={resizeMode} style={[styles.picture, { aspectRatio: ratio }]} testID="bannerImagePress" />
+    <Image source={source} resizeMode={resizeMode} style={[styles.picture, { aspectRatio: ratio, backgroundColor }]} testID="bannerImagePress" />
   ) : (
     <DynamicHeightImage source={source} resizeMode={resizeMode} testID="bannerImagePress" />
   );
@@ -54,7 +57,7 @@ export function Banner({ banner, imageURI, aspectRatio, isCircular, resizeMode =
 const styles = StyleSheet.create({
   box: { borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   circle: { borderRadius: 999 },
-  picture: { width: '100%', backgroundColor: colors.skeleton.light },
+  picture: { width: '100%' },
   caption: { position: 'absolute', bottom: 0, width: '100%', padding: 4, backgroundColor: colors.overlay.caption },
   captionText: { ...typography.body.small, color: colors.neutral.white, textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { useMemo, type ComponentType } from 'react';
-import { FlatList, StyleSheet, type ScrollViewProps } from 'react-native';
+import { FlatList, StyleSheet, View, type ScrollViewProps } from 'react-native';
 
 import { WidgetPages, WidgetTypes, WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
@@ -73,7 +73,9 @@ function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerP
     <>
       {special ? (
         <Banner banner={special} aspectRatio={special.unit_size} wrapperStyles={styles.special} onBannerPress={() => onBannerPress(special, 0)} />
-      ) : null}
+      ) : (
+        <View style={styles.gap} />
+      )}
       <DeliveryTimeTabs />
     </>
   );
@@ -113,5 +115,6 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
+  gap: { height: ScreenSpacing.DEFAULT },
   special: { borderRadius: 0, marginBottom: ScreenSpacing.DEFAULT },
 });

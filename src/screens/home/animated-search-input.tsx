@@ -31,7 +31,11 @@ function PopularTerm({ terms }: { terms: readonly string[] }) {
   );
   const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
   const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-SLIDE, SLIDE] });
-  return <Animated.Text style={[styles.term, { opacity, transform: [{ translateY }] }]}>{terms[index]}</Animated.Text>;
+  return (
+    <Animated.Text numberOfLines={1} style={[styles.term, { opacity, transform: [{ translateY }] }]}>
+      {terms[index]}
+    </Animated.Text>
+  );
 }
 
 /** Looks like a field, and leads to the search. */
@@ -58,5 +62,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   text: { ...typography.body.default, color: colors.gray.medium },
-  term: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.gray.dark },
+  term: { ...typography.body.default, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.gray.dark },
 });

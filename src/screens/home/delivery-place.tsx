@@ -69,9 +69,9 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
   const place = [isPicked ? '' : label, details].filter(Boolean).join(' - ');
   return (
     <View>
-      <Text style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
+      <Text numberOfLines={1} style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
       <View style={styles.row}>
-        <Text style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
+        <Text numberOfLines={1} style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
         {flashIcon ? (
           <Image source={{ uri: flashIcon }} contentFit="contain" style={styles.flash} />
         ) : (
@@ -95,6 +95,6 @@ const styles = StyleSheet.create({
   label: { ...typography.title.bold, flexShrink: 1 },
   details: { ...typography.body.small },
   heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
-  title: { ...typography.heading.default },
+  title: { ...typography.heading.default, flexShrink: 1 },
   flash: { width: 32, height: 32 },
 });

@@ -3,10 +3,11 @@ import { useEffect, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, type LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { WidgetPages } from '@/core/constants';
 import { ScreenSpacing, colors } from '@/design-system';
 import { isValidHexColor } from '@/design-system/tokens';
 import { useSearchScreenVersion } from '@/features/catalogue/catalogue-config';
-import { useHomeSpecialBanner } from '@/state/app-init';
+import { useHomeSpecialBanner, useWidgets } from '@/state/app-init';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { useIsGCC } from '@/state/location-info';
 import { useGetSmallestSlotStoreInfo } from '@/state/stores';
@@ -72,7 +73,8 @@ export function HomeScreenHeader({
   // The search stays, below the status bar.
   const slide = { transform: [{ translateY: Animated.multiply(progress, -rowHeight) }] };
   const fade = { opacity: Animated.subtract(1, progress) };
-  const ground = { backgroundColor: special?.color ?? accentColor, opacity: special ? progress : 1 };
+  const isPictureThere = useWidgets({ page: WidgetPages.HOME }).length > 0;
+  const ground = { backgroundColor: special?.color ?? accentColor, opacity: special && isPictureThere ? progress : 1 };
 
   return (
     <>
