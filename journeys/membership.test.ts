@@ -100,13 +100,19 @@ journey('the advert of the home page opens all that the membership is, and its t
   await choice.waitFor();
 });
 
-journey('a plan joins an order at its review in the Emirates', async ({ page, open, signIn }) => {
+journey('a plan joins an order at its review in the Emirates, which shows the order anew when changing the plan fails', async ({ page, open, signIn, fault }) => {
   await returning(page, { country: 'AE' });
   await signIn(CUSTOMERS.AE);
   await open(FISH);
   await seen(page, 'incrementButton').click();
   await seen(page, 'goToCart').click();
   await toReview(page);
+  await page.getByTestId('vipReviewButton').click();
+  await buyPlan(page, YEAR);
+  await page.getByTestId('planAdded').waitFor({ state: 'detached' });
+  await fault({ path: 'cart/add', kind: 'error' });
+  await seen(page, 'changePlanButton').click();
+  await buyPlan(page, QUARTER);
   await page.getByTestId('vipReviewButton').click();
   await buyPlan(page, YEAR);
   await page.getByTestId('changePlanButton').filter({ visible: true }).waitFor();

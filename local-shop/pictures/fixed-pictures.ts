@@ -170,7 +170,7 @@ const pictures: Record<string, Draw> = {
 
   [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#F0C96A'),
   [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', 'beef-t-bone', MEMBER, 900, 300),
-  [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Become a member', 'It pays for itself in three orders', 'prawns-cooked', MEMBER, 900, 450),
+  [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Welcome to Orvane', 'Your next delivery is free', 'prawns-cooked', MEMBER, 900, 450),
   [`${ICONS}/empty_banner.png`]: memberFrame,
   [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(300, { emoji: '🛒', x: 150, y: 170, size: 240 }, { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 }),
   [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 300),

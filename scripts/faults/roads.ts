@@ -52,6 +52,8 @@ const atGateway = (outcome: string): See => (page) => page.frameLocator('iframe[
 const PAY = atGateway('paid');
 const REFUSE = atGateway('refused');
 
+const GAME: See = (page) => seen(page.getByRole('button', { name: 'predict', exact: true }));
+
 const products: Step = { goal: id('addToCart') };
 /** A new shopper is asked to sign in first. */
 const later: Try = [id('skip')];
@@ -64,6 +66,9 @@ const byPincode = (pincode: string, locality: string): Try[] => [
 /** What lies between a product and the choice of how it comes. */
 const toCheckout: Try[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
 const sentCode = async (page: Page) => ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
+const signInAs = (mobile: string): Try[] => [
+  [id('Account')], [id('signInButton')], [id('login')], [id('phoneNumber'), mobile], [(page) => page.getByTestId('login').last()], [id('otpInput0'), sentCode],
+];
 const inAccount: Pick<Road, 'country' | 'customer' | 'path'> = { country: 'IN', customer: ASHA, path: '/mobile/app/profile' };
 const byCity: Try[] = [
   [id('getStarted')], [id('citySelection')], [id('city-Sharjah')], [id('localityInput'), 'NAHDA'], [id('locality-Al Nahda')],
@@ -148,10 +153,32 @@ export const ROADS: Record<string, Road> = {
   'daily store': { country: 'IN', path: '/mobile/app/groceries', steps: [{ goal: within('page-grocery', 'addToCart') }] },
   'sign in': {
     country: 'IN', path: '/mobile/app/profile',
+    steps: [{ goal: text('Hi, Asha Menon'), tries: signInAs(ASHA) }],
+  },
+  registration: {
+    country: 'IN', path: '/mobile/app/profile',
+    steps: [
+      { goal: id('registerButton'), tries: signInAs('9000000001') },
+      { goal: text('Hi, Ravi Kumar'), tries: [[id('Account')], [id('registerButton')], [id('name'), 'Ravi Kumar']] },
+    ],
+  },
+  deletion: {
+    ...inAccount,
     steps: [{
-      goal: text('Hi, Asha Menon'),
-      tries: [[id('Account')], [id('signInButton')], [id('login')], [id('phoneNumber'), ASHA], [(page) => page.getByTestId('login').last()], [id('otpInput0'), sentCode]],
+      goal: text('Hi, Guest'),
+      tries: [[id('Account')], [id('accountPrivacy')], [text('Request to delete account')], [text('I no longer need the app')], [id('subscribeButton')], [id('okButton')], [id('closeButton')]],
     }],
+  },
+  'move by pincode': {
+    country: 'IN', flags: { geo_location_onboarding: '0' },
+    steps: [{
+      goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+      tries: [[id('changeLocationScreen')], ...byPincode('560034', 'Koramangala')],
+    }],
+  },
+  'featured products': {
+    country: 'IN', steps: [{ goal: text('Items in this combo'), tries: [[(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }))], [text('Seafood Platter')]] }],
+    kept: id('addToCart'),
   },
   account: {
     ...inAccount,
@@ -171,7 +198,8 @@ export const ROADS: Record<string, Road> = {
   contact: { ...inAccount, path: '/mobile/app/contact', steps: [{ goal: id('phoneNumberText'), tries: [[id('contactDetailsButton')]] }], kept: id('contactDetailsButton') },
   membership: {
     ...inAccount, path: '/mobile/app/vip',
-    steps: [{ goal: text('Orvane plan in your cart'), tries: [[id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
+    steps: [{ goal: id('changePlanButton'), tries: [[id('Cart')], [id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
+    kept: id(/^(Cart|subscriptionPlanBuyButton|continueShopping)$/),
   },
   'address list': {
     country: 'IN', customer: ASHA, path: SEA_BREAM, place: { locality: 'HSR Layout', pincode: '560102' }, context: AT_HSR,
@@ -205,7 +233,7 @@ export const ROADS: Record<string, Road> = {
     kept: id('switchCountry'),
   },
   coupon: {
-    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    country: 'IN', customer: ASHA, path: '/mobile/app/product/tiger-prawns-large',
     steps: [
       { goal: id('applyCouponButton'), tries: [...toCheckout, [id('proceedToReviewButton')]] },
       { goal: id('removeCouponButton'), tries: [[id('applyCouponButton')], [id('applyButton')]] },
@@ -276,9 +304,9 @@ export const ROADS: Record<string, Road> = {
   game: {
     country: 'IN', customer: ASHA,
     steps: [
-      { goal: id('predictionTeam'), tries: [[(page) => seen(page.getByRole('button', { name: 'predict', exact: true }))], [id('refetch')]] },
+      { goal: id('predictionTeam'), tries: [[GAME], [id('refetch')]] },
       { goal: id('predictionShareButton'), tries: [[id('refetch')], [id('predictionSaveButton')], [id('predictionTeam')]] },
-      { goal: text('Your Prediction'), tries: [[id('refetch')], [id('navigationButton')]] },
+      { goal: (page) => seen(page.getByText('Your Prediction', { exact: true })), tries: [[id('goBack')], [GAME], [id('refetch')], [id('navigationButton')]] },
     ],
     kept: id('addToCart'),
   },

@@ -6,7 +6,7 @@ import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } fr
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useCustomerName } from '@/state/customer';
 import { useIsActiveSubscriber, useIsVipResubscription, useResubscriptionBannerData } from '@/state/subscription';
-import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
+import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 import { GradientText } from './gradient-text';
@@ -57,6 +57,7 @@ function VIPBenefitsList() {
 
 function PlanChooser({ onAddToCart }: { onAddToCart: () => void }) {
   const { choosePlan } = useSubscriptionLabels();
+  if (!useSubscriptionPlans()) return null;
   return (
     <View style={styles.chooser}>
       <View style={styles.heading}>

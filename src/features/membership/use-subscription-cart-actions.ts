@@ -54,7 +54,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     const hasChanged = await changeCart(change, (error) => showErrorToast({ error }), useInPlaceLoader);
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
-    if (hasChanged) refreshOpenReview();
+    // A failed change may have gone half its way.
+    if (hasChanged !== false) refreshOpenReview();
     return hasChanged ?? false;
   }
 
