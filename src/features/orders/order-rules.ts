@@ -6,6 +6,7 @@ import type { ActiveOrder } from '@/state/active-orders';
 
 export const ORDER_PENDING = 'pending';
 export const ORDER_QUEUED = 'queued';
+export const ORDER_CONFIRMED = 'confirmed';
 export const ORDER_SHIPPED = 'shipped';
 export const ORDER_DELIVERED = 'delivered';
 export const ORDER_CANCELED = 'canceled';
@@ -15,7 +16,7 @@ export const PENDING_PAYMENT = 'Pending Payment';
 export function getOrderStatus(status: string): string {
   const text = status.toLowerCase();
   if (text === 'pending_payment' || text === 'pending payment') return PENDING_PAYMENT;
-  return text === ORDER_PENDING ? 'confirmed' : text;
+  return text === ORDER_PENDING ? ORDER_CONFIRMED : text;
 }
 
 /** The shop goes on calling an order "shipped" that the opener of its page knows to be delivered. */

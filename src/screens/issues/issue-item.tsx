@@ -90,9 +90,9 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
       {isOpen && (
         <View style={styles.form}>
           {(topic.sub_heading || topic.message) && <Text style={styles.text}>{topic.sub_heading || topic.message}</Text>}
-          {offered.map(({ productId, name }) => (
+          {offered.map(({ productId, name }, index) => (
             <Pressable
-              key={productId}
+              key={index}
               accessibilityRole="checkbox"
               accessibilityState={{ checked: ticked.includes(productId) }}
               onPress={() => toggle(productId)}
