@@ -56,7 +56,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     return (
       <View style={styles.row}>
         <Pressable accessibilityRole="button" onPress={openOrder} style={styles.press} testID="trackOrderMessage">
-          <Text style={styles.text}>{AppStrings.trackOrder.ORDER_DELIVERED}</Text>
+          <Text style={styles.delivered}>{AppStrings.trackOrder.ORDER_DELIVERED}</Text>
         </Pressable>
         <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} onPress={close} style={styles.close} testID="closeIcon">
           <Icon name={CustomIconNames.CLOSE_CIRCLE} size={22} color={colors.gray.medium} />
@@ -113,7 +113,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.neutral.white,
   },
   press: { flex: 1, minHeight: 44, justifyContent: 'center' },
-  text: { ...typography.body.default, flexGrow: 1, flexShrink: 1, color: colors.neutral.black },
+  text: { ...typography.body.default, flex: 1, color: colors.neutral.black },
+  delivered: { ...typography.body.default, color: colors.neutral.black },
   badge: {
     ...typography.body.default,
     paddingVertical: 4,

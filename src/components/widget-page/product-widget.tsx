@@ -51,7 +51,13 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
   }, [widget, visible]);
 
   if (isLoading) return <ProductRowPlaceholder />;
-  if (isError && !data) return <LoadingFailed retry={refetch} />;
+  if (isError && !data) {
+    return (
+      <View style={styles.failed}>
+        <LoadingFailed retry={refetch} />
+      </View>
+    );
+  }
   const isTooShort = widget.type === 'slider' && (data?.length ?? 0) < Number(widget.min_items_to_show || 0);
   if (!data?.length || isTooShort) return null;
 
@@ -74,6 +80,7 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
 });
 
 const styles = StyleSheet.create({
+  failed: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
   placeholder: {
     flexDirection: 'row',
     gap: ScreenSpacing.SMALL,
