@@ -7,14 +7,14 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { deleteFromCart, updateCart } from '@/features/cart/cart-api';
+import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
 import { useCartChange } from '@/features/cart/use-cart-change';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { refreshReview } from '@/features/checkout/review-check';
 import { planInCartAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { openPlansSheet, planAddedWriteAtom } from '@/state/membership-sheet';
-import { queryClient } from '@/state/query-client';
+import { queryClient, runMutation } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -28,6 +28,14 @@ function refreshOpenReview(): void {
 const getPlanLine = () => store.get(planInCartAtom)?.line;
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
   deleteFromCart({ entityId, cartItemId });
+
+/** An answer that was lost doesn't tell: the plan may be there all the same. */
+async function addPlan(entityId: string): Promise<void> {
+  const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
+  if (!error) return;
+  await to(runMutation({ ...cartSync, onError: () => undefined }, undefined));
+  if (getPlanLine()?.entity_id !== entityId) throw error;
+}
 
 interface Options {
   signIn: () => void;
@@ -69,7 +77,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       }
       const former = getPlanLine();
       if (former) await removeLine(former);
-      await updateCart({ qty: 1, entityId: String(planId), cartItemId: '' });
+      await addPlan(String(planId));
       return true;
     });
 

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
@@ -33,17 +33,21 @@ async function chooseYear(): Promise<void> {
 
 beforeEach(() => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));
 
-it('changes the plan in the cart for another and closes', async () => {
+it.each([
+  ['', cartWith('9002')],
+  [', also when the answer to that is lost', new Error('lost')],
+])('changes the plan in the cart for another and closes%s', async (_, answer) => {
   const { asked, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': {},
-    '/cart/add': cartWith('9002'),
+    '/cart/add': answer,
+    '/cart': cartWith('9002'),
   });
   expect(screen.getByText('Already in Cart')).toBeTruthy();
   await chooseYear();
   expect(asked('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
   expect(asked('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
-  expect(route()?.name).toBe('HomeTab');
+  await waitFor(() => expect(route()?.name).toBe('HomeTab'));
 });
 
 it.each([
