@@ -63,7 +63,7 @@ function Names({ product, isFirst }: { product: DisplayedProduct; isFirst: boole
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
   const name = product.name_alias ? product.name : product.short_name || product.name;
   return (
-    <View style={[{ minHeight: secondaryLabel ? 42 : 32 }, isFirst && styles.spaced]}>
+    <View style={[styles.names, isFirst && styles.spaced]}>
       <Text numberOfLines={getNameLineLimit({ isComboItem: product.combo })} style={productTextStyles.name}>
         {name}
       </Text>
@@ -177,6 +177,8 @@ export const styles = StyleSheet.create({
   borderLessStepper: { right: 8 },
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },
+  // As high with a second name as without, so that the prices of a row stand on one line.
+  names: { minHeight: 42 },
   quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   // On a narrow card the member price goes below, so that no price is broken in two.
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 4 },
