@@ -66,7 +66,14 @@ journey('a time that ran out is chosen anew', async (given) => {
 journey('a cart that changed elsewhere is delivered as it is now', async (given) => {
   const { page } = given;
   await toDelivery(given, [ANYWHERE, MAIN]);
+  // A phone of its own: it tells the windows of this browser nothing.
   const other = await page.context().newPage();
+  await other.addInitScript(() => {
+    const keep = Storage.prototype.setItem;
+    Storage.prototype.setItem = function (key, value) {
+      if (key !== 'changed_at') keep.call(this, key, value);
+    };
+  });
   await other.goto('/mobile/app/cart');
   await other.getByTestId('productCard-1801').getByTestId('removeButton').click();
   await other.getByTestId('okButton').click();
@@ -90,6 +97,20 @@ journey('a lost connection changes nothing', async (given) => {
   await page.getByTestId('closeButton').click();
   await shows(page, 'Shipment 2 :');
   await page.context().setOffline(false);
+  await goOn(page);
+  await isAtReview(page);
+});
+
+journey('who steps back while the delivery is being saved is not led on', async (given) => {
+  const { page, fault } = given;
+  await toDelivery(given, [ANYWHERE]);
+  await fault({ path: '/xmlconnect/checkout/saveDeliveryOptions', kind: 'slow', ms: 1500 });
+  const isSaved = page.waitForResponse(/applyStoreCredit/);
+  await goOn(page);
+  await page.goBack();
+  await isSaved;
+  await page.waitForTimeout(500);
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
   await goOn(page);
   await isAtReview(page);
 });

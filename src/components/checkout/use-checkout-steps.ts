@@ -42,8 +42,10 @@ export function useCheckoutSteps() {
     openProblem,
     openDeliveryAnew,
     async checkOut(options?: { isCartFresh?: boolean }): Promise<void> {
+      const isAtCart = navigation.isFocused();
       const start = await startCheckout(options);
-      if (start) openStart(start);
+      // Whoever has stepped back meanwhile is not led on.
+      if (start && (!isAtCart || navigation.isFocused())) openStart(start);
     },
   };
 }

@@ -92,6 +92,7 @@ export function AddressFormSubmitScreen() {
         { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
       ),
     );
+    if (!navigation.isFocused()) return;
     if (result.status === 'cartProblem') openRoute(navigation, 'Cart');
     if (result.status === 'saved') navigation.navigate('DeliveryOptions');
   }

@@ -57,7 +57,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     // The delivery options ask again for slots that could not be had.
     await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
-    openDeliveryAnew();
+    if (navigation.isFocused()) openDeliveryAnew();
   }
 
   async function send(address: AddressModel): Promise<void> {
@@ -75,7 +75,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     if (saved) checkout.trackCheckoutEditAddress({ currentAddress: address, previousAddress: saved });
     else checkout.trackCheckoutAddNewAddress({ address });
     if (partialAddress) return goOnWithPartial(address, result.addressId);
-    navigation.navigate('AddressList');
+    if (navigation.isFocused()) navigation.navigate('AddressList');
   }
 
   function showMap(request: MapRequest): void {

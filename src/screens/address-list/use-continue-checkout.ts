@@ -29,6 +29,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     const formerId = store.get(selectedAddressReadAtom)?.id;
     const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId) ?? null;
     const placed = await placeAddress(address);
+    if (!navigation.isFocused()) return undefined;
     if (placed.status === 'skip') return navigation.navigate('Review');
     if (placed.status !== 'success') return openProblem(placed);
     if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');

@@ -50,7 +50,7 @@ function CurrentLocation() {
     const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
     const [error, answer] = await to(runMutation(serviceabilityCheck, check));
     if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
-    navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
+    if (navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
   }
   function press(): void {
     addressAutoComplete.trackClickUseCurrentLocation(FLOW);
@@ -75,7 +75,7 @@ export function CheckoutAddressSearch() {
   async function selectSaved(address: AddressModel): Promise<void> {
     addressAutoComplete.trackSelectExistingAddress(FLOW);
     const confirmation = await confirmAddress(address);
-    if (!confirmation || confirmation.status === 'error') return;
+    if (!confirmation || confirmation.status === 'error' || !navigation.isFocused()) return;
     clearText();
     if (confirmation.status === 'skip') navigation.navigate('Review');
     else if (confirmation.status !== 'success') openProblem(confirmation);
@@ -86,6 +86,7 @@ export function CheckoutAddressSearch() {
   async function selectFound(result: AddressSearchResult): Promise<void> {
     const [error, point] = await to(runWithLoader(() => findPointOfResult(result, SCREEN_NAME)));
     if (error || !point.lat || !point.lng) return showErrorToast(error ? { error } : {});
+    if (!navigation.isFocused()) return undefined;
     void rememberIfServed(result, point, SCREEN_NAME);
     navigation.navigate('AddressFormWithMapScreen', { lat: String(point.lat), lng: String(point.lng), placeId: result.placeId, isEdit: false });
   }

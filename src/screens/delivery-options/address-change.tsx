@@ -38,6 +38,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     const confirmation = await confirmAddress(address);
     if (!confirmation || confirmation.status === 'error') return;
     setOpen(false);
+    if (!navigation.isFocused()) return;
     if (confirmation.status === 'skip') navigation.navigate('Review');
     else if (confirmation.status !== 'success') openProblem(confirmation);
     else if (confirmation.isAddressChanged) openDeliveryAnew();
@@ -47,6 +48,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   async function edit(given: AddressModel): Promise<void> {
     const hasPin = Boolean(given.geo_lat && given.geo_lng);
     const address = hasPin ? given : ((await addCentroid(given, 'DeliveryOptionsScreen')) ?? given);
+    if (!navigation.isFocused()) return;
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
     leave(() =>
       navigation.navigate('AddressFormWithMapScreen', isOnlyOnPhone(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true }),

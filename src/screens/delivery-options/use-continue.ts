@@ -39,7 +39,9 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
   const { map, askForDoor, closeMap } = useDoorMap(openReview);
 
   async function openReview(): Promise<void> {
-    if (await runWithLoader(() => saveDeliveryChoice(getChoice()))) return navigation.navigate('Review');
+    const isSaved = await runWithLoader(() => saveDeliveryChoice(getChoice()));
+    // Whoever has stepped back meanwhile is not led on.
+    if (isSaved && navigation.isFocused()) return navigation.navigate('Review');
     await untilErrorIsRead();
     if (!areSlotsLoaded() && navigation.isFocused()) await readAnew();
   }
@@ -55,7 +57,7 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     showErrorToast({ message: AppStrings.address.CONFIRM_GEOLOCATION });
     Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason: 'no_geolocation' });
     const proposal = await proposePin(address, SCREEN_NAME);
-    if (proposal) navigation.navigate('AddressFormWithMapScreen', { address: proposal, isEdit: true });
+    if (proposal && navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { address: proposal, isEdit: true });
   }
 
   async function goOn(): Promise<void> {

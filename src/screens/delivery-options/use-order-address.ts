@@ -26,6 +26,7 @@ export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean
     const address = store.get(orderAddressAtom);
     if (!address || isInStep()) return true;
     const placed = await placeAddress(address);
+    if (!navigation.isFocused()) return false;
     if (placed.status === 'skip') navigation.navigate('Review');
     else openProblem(placed);
     return placed.status === 'success';
