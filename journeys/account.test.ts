@@ -103,6 +103,14 @@ journey('two windows show one cart, and one customer', async ({ page, open, sign
   await page.getByText('Hi, Guest').waitFor();
 });
 
+journey('a link to the orders has a guest sign in, and leads on to them', async ({ page, open, shop }) => {
+  await returning(page);
+  await open('/mobile/app/orders');
+  await page.getByTestId('signInButton').click();
+  await enterCode(page, shop, ASHA);
+  await page.getByText('Refresh Orders').waitFor();
+});
+
 journey('a logout that fails says so; a session that has ended leaves nothing behind', async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
   expectErrors(/customer\/logout|Failed to load resource/);
   await returning(page);

@@ -1,7 +1,7 @@
 import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters } from '@tanstack/react-query';
 
 import { store } from '@/core/cells';
-import { GlobalError } from '@/core/errors';
+import { AuthError, GlobalError } from '@/core/errors';
 
 import { globalErrorWriteAtom } from './global-error';
 
@@ -21,9 +21,11 @@ function showGlobalError(error: Error): void {
 /** Queries whose failure the shopper has just read. */
 const askedQuietly = new Set<string>();
 
+const MOST_RETRIES = 3;
+
 /**
- * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds;
- * mutations never, since an order or a payment must not go out twice.
+ * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds, unless
+ * nobody is signed in; mutations never, since an order or a payment must not go out twice.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({
@@ -39,7 +41,12 @@ export const queryClient = new QueryClient({
   }),
   defaultOptions: {
     // Without a connection a call must fail, not wait: its loader would stay for ever.
-    queries: { networkMode: 'always', refetchOnWindowFocus: false, refetchOnReconnect: false },
+    queries: {
+      networkMode: 'always',
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: false,
+      retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof AuthError),
+    },
     mutations: { networkMode: 'always' },
   },
 });

@@ -53,8 +53,9 @@ const styles = StyleSheet.create({
     borderBottomWidth: 8,
     borderBottomColor: colors.line.light,
   },
-  name: { ...typography.heading.default, textAlign: 'center' },
-  details: { ...typography.body.default, color: colors.gray.dark, textAlign: 'center' },
+  // No wider than the page, so that a long address breaks instead of leaving it at both sides.
+  name: { ...typography.heading.default, maxWidth: '100%', textAlign: 'center' },
+  details: { ...typography.body.default, maxWidth: '100%', color: colors.gray.dark, textAlign: 'center' },
   line: { flexDirection: 'row', gap: ScreenSpacing.EXTRA_SMALL },
   link: { color: colors.accent.primary, textDecorationLine: 'underline' },
 });

@@ -5,6 +5,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { Divider } from '@/components/divider';
 import { LoadingFailed } from '@/components/no-product';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
+import { SignInFirst } from '@/components/sign-in/sign-in-first';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { GlobalError } from '@/core/errors';
@@ -18,6 +19,7 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { findOrder, refreshOrders, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
 import { isOrderId } from '@/features/orders/order-rules';
+import { useIsLoggedIn } from '@/state/customer';
 
 import noOrders from '../../../assets/png/emptyOrders.png';
 import { OrderedItem } from './ordered-item';
@@ -41,8 +43,7 @@ function useLinkedOrder(isLoaded: boolean, find: (id: string) => OrderRow | unde
 
 const refresh = () => to(runWithLoader(refreshOrders));
 
-/** Everything that the customer has ordered, newest first. */
-export function OrderListScreen() {
+function OrderList() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();
   const hasDetails = useIsRouteRegistered('Order');
@@ -116,6 +117,9 @@ export function OrderListScreen() {
     </View>
   );
 }
+
+/** Everything that the customer has ordered, newest first. */
+export const OrderListScreen = () => (useIsLoggedIn() ? <OrderList /> : <SignInFirst />);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
