@@ -9,6 +9,8 @@ export type BannerPicture = {
   /** The ground, and what stands out from it. */
   colors: [string, string];
   button?: string;
+  /** To the right of the button the app writes the customer's own code. */
+  hasCode?: true;
   /** A round mark, its first word large: "20% OFF". */
   mark?: string;
   /** Width and height in the picture. */
@@ -65,5 +67,5 @@ export const bannerPictures: BannerPicture[] = [
   { name: 'winter-sale', title: 'Winter sale', line: 'Up to a fifth off, until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: '20% OFF', size: [800, 800] },
   { name: 'intro-deals', title: 'Today only', line: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
   { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },
-  { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', size: [720, 1200] },
+  { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', hasCode: true, size: [720, 1200] },
 ];

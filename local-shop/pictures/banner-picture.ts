@@ -87,7 +87,7 @@ function overDish({ title, line, photos: [main = ''], colors: [ground, accent], 
 }
 
 /** High pictures: words on top, below them the dish large and others around it. */
-function aboveDishes({ title, line, photos, colors: [ground, accent], button, size: [width, height] }: Drawn): string {
+function aboveDishes({ title, line, photos, colors: [ground, accent], button, hasCode, size: [width, height] }: Drawn): string {
   const fill = inkOn(ground);
   const size = width * 0.118;
   const middle = width / 2;
@@ -102,7 +102,7 @@ function aboveDishes({ title, line, photos, colors: [ground, accent], button, si
     (left ? plate('left', left, width * 0.16, y + radius * 0.92, radius * 0.42) : '') +
     (right ? plate('right', right, width * 0.86, y - radius * 0.82, radius * 0.36) : '') +
     spoken.drawn +
-    (button ? pill(button, middle, height - size * 1.7, size * 0.46, accent, 'middle') : '')
+    (button ? pill(button, hasCode ? width * 0.07 : middle, height - size * 1.7, size * 0.46, accent, hasCode ? 'start' : 'middle') : '')
   );
 }
 
