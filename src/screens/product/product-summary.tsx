@@ -65,6 +65,7 @@ export function ProductSummary({ product, parent, hasVariants, onComboItemPress 
         availabilities={product.availabilities}
         truncateLimit={0}
         isProductScreen
+        style={styles.offers}
       />
       <CookingVideo productId={product.parentEntityId ?? product.entity_id} />
       <OpenExternalUrl product={product} />
@@ -78,6 +79,7 @@ const styles = StyleSheet.create({
   name: { ...typography.title.bold },
   detail: { ...typography.body.default, color: colors.gray.dark },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
+  offers: { marginTop: 8 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, marginTop: ScreenSpacing.DEFAULT },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, textDecorationLine: 'underline' },
 });
