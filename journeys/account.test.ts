@@ -142,7 +142,7 @@ journey('a shopper moves to another country from the account, at the second try'
   await page.getByText('OMR').first().waitFor();
 });
 
-journey('a customer asks for the deletion of the account', async ({ page, open, signIn: arriveSignedIn }) => {
+journey('a customer asks for the deletion of the account, and reads the answer after an impatient step back', async ({ page, open, fault, signIn: arriveSignedIn }) => {
   await returning(page);
   await arriveSignedIn(ASHA);
   await openAccount(page, open);
@@ -150,7 +150,10 @@ journey('a customer asks for the deletion of the account', async ({ page, open, 
   await page.getByText('Request to delete account').click();
   await page.getByText('I no longer need the app').click();
   await page.getByTestId('subscribeButton').click();
+  await fault({ path: 'initiateDeletion', kind: 'slow', ms: 1500 });
   await page.getByTestId('okButton').click();
+  await page.getByTestId('okButton').waitFor({ state: 'detached' });
+  await page.evaluate(() => window.history.back());
   await page.getByText('Your account will be deleted').waitFor();
   await page.getByTestId('closeButton').click();
   await page.getByTestId('Account').click();

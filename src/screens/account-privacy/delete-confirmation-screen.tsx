@@ -12,6 +12,7 @@ import { InfoPopup } from '@/design-system/info-popup';
 import { useRunWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
 import { isFreeTextReason, removeOptional, useDeleteAccountMutation } from '@/features/account/account-privacy';
+import { onBackPress } from '@/platform/back-press';
 import { useDeleteAccountConfig } from '@/state/app-init';
 import { useSetGlobalErrorAtom } from '@/state/global-error';
 
@@ -42,7 +43,10 @@ export function DeleteConfirmationScreen() {
 
   async function deleteUserAccount(): Promise<void> {
     setAsking(false);
+    // Who left now would never read what became of it.
+    const freeBackPress = onBackPress(() => true);
     const [error, answer] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
+    freeBackPress();
     if (error) showError(error);
     else if (answer.text) setResult(answer.text);
     else leave();
