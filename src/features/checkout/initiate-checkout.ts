@@ -15,7 +15,7 @@ import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { activeCouponsSync } from './active-coupons';
-import { canCartBeOrdered } from './cart-test';
+import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesSync } from './checkout-addresses';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { findCheckoutAddress, validateLocality } from './find-checkout-address';

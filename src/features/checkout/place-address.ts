@@ -11,7 +11,7 @@ import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { queryClient, runMutation } from '@/state/query-client';
 
-import { canCartBeOrdered } from './cart-test';
+import { canCartBeOrdered } from './cart-check';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { saveAddress } from './save-address';
 

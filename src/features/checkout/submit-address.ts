@@ -5,13 +5,13 @@ import { isUnanswered } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync } from '@/features/cart/cart-api';
+import { quietCartSync } from '@/features/cart/cart-api';
 import { savedAddressesSync } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { runMutation } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
-import { canCartBeOrdered } from './cart-test';
+import { canCartBeOrdered } from './cart-check';
 import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
 
 const LINES = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
@@ -54,7 +54,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig): 
     return { status: 'saved', addressId: saved.address_id };
   }
   // An emptied cart explains the failure better than its own words.
-  const [, cart] = await to(runMutation({ ...cartSync, onError: () => undefined }, undefined));
+  const [, cart] = await to(runMutation(quietCartSync, undefined));
   if (cart && isEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });
     return { status: 'cartProblem' };

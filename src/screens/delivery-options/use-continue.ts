@@ -8,7 +8,7 @@ import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { canCartBeOrdered } from '@/features/checkout/cart-test';
+import { canCartBeOrdered } from '@/features/checkout/cart-check';
 import { needsPin, proposePin } from '@/features/checkout/confirm-address';
 import { isSlotMissing, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { deliveryAtom, orderAddressAtom } from '@/features/checkout/delivery-sources';

@@ -1,11 +1,8 @@
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync } from '@/features/cart/cart-api';
+import { quietCartSync } from '@/features/cart/cart-api';
 import { runMutation } from '@/state/query-client';
-
-/** A silent reading: what is wrong with the cart is told once, below. */
-const quietCartSync = { ...cartSync, onError: () => undefined };
 
 /**
  * Reads the cart anew for the place that the order goes to. Gives whether it can still be ordered; if not,
