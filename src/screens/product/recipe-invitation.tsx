@@ -26,7 +26,7 @@ function TermsButton({ accentColor }: { accentColor: string }) {
   const [terms, setTerms] = useState<string>();
   async function showTermsAndConditions(): Promise<void> {
     setLoading(true);
-    const [error, found] = await to(queryClient.fetchQuery(recipeTerms(storeId)));
+    const [error, found] = await to(queryClient.fetchQuery({ ...recipeTerms(storeId), retry: false }));
     setLoading(false);
     if (error) showErrorToast({});
     else setTerms(found);

@@ -55,7 +55,7 @@ function usePaymentMethod() {
   /** A present that nobody can pay for is none: the mark goes back. */
   async function markGift(isMarked: boolean): Promise<void> {
     store.set(orderWishesWriteAtom, { isGift: isMarked });
-    const [error] = await to(runToTheEnd(() => queryClient.fetchQuery(paymentMethodsOptions(isMarked))));
+    const [error] = await to(runToTheEnd(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
     if (!error) return setChosen(null);
     store.set(orderWishesWriteAtom, { isGift: !isMarked });
     showErrorToast({ error });
