@@ -205,7 +205,7 @@ export const ROADS: Record<string, Road> = {
     country: 'IN', customer: ASHA, path: SEA_BREAM, place: { locality: 'HSR Layout', pincode: '560102' }, context: AT_HSR,
     steps: [
       { goal: id('street1'), tries: [...toCheckout, [id('addNewAddressButton')]] },
-      { goal: textWithin('addressCard', 'Rose Villa'), tries: [[id('continueButton')], [id('saveAddressButton')], [id('street2'), 'Garden Road'], [id('street1'), 'Rose Villa']] },
+      { goal: textWithin('addressCard', 'Rose Villa'), tries: [[id('closeMapSheet')], [id('saveAddressButton')], [id('street2'), 'Garden Road'], [id('street1'), 'Rose Villa']] },
       { goal: id('proceedToReviewButton'), tries: [[id('continueButton')]] },
     ],
     kept: id('goToCart'),
