@@ -25,7 +25,8 @@ const MOST_RETRIES = 3;
 
 /**
  * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds, unless
- * nobody is signed in; `fetchQuery` too, so what a press waits for says `retry: false`; mutations never, since an order or a payment must not go out twice.
+ * nobody is signed in. So does `fetchQuery`: what a press waits for says `retry: false`. Mutations are never
+ * sent again, since an order or a payment must not go out twice.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({
