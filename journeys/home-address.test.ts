@@ -42,6 +42,16 @@ journey('a guest whose phone hides marks the area on the map', async ({ page, op
   await isHomeWithoutQuestion(page);
 });
 
+journey('a step back from the map leads to the search for a place', async ({ page, open }) => {
+  await returning(page, { hasPin: false, country: 'AE' });
+  await open();
+  await page.getByTestId('cancel').click();
+  await gate(page).getByTestId('currentArea').click();
+  await page.getByTestId('confirmLocation').waitFor();
+  await page.goBack();
+  await page.getByTestId('search-address').waitFor();
+});
+
 journey('a customer without a pin searches another place', async ({ page, open, signIn }) => {
   await returning(page, { hasPin: false, country: 'AE' });
   await signIn('501234567');

@@ -15,8 +15,9 @@ const history = {
   go: window.history.go.bind(window.history),
 };
 
+/** Waits until the navigation has named its first page: it would name our entry, and leave the one below without a page. */
 function guard(): void {
-  if (isGuarded || !listeners.length) return;
+  if (isGuarded || !listeners.length || !window.history.state) return;
   isGuarded = true;
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
 }
@@ -31,7 +32,10 @@ window.history.pushState = (state, title, url) => {
   put(state, title, url);
   setTimeout(guard);
 };
-window.history.replaceState = (state, title, url) => history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
+window.history.replaceState = (state, title, url) => {
+  history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
+  setTimeout(guard);
+};
 window.history.go = (steps = 0) => {
   const extra = isGuarded && steps < 0 ? 1 : 0;
   if (extra) isGuarded = false;
