@@ -1,4 +1,5 @@
 import { cellFamily, reading, writing } from '@/core/cells';
+import { asJson } from '@/core/records/readers';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 
@@ -19,13 +20,8 @@ interface ConfigTexts {
 }
 
 function parse(text: unknown): CheckoutStore | null {
-  if (typeof text !== 'string') return null;
-  try {
-    const value: unknown = JSON.parse(text);
-    return isRecord(value) ? value : null;
-  } catch {
-    return null;
-  }
+  const store = asJson(text);
+  return isRecord(store) ? store : null;
 }
 
 const withId = (config: CheckoutStore | null, store_id: Id | undefined): CheckoutStore | null => config && { ...config, store_id };

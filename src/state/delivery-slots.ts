@@ -1,5 +1,8 @@
+import { mapValues } from 'es-toolkit/object';
+
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
-import { isRecord } from '@/core/records/server-values';
+import { fieldsOf } from '@/core/records/answer-fields';
+import { asJson } from '@/core/records/readers';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
 
@@ -24,35 +27,25 @@ export interface DeliverySlotsConfig {
   notice: string;
 }
 
-function parseRecord(text: unknown): Record<string, unknown> {
-  try {
-    const value: unknown = JSON.parse(toStringSafe(text) || '{}');
-    return isRecord(value) ? value : {};
-  } catch {
-    return {};
-  }
-}
-
 const parseSlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] =>
-  Object.entries(parseRecord(text)).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
+  Object.entries(fieldsOf(asJson(text))).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
 
 /** The slots of an answer; whatever cannot be read counts as none, so that the record is always whole. */
 export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
-  const answer = isRecord(given) ? given : {};
+  const answer = fieldsOf(given);
   const texts = {
     [StoreKeys.EXPRESS_STORE]: answer.express_slots as string | undefined,
     [StoreKeys.MINI_FACTORY]: answer.mini_factory_slots as string | undefined,
     [StoreKeys.STANDARD_STORE]: answer.slots as string | undefined,
     [StoreKeys.KLVD_STORE]: toStringSafe(answer.klv_daily_slot),
   };
-  const hidden = parseRecord(answer.faster_delivery_hide_slots);
   return {
     slots: Object.fromEntries(
       Object.entries(texts).map(([key, text]) => [key, parseSlots(text, key as StoreKey)]),
     ) as ByStore<DeliverySlot[]>,
     slotsAsString: texts,
     configs: {
-      fasterSlotsToHide: Object.fromEntries(Object.entries(hidden).map(([value, name]) => [value, toStringSafe(name)])),
+      fasterSlotsToHide: mapValues(fieldsOf(asJson(answer.faster_delivery_hide_slots)), toStringSafe),
       defaultSlot: toStringSafe(answer.default_slot) || undefined,
     },
     errors: { klvdError: toStringSafe(answer.klvd_error) },

@@ -33,6 +33,15 @@ export const asBoolean: Reader<boolean> = (value) => (typeof value === 'boolean'
 /** For values that whoever uses them judges. */
 export const asAnything: Reader<NonNullable<unknown>> = (value) => value ?? undefined;
 
+/** What a text holds that was written as JSON. */
+export const asJson: Reader<NonNullable<unknown>> = (text) => {
+  try {
+    return typeof text === 'string' ? (JSON.parse(text) ?? undefined) : undefined;
+  } catch {
+    return undefined;
+  }
+};
+
 /** Leaves out what can't be read; a list without anything readable is odd itself, and no empty one. */
 export const asListOf =
   <Item>(read: Reader<Item>): Reader<Item[]> =>
@@ -104,3 +113,6 @@ export function asRecord(fields: object, needed: readonly PropertyKey[] = []): R
     return needed.every((field) => field in record) ? record : undefined;
   };
 }
+
+/** For an answer of which nobody reads more than that it is one. */
+export const asAnyRecord = asRecord({});

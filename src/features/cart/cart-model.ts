@@ -1,8 +1,7 @@
+import { attributesOf, type Fields } from '@/core/records/answer-fields';
 import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
 import type { Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
-
-type Raw = Record<string, unknown>;
 
 /** To the nearest hundredth, halves up. */
 export const roundFloat = (value: number): number => Math.round(value * 100) / 100;
@@ -13,10 +12,6 @@ export const prefixZero = (value: number): string | number => (value < 10 ? `0${
 const amount = (value: unknown): number => roundFloat(Number.parseFloat(String(value))) || 0;
 const flag = (value: unknown): boolean => Number(value) === 1;
 const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value));
-const attributesOf = (element: unknown): Raw => {
-  const attributes = isRecord(element) ? element['@attributes'] : undefined;
-  return isRecord(attributes) ? attributes : {};
-};
 /** Differences of amounts gather fractions that no coin has. */
 const money = (value: number): number => Number(value.toFixed(2));
 const sum = (values: number[]): number => values.reduce((total, value) => total + value, 0);
@@ -27,9 +22,9 @@ function memberPrices(element: unknown): [price: number, cashback: number, disco
   return [memberAmount(vip_price), memberAmount(vip_price_cashback), memberAmount(vip_price_discount)];
 }
 
-const lineTotal = (line: Raw): number => amount(attributesOf(line.subtotal).regular);
+const lineTotal = (line: Fields): number => amount(attributesOf(line.subtotal).regular);
 
-function CartVirtualItemModel(line: Raw): CartVirtualItemModel {
+function CartVirtualItemModel(line: Fields): CartVirtualItemModel {
   return {
     entity_id: text(line.entity_id),
     store_id: text(line.store_id),
@@ -40,7 +35,7 @@ function CartVirtualItemModel(line: Raw): CartVirtualItemModel {
   };
 }
 
-function CartItemModel(line: Raw): CartItemModel {
+function CartItemModel(line: Fields): CartItemModel {
   const [vip_price, vip_price_cashback, vip_price_discount] = memberPrices(line.vip_cashback);
   const [vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal] = memberPrices(
     line.vip_cashback_subtotal,
@@ -75,13 +70,13 @@ function CartItemModel(line: Raw): CartItemModel {
   };
 }
 
-function linesOf(answer: Raw): Raw[] {
+function linesOf(answer: Fields): Fields[] {
   const item = isRecord(answer.products) ? answer.products.item : undefined;
   return (Array.isArray(item) ? item : [item]).filter(isRecord);
 }
 
-const isVirtual = (line: Raw): boolean => line.entity_type === 'virtual';
-const isAddOn = (line: Raw): boolean => line.misc_item === '1';
+const isVirtual = (line: Fields): boolean => line.entity_type === 'virtual';
+const isAddOn = (line: Fields): boolean => line.misc_item === '1';
 
 /** The cart as every screen reads it, from any answer of the cart calls. */
 export function CartModel(given: unknown): Cart {

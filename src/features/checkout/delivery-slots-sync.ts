@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
-import { asRecord } from '@/core/records/readers';
+import { asAnyRecord } from '@/core/records/readers';
 import { cartSync } from '@/features/cart/cart-api';
 import { whileSameShopper } from '@/state/customer';
 import {
@@ -22,7 +22,7 @@ export const getDeliverySlotsApi = () =>
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/getDeliverySlots',
     params: appData.getIsDynamicETAExpEnabled() ? { use_dynamic_eta: 1 } : {},
-    read: asRecord({}),
+    read: asAnyRecord,
   });
 
 let newestCall = 0;

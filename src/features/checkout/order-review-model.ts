@@ -1,9 +1,8 @@
-import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
+import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/answer-fields';
+import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 
 import { parsePrice } from './store-credit';
-
-type Fields = Record<string, unknown>;
 
 /** One line of the order, its prices as the shop writes them. */
 export interface ReviewProduct {
@@ -85,11 +84,6 @@ export const CART_HAS_CHANGED = 'There was an error processing your order. Pleas
 
 const isOn = (flag: unknown): boolean => Number(flag) === 1;
 const amountOf = (value: unknown): number => Number(value) || 0;
-const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
-const attributesOf = (value: unknown): Fields => fieldsOf(fieldsOf(value)['@attributes']);
-/** The server sends a single record in place of a list of one. */
-const listOf = (value: unknown, mark: string): Fields[] =>
-  isRecord(value) && mark in value ? [value] : recordsOf(value as Fields[] | undefined);
 
 function ReviewProductModel(item: Fields): ReviewProduct {
   const subtotal = attributesOf(item.formated_subtotal);

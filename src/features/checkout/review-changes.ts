@@ -3,22 +3,19 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
-import { asRecord } from '@/core/records/readers';
+import { asAnyRecord } from '@/core/records/readers';
 import { publishCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { queryClient } from '@/state/query-client';
 
 import { APPLY_STORE_CREDIT_QUERY_KEY, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
-/** Nobody reads more of the answer than that it is one. */
-const asDone = asRecord({});
-
 export const couponRemoval = mutationOptions({
   mutationFn: ({ couponCode }: { couponCode: string }) =>
     Api.get({
       baseURL: apiEndpoints.getCartUrl(),
       endpoint: `/coupon/remove/1/coupon_code/${encodeURIComponent(couponCode)}`,
-      read: asDone,
+      read: asAnyRecord,
     }),
   onSuccess() {
     const cart = store.get(cartReadAtom);
@@ -27,7 +24,7 @@ export const couponRemoval = mutationOptions({
 });
 
 export const walletRemoval = mutationOptions({
-  mutationFn: () => Api.post({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/removekelcoin', postData: {}, read: asDone }),
+  mutationFn: () => Api.post({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/removekelcoin', postData: {}, read: asAnyRecord }),
   onSuccess() {
     const credits = store.get(storeCreditsReadAtom);
     if (!credits?.kelcoin) return;
@@ -38,7 +35,7 @@ export const walletRemoval = mutationOptions({
 });
 
 const post = (endpoint: string, postData: Record<string, string>) =>
-  Api.post({ baseURL: apiEndpoints.getCartUrl(), endpoint, postData, read: asDone });
+  Api.post({ baseURL: apiEndpoints.getCartUrl(), endpoint, postData, read: asAnyRecord });
 export const addMiscItemToCart = ({ productId }: { productId: string }) => post('/addMiscItem', { product: productId });
 export const removeMiscItemFromCart = ({ itemId, productId }: { itemId: string; productId: string }) =>
   post('/removeMiscItem', { product: productId, item_id: itemId });

@@ -7,7 +7,7 @@ import { updateExpressLocationInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel as Address } from '@/core/records/address';
-import { asAnything, asId, asRecord } from '@/core/records/readers';
+import { asAnyRecord, asAnything, asId, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getCheckoutAddressIdFromStorage, saveCheckoutAddressIdToStorage } from '@/core/storage';
@@ -86,7 +86,7 @@ export const saveLatLngToAddress = ({ addressId, latLngFromMap }: { addressId: s
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/saveAddressLatLong',
     postData: { geo_lat: latLngFromMap.lat || '', geo_lng: latLngFromMap.long || '', billing_address_id: addressId || '' },
-    read: asRecord({}),
+    read: asAnyRecord,
   });
 
 /** Whether the server already sends the next order to this address, and the phone shows it. */

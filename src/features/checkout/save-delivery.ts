@@ -4,8 +4,8 @@ import { sortBy } from 'es-toolkit/array';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { asAnything, asRecord } from '@/core/records/readers';
-import { isRecord, recordsOf } from '@/core/records/server-values';
+import { attributesOf, fieldsOf, listOf } from '@/core/records/answer-fields';
+import { asAnyRecord, asAnything, asRecord } from '@/core/records/readers';
 import { toStringSafe } from '@/core/texts';
 import { isMultiShipment, type Shipments } from '@/state/shipments';
 
@@ -17,14 +17,6 @@ export interface ShippingRate {
 const CUSTOM_PRICE = 'customshipprice_customshipprice';
 const HUB_PICKUP = 'hub_pickup_hub_pickup';
 
-const attributesOf = (value: unknown): Record<string, unknown> => {
-  const attributes = isRecord(value) ? value['@attributes'] : undefined;
-  return isRecord(attributes) ? attributes : {};
-};
-
-/** Nobody reads more of the answer than that it is one. */
-const asDone = asRecord({});
-
 const saveDeliveryOptionsApi = (shipments: Shipments) =>
   Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
@@ -35,16 +27,15 @@ const saveDeliveryOptionsApi = (shipments: Shipments) =>
       ),
     },
     errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
-    read: asDone,
+    read: asAnyRecord,
   });
 
 /** The ways of shipping that can be chosen here, the cheapest first. One without a readable price comes last. */
 export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
-  const methods = isRecord(method) && !Array.isArray(method) ? [method] : recordsOf(method as Record<string, unknown>[]);
-  const rates = methods.flatMap((each): ShippingRate[] => {
-    const rate = isRecord(each.rates) ? each.rates.rate : undefined;
+  const rates = listOf(method, 'rates').flatMap(({ rates: given }): ShippingRate[] => {
+    const { rate } = fieldsOf(given);
     const { code, price } = attributesOf(rate);
-    const hubs = isRecord(rate) ? Object.keys(rate.hub_list ?? {}).length : 0;
+    const hubs = Object.keys(fieldsOf(rate).hub_list ?? {}).length;
     if (!code || code === CUSTOM_PRICE || (code === HUB_PICKUP && !hubs)) return [];
     return [{ shipping_method: toStringSafe(code), price: Number(price) }];
   });
@@ -57,7 +48,7 @@ async function saveCheapestShipping(shipments: Shipments): Promise<void> {
   const [cheapest] = ShippingMethodRatesModel(answer.method);
   if (!cheapest) return;
   const postData = { shipping_method: cheapest.shipping_method, multi_ship: isMultiShipment(shipments) };
-  await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData, read: asDone });
+  await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData, read: asAnyRecord });
 }
 
 /** Tells the server what comes when, and how it is shipped. */

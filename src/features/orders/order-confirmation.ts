@@ -7,10 +7,11 @@ import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { asAmount, asId, asListOf, asRecord, asText } from '@/core/records/readers';
-import { isRecord, type Amount, type Id } from '@/core/records/server-values';
+import { fieldsOf } from '@/core/records/answer-fields';
+import { asAmount, asId, asJson, asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { toNumber, toStringSafe } from '@/core/texts';
+import { toNumber } from '@/core/texts';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { cartReset, publishCart } from '@/features/cart/cart-api';
@@ -52,27 +53,19 @@ export interface OrderConfirmation {
 
 export const isParent = ({ type }: ConfirmedOrder): boolean => type === 'parent';
 
-function readJson(text: unknown): unknown {
-  try {
-    return JSON.parse(toStringSafe(text) || 'null');
-  } catch {
-    return null;
-  }
-}
-
 export function OrderConfirmationModel(answer: { orders?: unknown; redirect_to_tracking?: unknown }): OrderConfirmation {
-  const list: unknown = JSON.parse(toStringSafe(answer.orders));
+  const list = asJson(answer.orders);
   if (!Array.isArray(list)) throw new Error('The confirmation holds no orders');
   const orders = list.flatMap((order) => asOrder(order) ?? []);
   const whole = orders.length === 1 ? orders[0] : orders.findLast(isParent);
-  const redirect = readJson(answer.redirect_to_tracking);
+  const { id } = fieldsOf(asJson(answer.redirect_to_tracking));
   return {
     savings: whole?.savings ?? 0,
     shippingDiscount: toNumber(whole?.shipping_discount) || 0,
     shippingCharges: toNumber(whole?.shipping_amount) || 0,
     orders,
     isSplitOrder: orders.filter((order) => !isParent(order)).length > 1,
-    trackedId: isRecord(redirect) && redirect.id ? (redirect.id as Id) : null,
+    trackedId: asId(id) || null,
   };
 }
 

@@ -3,12 +3,12 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
+import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/answer-fields';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsReportIssueEnabled } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 
-import { attributesOf, fieldsOf, listOf, type Fields } from './answer-fields';
 import { getPhoneFromAddress, sanitizeAddress } from './order-address';
 import type { DeliveryOtpInfo } from './order-list';
 import {

@@ -4,12 +4,12 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
+import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
-import { attributesOf, listOf, type Fields } from './answer-fields';
 import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
 
 export interface DeliveryOtpInfo {

@@ -3,11 +3,11 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
+import { fieldsOf } from '@/core/records/answer-fields';
 import { recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
 
-import { fieldsOf } from './answer-fields';
 import { orderPath } from './order-rules';
 
 const STANDARD_PERIOD = 5000;

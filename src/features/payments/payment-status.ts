@@ -2,7 +2,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses } from '@/core/constants';
-import { asAmount, asRecord, asText } from '@/core/records/readers';
+import { asAmount, asJson, asRecord, asText } from '@/core/records/readers';
 import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
@@ -56,12 +56,8 @@ const KINDS = ['standard', 'express', 'mini_factory', 'klvdaily'] as const;
 
 /** Unreadable details are none; what else the answer says still holds. */
 function readParts(text: unknown): OrderPart[] {
-  try {
-    const parts: unknown = JSON.parse(toStringSafe(text));
-    return Array.isArray(parts) ? recordsOf(parts as OrderPart[]) : [];
-  } catch {
-    return [];
-  }
+  const parts = asJson(text);
+  return Array.isArray(parts) ? recordsOf(parts as OrderPart[]) : [];
 }
 
 const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>

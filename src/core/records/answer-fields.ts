@@ -1,6 +1,6 @@
-import { isRecord, recordsOf } from '@/core/records/server-values';
+import { isRecord, recordsOf } from './server-values';
 
-/** The shop writes its orders in XML: attributes arrive as a record of their own, and a single element is no list. */
+/** Carts and orders are written in XML: attributes arrive as a record of their own, and a single element is no list. */
 export type Fields = Record<string, unknown>;
 
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
