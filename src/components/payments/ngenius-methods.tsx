@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, FontWeights, Icon, IconSizes, InputField, InputTypes, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, FontWeights, Icon, IconSizes, InputField, InputTypes, RadioButton, Text, colors, typography } from '@/design-system';
 import type { SavedCard } from '@/features/payments/ngenius';
 
 const { NEW_CARD_LABEL, APPLE_PAY_LABEL, PROCEED, SAVE_CARD_SECURELY, CVV } = AppStrings.payment;
@@ -37,7 +37,7 @@ const MethodRow = ({ icon, title, subTitle, isOn, onPress, testID }: RowProps) =
       <Text style={styles.title}>{title}</Text>
       {subTitle ? <Text style={styles.subTitle}>{subTitle}</Text> : null}
     </View>
-    {isOn !== undefined && <Icon name={isOn ? 'radio-button-on' : 'radio-button-off'} size={24} color={colors.accent.primary} />}
+    {isOn !== undefined && <RadioButton isActive={isOn} />}
   </Pressable>
 );
 
@@ -62,7 +62,7 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, onPress, on
     <View style={styles.method}>
       <MethodRow
         icon={CustomIconNames.CARD}
-        title={String(savedCard.scheme ?? '').toUpperCase()}
+        title={(savedCard.scheme ?? '').toUpperCase()}
         subTitle={savedCard.maskedPan}
         isOn={isOpen}
         onPress={onPress}

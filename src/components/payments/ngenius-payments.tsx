@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
 import { PaymentMethods } from '@/core/constants';
+import type { Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 import { BackButton, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -24,7 +25,7 @@ const CARD_BRANDS = staticFile('images/mobile/icons/card-brands.png');
 function Methods({ data }: { data: NgeniusPayload }) {
   const cards = data.isSavedCardFeatureEnabled ? (data.savedCards ?? []) : [];
   const hasCards = cards.length > 0;
-  const [open, setOpen] = useState<string>(hasCards ? '' : PaymentMethods.NEW_CARD);
+  const [open, setOpen] = useState<Id>(hasCards ? '' : PaymentMethods.NEW_CARD);
   return (
     <>
       {hasCards && (
@@ -109,6 +110,8 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
 export function NgeniusPayments() {
   const isInFront = useIsFocused();
   const payment = useGetNgeniusConfigAtom();
+  // Signing out in another window takes the page away. A payment that nobody can end would hold the way back for ever.
+  useEffect(() => leaveNgenius, []);
   return payment && isInFront ? <PaymentPage {...payment} /> : null;
 }
 

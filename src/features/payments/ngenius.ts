@@ -2,14 +2,15 @@ import { Api } from '@/core/api';
 import { cellFamily, reading, store } from '@/core/cells';
 import { PaymentMethods } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
-import { isRecord } from '@/core/records/server-values';
+import { asAmount, asId, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
+import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { ngeniusKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 
 export interface SavedCard {
-  id: string;
+  id: Id;
   scheme?: string;
   maskedPan?: string;
 }
@@ -18,8 +19,8 @@ export interface SavedCard {
 export interface NgeniusPayload {
   paymentUrl?: string;
   redirectUrl?: string;
-  orderId?: string;
-  amount?: string | number;
+  orderId?: Id;
+  amount?: Amount;
   ngenius_order_object?: GatewayRecord;
   savedCards?: SavedCard[];
   isSavedCardFeatureEnabled?: boolean;
@@ -31,9 +32,28 @@ export interface NgeniusPayload {
   shouldShowOrderAmountOnSDK?: boolean;
 }
 
+const asFlag: Reader<boolean> = (value) => (value === undefined || value === null ? undefined : Boolean(value));
+const asGatewayRecord = asRecord<GatewayRecord>({});
+
+export const asNgeniusPayload = asRecord<NgeniusPayload>({
+  paymentUrl: asText,
+  redirectUrl: asText,
+  orderId: asId,
+  amount: asAmount,
+  ngenius_order_object: asGatewayRecord,
+  savedCards: asListOf(asRecord<SavedCard>({ id: asId, scheme: asText, maskedPan: asText }, ['id'])),
+  isSavedCardFeatureEnabled: asFlag,
+  isCvvRequired: asFlag,
+  saveCardbyDefault: asFlag,
+  isApplePayEnabled: asFlag,
+  applePayConfig: asGatewayRecord,
+  language: asText,
+  shouldShowOrderAmountOnSDK: asFlag,
+});
+
 /** How the shopper wants to pay. */
 export type PaymentChoice =
-  | { type: typeof PaymentMethods.SAVED_CARD; savedCard: { id: string; cvv: string } }
+  | { type: typeof PaymentMethods.SAVED_CARD; savedCard: { id: Id; cvv: string } }
   | { type: typeof PaymentMethods.NEW_CARD; shouldSaveCard: boolean }
   | { type: typeof PaymentMethods.APPLE_PAY };
 
@@ -78,7 +98,7 @@ function report(message: string, { sid, data: { orderId, paymentUrl } }: OpenPay
   logSentry({ message, level: 'info', extra: { error: error.message, type: choice.type, ...card, orderId, paymentUrl, sid } });
 }
 
-async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: string; cvv: string }): Promise<GatewayRecord> {
+async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }): Promise<GatewayRecord> {
   const response = await Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
   if (!isRecord(response.data)) throw new Error('No answer for the bank');
   return response.data;

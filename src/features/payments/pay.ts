@@ -1,6 +1,7 @@
 import { Api } from '@/core/api';
 import { PaymentGateways } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
+import { asRecord } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
@@ -11,7 +12,7 @@ import type { GatewayRecord } from '@/platform/payments/types';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
-import { openNgenius, withApplePay } from './ngenius';
+import { asNgeniusPayload, openNgenius, withApplePay } from './ngenius';
 
 /** Where an order goes on: to its success page, or to a gateway. */
 export interface GatewayAnswer {
@@ -27,7 +28,7 @@ export type PaymentOutcome =
   | { status: 'onPages'; url: string; sid: string };
 
 export const getPaymentGatewayPayload = ({ url }: { url: string }) =>
-  Api.get<GatewayRecord>({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem } });
+  Api.get({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem }, read: asRecord<GatewayRecord>({}) });
 
 /** Gives what the shop must hear of the payment; null when there was none. */
 async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
@@ -41,8 +42,9 @@ async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: s
     const { razorpay_payment_id: paymentId = '' } = await runWithLoader(() => razorpayKit.open(options));
     return { gateway: pg, sid, paymentId };
   }
-  if (pg === PaymentGateways.NGENIUS) {
-    const data = await withApplePay(payload);
+  const card = asNgeniusPayload(payload);
+  if (pg === PaymentGateways.NGENIUS && card) {
+    const data = await withApplePay(card);
     const result = await openNgenius({ sid, data });
     return result.isPaid ? { gateway: pg, sid, redirectUrl: data.redirectUrl ?? '', shouldSaveCard: result.shouldSaveCard } : null;
   }

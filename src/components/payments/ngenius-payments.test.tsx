@@ -1,0 +1,17 @@
+import { act, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { asNgeniusPayload, openNgenius } from '@/features/payments/ngenius';
+
+import { NgeniusPayments } from './ngenius-payments';
+
+test('a payment ends with the page that it was begun on', async () => {
+  const { navigation } = await openScreen(NgeniusPayments, 'Review');
+  const data = asNgeniusPayload({ isSavedCardFeatureEnabled: true, savedCards: { 0: { id: 9, scheme: {}, maskedPan: '4111******1111' }, 1: null } });
+  const ended = jest.fn();
+  await act(async () => void openNgenius({ sid: '735', data: data ?? {} }).then(ended));
+  screen.getByText('4111******1111');
+  expect(ended).not.toHaveBeenCalled();
+  await act(async () => navigation.goBack());
+  expect(ended).toHaveBeenCalledWith({ isPaid: false });
+});
