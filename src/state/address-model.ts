@@ -32,6 +32,8 @@ export function AddressModel({ '@attributes': attributes, ...item }: AddressItem
   } as Address;
 }
 
+export const hasPin = ({ geo_lat, geo_lng }: Address): boolean => Boolean(geo_lat && geo_lng);
+
 /** The title of a place. A house number alone says too little. */
 export function getAddressLabel(place: ServiceablePlace): string {
   return (
@@ -196,5 +198,5 @@ export function getMatchingAddress({
   const candidates = addresses.filter(
     (address) => address.postcode === pincode && (locality === ALL_LOCALITY || address.street4 === locality),
   );
-  return candidates.find((address) => address.geo_lat && address.geo_lng) ?? candidates[0];
+  return candidates.find(hasPin) ?? candidates[0];
 }

@@ -17,8 +17,9 @@ export function useCheckoutSteps() {
     else openRoute(navigation, 'Cart');
   }
 
-  /** Whatever keeps an address from taking the order has a page of its own. */
-  function openProblem(confirmation: AddressConfirmation): void {
+  /** An address that leaves no delivery to choose, or can't take the order, leads to a page of its own. */
+  function openOutcome(confirmation: AddressConfirmation): void {
+    if (confirmation.status === 'skip') navigation.navigate('Review');
     if (confirmation.status === 'cartProblem') openRoute(navigation, 'Cart');
     if (confirmation.status === 'no_geolocation' || confirmation.status === 'non_serviceable') {
       navigation.navigate('AddressFormWithMapScreen', { address: confirmation.address, isEdit: true });
@@ -39,7 +40,7 @@ export function useCheckoutSteps() {
   }
 
   return {
-    openProblem,
+    openOutcome,
     openDeliveryAnew,
     async checkOut(options?: { isCartFresh?: boolean }): Promise<void> {
       const isAtCart = navigation.isFocused();

@@ -8,6 +8,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { hasPin } from '@/state/address-model';
 import { correctedAddressIdsReadAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 
@@ -63,7 +64,7 @@ const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): b
   Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
 
 /** Whether the shopper must set the pin of an address, or put it right, before anybody can ride there. */
-export const needsPin = (address: AddressModel): boolean => !address.geo_lat || !address.geo_lng || mustPinBeCorrected(address);
+export const needsPin = (address: AddressModel): boolean => !hasPin(address) || mustPinBeCorrected(address);
 
 /** The address with the pin that its map should open at. */
 export async function proposePin(address: AddressModel, screenName: string): Promise<AddressModel | null> {

@@ -18,7 +18,7 @@ const isServed = ({ street4: locality, postcode: pincode, city }: AddressModel):
 /** Sends the order to the chosen address. */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
   const navigation = useNavigation();
-  const { openProblem, openDeliveryAnew } = useCheckoutSteps();
+  const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
 
   return async (address) => {
     if (!address) return showErrorToast({ message: AppStrings.address.SELECT_ADDRESS });
@@ -30,8 +30,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId) ?? null;
     const placed = await placeAddress(address);
     if (!navigation.isFocused()) return undefined;
-    if (placed.status === 'skip') return navigation.navigate('Review');
-    if (placed.status !== 'success') return openProblem(placed);
+    if (placed.status !== 'success') return openOutcome(placed);
     if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');
     Analytics.onboarding.checkout.trackCheckoutSelectAddress({ currentAddress: address, previousAddress });
     return openDeliveryAnew();

@@ -67,7 +67,7 @@ function CurrentLocation() {
 /** Where a new address of the order is looked for. */
 export function CheckoutAddressSearch() {
   const navigation = useNavigation();
-  const { openProblem, openDeliveryAnew } = useCheckoutSteps();
+  const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
   const clearText = useClearAddressSearchInput();
   const savedAddresses = useGetAddressesAtom() ?? undefined;
   useEffectOnce(() => addressAutoComplete.trackViewPage(FLOW));
@@ -77,8 +77,7 @@ export function CheckoutAddressSearch() {
     const confirmation = await confirmAddress(address);
     if (!confirmation || confirmation.status === 'error' || !navigation.isFocused()) return;
     clearText();
-    if (confirmation.status === 'skip') navigation.navigate('Review');
-    else if (confirmation.status !== 'success') openProblem(confirmation);
+    if (confirmation.status !== 'success') openOutcome(confirmation);
     else if (confirmation.isAddressChanged) openDeliveryAnew();
     else navigation.goBack();
   }

@@ -7,6 +7,7 @@ import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { AddressModel } from '@/core/records/address';
 import { addCentroid, confirmAddress } from '@/features/checkout/confirm-address';
 import { isOnlyOnPhone, refuseIfInUse } from '@/features/checkout/delete-address';
+import { hasPin } from '@/state/address-model';
 
 interface Props {
   isOpen: boolean;
@@ -17,7 +18,7 @@ interface Props {
 /** Another address for the order, chosen over the page that shows how it is delivered. */
 export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   const navigation = useNavigation();
-  const { openProblem, openDeliveryAnew } = useCheckoutSteps();
+  const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
   const [deleted, setDeleted] = useState<AddressModel | null>(null);
   const mustReopen = useRef(false);
   useFocusEffect(
@@ -39,15 +40,13 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     if (!confirmation || confirmation.status === 'error') return;
     setOpen(false);
     if (!navigation.isFocused()) return;
-    if (confirmation.status === 'skip') navigation.navigate('Review');
-    else if (confirmation.status !== 'success') openProblem(confirmation);
+    if (confirmation.status !== 'success') openOutcome(confirmation);
     else if (confirmation.isAddressChanged) openDeliveryAnew();
   }
 
   /** The map of an address without a pin opens in the middle of its locality. */
   async function edit(given: AddressModel): Promise<void> {
-    const hasPin = Boolean(given.geo_lat && given.geo_lng);
-    const address = hasPin ? given : ((await addCentroid(given, 'DeliveryOptionsScreen')) ?? given);
+    const address = hasPin(given) ? given : ((await addCentroid(given, 'DeliveryOptionsScreen')) ?? given);
     if (!navigation.isFocused()) return;
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
     leave(() =>

@@ -28,7 +28,7 @@ import { CommonCard, SplitCard, getTitle } from './option-cards';
 import { ShipmentItemsPopup } from './shipment-items-popup';
 import { useContinue } from './use-continue';
 import { useDeliveryChoice } from './use-delivery-choice';
-import { useOrderAddressInStep } from './use-order-address';
+import { useOrderAddressInStep } from './use-order-address-in-step';
 
 /** On iPhones a sheet can't open over a popup that is still fading. */
 const POPUP_GONE_MS = 100;

@@ -34,7 +34,7 @@ const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JS
 /** From the chosen delivery to the review of the order. */
 export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
-  const { openProblem } = useCheckoutSteps();
+  const { openOutcome } = useCheckoutSteps();
   const isRunning = useRef(false);
   const { map, askForDoor, closeMap } = useDoorMap(openReview);
 
@@ -49,7 +49,7 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
   /** What was refused has changed at the shop: the times, or the cart. */
   async function readAnew(): Promise<void> {
     if (await runWithLoader(canCartBeOrdered)) await bringInStep();
-    else openProblem({ status: 'cartProblem' });
+    else openOutcome({ status: 'cartProblem' });
   }
 
   /** Riders find the door by its pin. */

@@ -20,15 +20,14 @@ function isInStep(): boolean {
  */
 export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean> {
   const navigation = useNavigation();
-  const { openProblem } = useCheckoutSteps();
+  const { openOutcome } = useCheckoutSteps();
 
   async function bringInStep(): Promise<boolean> {
     const address = store.get(orderAddressAtom);
     if (!address || isInStep()) return true;
     const placed = await placeAddress(address);
     if (!navigation.isFocused()) return false;
-    if (placed.status === 'skip') navigation.navigate('Review');
-    else openProblem(placed);
+    openOutcome(placed);
     return placed.status === 'success';
   }
 
