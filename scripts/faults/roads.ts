@@ -123,11 +123,7 @@ export const ROADS: Record<string, Road> = {
     ],
     kept: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
   },
-  favourites: {
-    country: 'IN', customer: ASHA,
-    steps: [{ goal: id('productCard-1410'), tries: [[id('Favorites')]] }],
-    kept: id('addToCart'),
-  },
+  favourites: { country: 'IN', customer: ASHA, path: '/mobile/app/favorites', steps: [{ goal: id('productCard-1410') }] },
   checkout: {
     country: 'IN', customer: ASHA,
     steps: [
@@ -309,9 +305,5 @@ export const ROADS: Record<string, Road> = {
       { goal: (page) => seen(page.getByText('Your Prediction', { exact: true })), tries: [[id('goBack')], [GAME], [id('refetch')], [id('navigationButton')]] },
     ],
     kept: id('addToCart'),
-  },
-  link: {
-    country: 'IN', customer: ASHA, path: '/mobile/app/favorites',
-    steps: [{ goal: text('Chicken Breast - Boneless') }],
   },
 };

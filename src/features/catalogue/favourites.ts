@@ -6,6 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { asId, asListOf, asRecord, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
 import {
   getFavoritesFromStorage,
   getFormerFavoritesFromStorage,
@@ -64,18 +65,26 @@ export function leaveFavorites(customerId: Id): void {
   setFormerFavoritesToStorage({ customerId: String(customerId), productIds: store.get(favoritesReadAtom) });
 }
 
+/** Whether the server's list could not be read: an empty one on the phone then says nothing. */
+const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = cellFamily(false);
+export const useAreFavoritesUnread = reading(areFavoritesUnreadReadAtom);
+
 /** Brings the phone's list and the server's together. */
 export const favoritesSync = mutationOptions({
   async mutationFn() {
     dropFormersFavorites();
-    const { data } = await whileSameShopper(favoritesApi());
+    const [error, answer] = await to(whileSameShopper(favoritesApi()));
+    store.set(areFavoritesUnreadWriteAtom, Boolean(error));
+    if (error) throw error;
+    const { data } = answer;
     const productIds = syncFavorites(getFavoritesFromStorage(), data);
     if (!productIds.length) return;
     store.set(favoritesWriteAtom, productIds);
     await runMutation(saveFavorites, { productIds });
   },
 });
-export const useFavoritesSyncMutation = () => useMutation(favoritesSync);
+/** Who asks again sees by the page whether it went well. */
+export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSync, onError: () => undefined });
 
 function changeFavorites(productIds: Id[]): void {
   store.set(favoritesWriteAtom, productIds);

@@ -14,7 +14,8 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
-import { useFavorites } from '@/features/catalogue/favourites';
+import { useAreFavoritesUnread, useFavorites, useFavoritesSyncMutation } from '@/features/catalogue/favourites';
+import { useIsLoggedIn } from '@/state/customer';
 
 const PLACEHOLDERS = [0, 1, 2, 3, 4];
 
@@ -29,6 +30,11 @@ export function FavoritesScreenSkeletonLoader() {
 }
 
 function NoFavorites() {
+  const isUnread = useAreFavoritesUnread();
+  const isCustomer = useIsLoggedIn();
+  const { mutate: askAgain, isPending } = useFavoritesSyncMutation();
+  if (isPending) return <FavoritesScreenSkeletonLoader />;
+  if (isUnread && isCustomer) return <HomeErrorScreen title="" onRetry={() => askAgain()} />;
   return (
     <View style={[styles.page, styles.centred]}>
       <Text style={styles.message}>{AppStrings.favorites.NO_FAVORITES}</Text>
