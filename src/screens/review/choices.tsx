@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { staticFile } from '@/core/static-files';
-import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, IconSizes, RadioButton, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { InfoPopup } from '@/design-system/info-popup';
 import type { MiscItem } from '@/features/checkout/order-review-model';
@@ -14,10 +14,6 @@ import { useCurrency } from '@/state/app-init';
 const { PAY, PAID, USING, BALANCE, APPLY, REMOVE, KELCOIN } = AppStrings.orderReview;
 const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 
-const RadioMark = ({ isOn }: { isOn: boolean }) => (
-  <Icon name={isOn ? 'radio-button-on' : 'radio-button-off'} size={24} color={colors.accent.primary} />
-);
-
 /** Something small that the shop offers beside the order. */
 export function MiscItemRow({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
   const currency = useCurrency();
@@ -26,7 +22,7 @@ export function MiscItemRow({ item, onToggle }: { item: MiscItem; onToggle: (ite
       <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
       <Text style={styles.label}>{item.label}</Text>
       <Text style={styles.price}>{`+ ${currency}${item.price}`}</Text>
-      <RadioMark isOn={item.isAdded} />
+      <RadioButton isActive={item.isAdded} />
     </Pressable>
   );
 }
@@ -90,7 +86,7 @@ interface GiftProps {
 export function GiftRow({ label, isGift, onChange }: GiftProps) {
   return (
     <Pressable accessibilityRole="checkbox" aria-checked={isGift} onPress={() => onChange(!isGift)} style={styles.row} testID="giftOrder">
-      <Icon name={isGift ? 'checkbox' : 'square-outline'} size={24} color={isGift ? colors.accent.primary : colors.gray.light} />
+      <CheckBox isActive={isGift} />
       <Text style={styles.label}>{label}</Text>
     </Pressable>
   );
@@ -114,7 +110,7 @@ export function PaymentOption({ method, isSelected, onSelect }: PaymentOptionPro
         <Text style={styles.method}>{method.name}</Text>
         {method.note ? <Text style={styles.note}>{method.note}</Text> : null}
       </View>
-      <RadioMark isOn={isSelected} />
+      <RadioButton isActive={isSelected} />
     </Pressable>
   );
 }
