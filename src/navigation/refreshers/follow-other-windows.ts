@@ -3,21 +3,18 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
-import { cartSync } from '@/features/cart/cart-api';
+import { quietCartSync } from '@/features/cart/cart-api';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
 import { customerInfoReadAtom, getSignedInCustomer } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
-
-/** Nobody has pressed anything here: a failure is not told. */
-const silentCartSync = { ...cartSync, onError: () => undefined };
 
 const idOf = (customer: CustomerInfo | null) => String(getSignedInCustomer(customer)?.id);
 
 async function follow(): Promise<void> {
   const customer = getCustomerInfoFromStorage();
   if (idOf(customer) === idOf(store.get(customerInfoReadAtom))) {
-    await to(runMutation(silentCartSync, undefined));
+    await to(runMutation(quietCartSync, undefined));
   } else {
     receiveCustomer(customer);
     await refreshApp();
