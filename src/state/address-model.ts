@@ -155,11 +155,11 @@ export function filterDefaultAddress(addresses: readonly Address[]): Address | u
 /** An address on one line. */
 export function getAddressString({
   address,
-  isGCC,
+  isGCC = isGCCPincode(address?.postcode),
   showFullAddress = true,
 }: {
   address: Maybe<Address>;
-  isGCC: boolean;
+  isGCC?: boolean;
   showFullAddress?: boolean;
 }): string {
   if (!address) return '';
@@ -170,6 +170,10 @@ export function getAddressString({
   // In the Gulf the pincode stands for the whole country.
   return [text, showFullAddress && !isGCC && postcode].filter(Boolean).join(' - ');
 }
+
+/** The same, behind the name of whoever receives the order. */
+export const getAddressWithName = (address: Address): string =>
+  [address.firstname, getAddressString({ address })].filter(Boolean).join(', ');
 
 export function getAddressIconName({ address }: { address: Maybe<Address> }) {
   const label = toStringSafe(address?.address_label).toLowerCase();

@@ -2,20 +2,16 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { AddressLabels } from '@/core/constants';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import { BorderRadius, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
-import { getAddressString } from '@/state/address-model';
+import { getAddressWithName } from '@/state/address-model';
 
 const { DELIVERING_HERE, EDIT, labels } = AppStrings.address;
 
 const ICONS: Record<string, string> = { [AddressLabels.HOME]: 'home-outline', [AddressLabels.WORK]: 'briefcase-outline' };
 
-const getText = (address: AddressModel): string =>
-  [address.firstname, getAddressString({ address, isGCC: isGCCPincode(address.postcode) })].filter(Boolean).join(', ');
-
 function AddressText({ address }: { address: AddressModel }) {
-  const text = getText(address);
+  const text = getAddressWithName(address);
   return text ? <Text style={styles.text}>{text}</Text> : null;
 }
 

@@ -19,9 +19,8 @@ import { showErrorToast } from '@/design-system/toasts';
 import { doesPinMatch } from '@/features/checkout/pin-check';
 import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { getAddressString } from '@/state/address-model';
+import { getAddressWithName } from '@/state/address-model';
 import { useCountryCode } from '@/state/app-init';
-import { useIsGCC } from '@/state/location-info';
 
 const texts = AppStrings.address;
 
@@ -36,7 +35,6 @@ interface Props {
 /** Has the shopper mark the very door of an address. */
 export function AddressMap({ address, start, screenName, onClose }: Props) {
   const paddingTop = useTopInset();
-  const isGCC = useIsGCC();
   const findPhone = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [center, setCenter] = useState(start);
   const moved = useRef(start);
@@ -84,7 +82,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
             <Text style={styles.close}>{texts.CLOSE}</Text>
           </Pressable>
         </View>
-        <Text style={styles.address}>{[address.firstname, getAddressString({ address, isGCC })].filter(Boolean).join(', ')}</Text>
+        <Text style={styles.address}>{getAddressWithName(address)}</Text>
         <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>
       </View>
       <View style={styles.map}>

@@ -19,7 +19,6 @@ const joined = (separator: string, ...texts: string[]): string => texts.filter(B
 /** Where the order goes. */
 export function DeliveryAddress({ address, onChangePress }: Props) {
   const { address_label, firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode } = address;
-  const isGCC = isGCCPincode(postcode);
   if (!onChangePress) {
     return (
       <View style={styles.box}>
@@ -28,7 +27,7 @@ export function DeliveryAddress({ address, onChangePress }: Props) {
           {firstname}
         </Text>
         <Text numberOfLines={1} style={styles.line}>
-          {getAddressString({ address, isGCC })}
+          {getAddressString({ address })}
         </Text>
       </View>
     );
@@ -46,7 +45,7 @@ export function DeliveryAddress({ address, onChangePress }: Props) {
         <Text style={[styles.line, styles.name]}>{firstname}</Text>
         <Text style={styles.line}>{joined(', ', joined(' ', flat_no, block_name), street1)}</Text>
         <Text style={styles.line}>{joined(', ', street2, street3, street4)}</Text>
-        <Text style={styles.line}>{joined(' - ', city, isGCC ? '' : postcode)}</Text>
+        <Text style={styles.line}>{joined(' - ', city, isGCCPincode(postcode) ? '' : postcode)}</Text>
       </View>
       <Button
         size={ButtonSize.SMALL}

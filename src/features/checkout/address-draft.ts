@@ -3,7 +3,10 @@ import { AddressLabels } from '@/core/constants';
 import { isValidPincode } from '@/core/location-rules';
 import { randomBelow } from '@/core/random-number';
 import type { AddressModel } from '@/core/records/address';
+import type { AppInitData } from '@/core/records/app-init';
 import { isValidEmail, isValidPhoneNumber } from '@/features/account/contact-rules';
+
+import { isServed } from './find-checkout-address';
 
 const texts = AppStrings.address.validations;
 
@@ -48,6 +51,15 @@ export function findMistake(address: AddressModel): string {
     [!city, texts.CITY_REQUIRED],
   ];
   return rules.find(([isMistake]) => isMistake)?.[1] ?? '';
+}
+
+/** The same for an address whose place was typed, too: the shop must deliver there. */
+export function findMistakeInForm(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
+  const mistake = findMistake(address);
+  const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
+  // Where nobody delivers there is no locality to choose.
+  if (isUnserved && (!mistake || mistake === texts.LOCALITY_REQUIRED)) return texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE;
+  return mistake || (isServed(localities, address) ? '' : texts.UPDATE_LOCALITY);
 }
 
 const ID_LIMIT = 9_592_691;

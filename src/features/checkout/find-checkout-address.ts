@@ -7,9 +7,9 @@ import { getCityAliases } from '@/state/app-init';
 type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
 
-/** Whether the shop delivers to a locality. An entry may name its city: "Sharjah::Al Khan". */
-export function validateLocality(localities: Localities, { pincode, locality, city }: { pincode: string; locality: string; city?: string }): boolean {
-  const known = localities?.[pincode];
+/** Whether the shop delivers to the locality of an address. An entry may name its city: "Sharjah::Al Khan". */
+export function isServed(localities: Localities, { postcode, street4: locality, city }: Place): boolean {
+  const known = localities?.[postcode];
   if (!Array.isArray(known) || !known.length) return false;
   if (known[0] === ALL_LOCALITY) return true;
   if (!city) return known.includes(locality);
@@ -38,12 +38,10 @@ interface Sources {
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
   const isGulf = validateIsGCC(data?.country);
   const aliases = getCityAliases(data);
-  const isServed = ({ street4, postcode, city }: Place) =>
-    validateLocality(data?.locality_info, { pincode: postcode, locality: street4, city });
   const fits = (address: AddressModel) =>
     (hasOnlyPlan || isAtLocation(address, location, isGulf)) &&
     (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
-    isServed(address);
+    isServed(data?.locality_info, address);
 
   const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
   const found = wanted && fits(wanted) ? wanted : addresses.find((address) => isAtLocation(address, location, isGulf));

@@ -18,7 +18,7 @@ import { activeCouponsSync } from './active-coupons';
 import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesSync } from './checkout-addresses';
 import { deliverySlotsSync } from './delivery-slots-sync';
-import { findCheckoutAddress, validateLocality } from './find-checkout-address';
+import { findCheckoutAddress, isServed } from './find-checkout-address';
 import { saveAddress } from './save-address';
 
 /** The first page of a checkout. */
@@ -43,9 +43,7 @@ function getCandidate(saved: AddressModel[]): AddressModel | null {
     hasOnlyPlan: Boolean(store.get(cartReadAtom)?.isVirtualProductOnlyPurchase),
   });
   Analytics.onboarding.checkout.trackAddressBeforeCheckout({ address: found ?? undefined });
-  if (!found || !isValidPincode(found.postcode)) return null;
-  const { street4: locality, postcode: pincode, city } = found;
-  return validateLocality(data?.locality_info, { pincode, locality, city }) ? found : null;
+  return found && isValidPincode(found.postcode) && isServed(data?.locality_info, found) ? found : null;
 }
 
 async function run(canRepeat: boolean): Promise<CheckoutStart> {

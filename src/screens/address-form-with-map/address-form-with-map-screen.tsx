@@ -13,7 +13,6 @@ import { MapProviderFactory } from '@/components/map-provider/map-provider-facto
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
@@ -44,7 +43,7 @@ function getAddress(known: AddressModel | null, place: ServiceablePlace | undefi
 }
 
 function Preview({ address }: { address: AddressModel | null }) {
-  const line = address && (address.address_line || getAddressString({ address, isGCC: isGCCPincode(address.postcode) }));
+  const line = address && (address.address_line || getAddressString({ address }));
   if (!line) return <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>;
   return (
     <View style={styles.preview}>

@@ -17,8 +17,7 @@ import { FormPage } from '@/design-system/form-page';
 import { showErrorToast } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
-import { findMistake } from '@/features/checkout/address-draft';
-import { validateLocality } from '@/features/checkout/find-checkout-address';
+import { findMistakeInForm } from '@/features/checkout/address-draft';
 import { useCityAliases, useCountryCode, useGetLocalityInfo, useGetLocalityList } from '@/state/app-init';
 import { useCustomerEmail, useIsNewUser } from '@/state/customer';
 import { useIsGCC } from '@/state/location-info';
@@ -51,16 +50,9 @@ export function AddressFormScreen() {
     AdjustAnalytics.trackAddressFormView({ addressStatus: saved || partialAddress ? 'edit' : 'create' });
   });
 
-  function getMistake(): string {
-    const mistake = findMistake(address);
-    const isUnserved = !isGCC && !localityInfo?.[address.postcode]?.length;
-    if (isUnserved && (!mistake || mistake === validations.LOCALITY_REQUIRED)) return validations.WE_DO_NOT_SERVE_TO_THIS_PINCODE;
-    const { street4: locality, postcode: pincode, city } = address;
-    return mistake || (validateLocality(localityInfo, { locality, pincode, city }) ? '' : validations.UPDATE_LOCALITY);
-  }
   function submit(): void {
     Keyboard.dismiss();
-    const mistake = getMistake();
+    const mistake = findMistakeInForm(address, localityInfo, isGCC);
     if (!mistake) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
     showErrorToast({ message: mistake });
     if (mistake === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');

@@ -6,14 +6,11 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { showErrorToast } from '@/design-system/toasts';
-import { validateLocality } from '@/features/checkout/find-checkout-address';
+import { isServed } from '@/features/checkout/find-checkout-address';
 import { placeAddress } from '@/features/checkout/place-address';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { addressesReadAtom } from '@/state/checkout-address';
-
-const isServed = ({ street4: locality, postcode: pincode, city }: AddressModel): boolean =>
-  locality !== '' && validateLocality(store.get(appDataReadAtom)?.locality_info, { pincode, locality, city });
 
 /** Sends the order to the chosen address. */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
@@ -22,7 +19,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
 
   return async (address) => {
     if (!address) return showErrorToast({ message: AppStrings.address.SELECT_ADDRESS });
-    if (!isServed(address)) {
+    if (!address.street4 || !isServed(store.get(appDataReadAtom)?.locality_info, address)) {
       showErrorToast({ message: AppStrings.address.validations.UPDATE_LOCALITY });
       return edit(address);
     }

@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -31,7 +30,7 @@ export function DeliveryOptionsFooter({ address, onChangePress, onContinuePress 
                 {`${DELIVERING_TO} `}
                 <Text style={styles.bold}>{address.address_label}</Text>
               </Text>
-              <Text style={styles.address}>{getAddressString({ address, isGCC: isGCCPincode(address.postcode) })}</Text>
+              <Text style={styles.address}>{getAddressString({ address })}</Text>
             </View>
             <Button
               size={ButtonSize.SMALL}

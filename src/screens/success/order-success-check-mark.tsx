@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
@@ -41,7 +40,7 @@ export function OrderSuccessCheckMark({ address, duration }: { address: AddressM
           <Icon name={CustomIconNames.LOCATION_FILL} size={22} color={colors.neutral.black} />
           <Text style={styles.label}>{address.address_label}</Text>
         </View>
-        <Text style={styles.address}>{getAddressString({ address, isGCC: isGCCPincode(address.postcode) })}</Text>
+        <Text style={styles.address}>{getAddressString({ address })}</Text>
       </View>
       <LinearAnimatedProgressBar duration={duration} />
     </View>

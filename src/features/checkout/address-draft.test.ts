@@ -1,0 +1,21 @@
+import type { AddressModel } from '@/core/records/address';
+
+import { findMistakeInForm } from './address-draft';
+
+const typed = { firstname: 'Asha', telephone: '9876543210', country_id: 'IN', street1: 'Lake View', street2: 'Main Road', postcode: '560038', street4: 'Indiranagar', city: 'Bengaluru' };
+const inDubai = { telephone: '501234567', country_id: 'AE', postcode: '999999', street4: 'Al Barsha', city: 'Dubai' };
+const localities = { '560038': ['Indiranagar'], '560001': ['all'], '999999': ['Dubai::Al Barsha'] };
+
+test.each<[what: string, change: Partial<AddressModel>, mistake: string]>([
+  ['nothing is wrong', {}, ''],
+  ['the first gap counts', { firstname: '', street1: '' }, 'Name is required'],
+  ['half a pincode', { postcode: '5600' }, 'Pincode is incorrect'],
+  ['nobody delivers there, so no locality can be chosen', { postcode: '110001', street4: '' }, "We don't serve to this pincode"],
+  ['a locality is left to choose', { street4: '' }, 'Locality is required'],
+  ['the locality lies elsewhere', { street4: 'Domlur' }, 'Please update locality'],
+  ['any locality will do', { postcode: '560001', street4: 'Domlur' }, ''],
+  ['a city of the Gulf has the locality', inDubai, ''],
+  ['another city has none of that name', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
+])('%s', (_, change, mistake) =>
+  expect(findMistakeInForm({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(mistake),
+);
