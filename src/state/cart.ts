@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 
-import { cellFamily, reading, selecting, useCell, writing } from '@/core/cells';
+import { cellFamily, reading, selecting, store, useCell, writing } from '@/core/cells';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 
 import { subscriptionPlansReadAtom } from './vip-config';
@@ -41,9 +41,12 @@ function useLine<Selected>(entityId: string, select: (line: CartItemModel | unde
 export const useGetCartItemId = (entityId: string) => useLine(entityId, (line) => line?.cart_item_id ?? '');
 export const useItemQuantityInCart = (entityId: string) => useLine(entityId, (line) => line?.buy_qty || 0);
 export const useIsItemInCart = (entityId: string) => useLine(entityId, Boolean);
-export function useIsItemInCartCallback(): (entityId: string) => boolean {
-  const products = useCartProducts();
-  return useCallback((entityId) => products?.some((line) => line.entity_id === entityId) ?? false, [products]);
+/** For the moment of asking: a page that only asks now and then is not drawn again with every change of the cart. */
+export const isItemInCart = (entityId: string): boolean =>
+  store.get(cartReadAtom)?.products.some((line) => line.entity_id === entityId) ?? false;
+export function useIsItemInCartCallback(): typeof isItemInCart {
+  useCartProducts();
+  return isItemInCart;
 }
 
 /**

@@ -9,7 +9,7 @@ import type { ProductModel as Product } from '@/core/records/product';
 import { asListOf, asRecord, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useIsPriceInclusiveOfTax } from '@/state/app-init';
-import { useIsItemInCartCallback } from '@/state/cart';
+import { isItemInCart } from '@/state/cart';
 import { useMainStoreId } from '@/state/delivery-time';
 import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
 
@@ -67,12 +67,11 @@ export function useRecommendedProductsQuery(wanted: Wanted) {
 /** What goes with a product and isn't in the cart yet. What is added from the page stays until the shopper comes back to it. */
 export function useRecommendedProducts(wanted: Wanted): Product[] {
   const { data } = useRecommendedProductsQuery(wanted);
-  const isInCart = useIsItemInCartCallback();
   const isFocused = useIsFocused();
   const [held, setHeld] = useState({ data, isFocused: false, products: NONE });
   // A change of the cart alone must not take a card from under the finger.
   if (held.isFocused !== isFocused || (isFocused && held.data !== data)) {
-    const products = (data ?? NONE).filter((product) => !isInCart(String(product.entity_id))).slice(0, MOST_SHOWN);
+    const products = (data ?? NONE).filter((product) => !isItemInCart(String(product.entity_id))).slice(0, MOST_SHOWN);
     setHeld({ data, isFocused, products: isFocused ? products : held.products });
   }
   return held.products;

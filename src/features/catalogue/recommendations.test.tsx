@@ -1,0 +1,28 @@
+import { act, waitFor } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { CartModel } from '@/features/cart/cart-model';
+import { cartWriteAtom } from '@/state/cart';
+
+import { useRecommendedProducts } from './recommendations';
+
+const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, availabilities: ['1'] });
+const putIntoCart = (...ids: string[]) =>
+  store.set(cartWriteAtom, CartModel({ products: { item: ids.map((entity_id) => ({ item_id: entity_id, entity_id, name: entity_id, qty: '1' })) } }));
+
+it('proposes what the cart lacks; what is then added stays in its place, and the page is not drawn again for it', async () => {
+  putIntoCart('2');
+  let shown: unknown[] = [];
+  let drawings = 0;
+  function Page() {
+    shown = useRecommendedProducts({ urlKeys: ['seer-fish'] }).map(({ entity_id }) => entity_id);
+    drawings += 1;
+    return null;
+  }
+  await openScreen(Page, 'Product', { answers: { '/recommendations': { data: ['1', '2', '3'].map(product) } } });
+  await waitFor(() => expect(shown).toEqual(['1', '3']));
+  const before = drawings;
+  act(() => putIntoCart('2', '1'));
+  expect([shown, drawings]).toEqual([['1', '3'], before]);
+});
