@@ -2,8 +2,8 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses } from '@/core/constants';
-import { asAmount, asJson, asRecord, asText } from '@/core/records/readers';
-import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
@@ -47,30 +47,33 @@ export interface PaymentStatus {
 type Answer = Record<string, unknown>;
 interface OrderPart {
   type?: string;
-  delivery_slot?: unknown;
+  delivery_slot?: string;
   order_items?: UnpaidProduct[];
   amount_pending?: Amount;
 }
+const asParts = asListOf(
+  asRecord<OrderPart>({
+    type: asText,
+    delivery_slot: asText,
+    order_items: asListOf(asRecord<UnpaidProduct>({ name: asText, qty: asAmount, product_id: asId, image: asText })),
+    amount_pending: asAmount,
+  }),
+);
+const asTimer = asRecord({ title: asText, description: asText });
 
 const KINDS = ['standard', 'express', 'mini_factory', 'klvdaily'] as const;
-
-/** Unreadable details are none; what else the answer says still holds. */
-function readParts(text: unknown): OrderPart[] {
-  const parts = asJson(text);
-  return Array.isArray(parts) ? recordsOf(parts as OrderPart[]) : [];
-}
 
 const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
   KINDS.flatMap((kind): UnpaidShipment[] => {
     const own = parts.filter(({ type }) => type === kind);
     const last = own.at(-1);
     if (!last) return [];
-    const slot = toStringSafe(last.delivery_slot);
+    const slot = last.delivery_slot ?? '';
     return [
       {
         kind,
         slot: kind === 'express' || kind === 'mini_factory' ? slot.replace(' - Express Delivery', '') : slot,
-        products: (kind === 'standard' ? own : [last]).flatMap((part) => recordsOf(part.order_items)),
+        products: (kind === 'standard' ? own : [last]).flatMap((part) => part.order_items ?? []),
       },
     ];
   });
@@ -81,7 +84,7 @@ function getAmountPending(parts: OrderPart[]): string {
   return String((parent ?? first)?.amount_pending ?? '');
 }
 
-const isOn = (flag: unknown): boolean => Boolean(Number(flag)) || flag === true;
+const isOn = (flag: unknown): boolean => Boolean(Number(flag));
 
 function getState({ status, cancelled }: Answer): PaymentStatus['state'] {
   if (Number(cancelled) === 1) return 'cancelled';
@@ -90,8 +93,9 @@ function getState({ status, cancelled }: Answer): PaymentStatus['state'] {
 }
 
 export function PaymentStatusModel(answer: Answer): PaymentStatus {
-  const parts = readParts(answer.order_details);
-  const timer = (answer.timer ?? {}) as { title?: string; description?: string };
+  // Unreadable details are none; what else the answer says still holds.
+  const parts = asParts(asJson(answer.order_details)) ?? [];
+  const timer = asTimer(answer.timer);
   return {
     state: getState(answer),
     orderId: toStringSafe(answer.order_id),
@@ -102,7 +106,7 @@ export function PaymentStatusModel(answer: Answer): PaymentStatus {
     canCancel: answer.allow_cancel ? Number(answer.allow_cancel) === 1 : null,
     canEditCart: isOn(answer.show_edit_cart),
     message: toStringSafe(answer.msg),
-    timer: { title: timer.title || HOLD_ON, description: timer.description || COUNTDOWN_TIMER_DESCRIPTION },
+    timer: { title: timer?.title || HOLD_ON, description: timer?.description || COUNTDOWN_TIMER_DESCRIPTION },
     pollMs: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,
     pollLimit: Number(answer.polling_count) || STANDARD_POLL_LIMIT,
   };
@@ -138,4 +142,4 @@ export async function retryOrder({ paymentMethod, sid }: { paymentMethod: RetryM
 }
 
 /** Puts the goods of the unpaid order back into the cart. */
-export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/', read: asRecord({}) });
+export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/', read: asAnyRecord });

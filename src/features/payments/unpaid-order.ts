@@ -13,20 +13,18 @@ export interface UnpaidOrder {
 
 export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: -1 };
 
-const STANDARD_POLL_LIMIT = 3;
-
 /** Waits for a payment only so long; a question without an answer counts as one, too. */
-function goOnWaiting({ polls }: UnpaidOrder, status: PaymentStatus | null, isUnknown: boolean): UnpaidOrder {
+function goOnWaiting({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder {
   const next = polls + 1;
-  const isOver = next >= (status?.pollLimit ?? STANDARD_POLL_LIMIT);
-  return { view: isOver ? 'gaveUp' : 'waiting', status, isUnknown, polls: next };
+  return { view: next >= status.pollLimit ? 'gaveUp' : 'waiting', status, isUnknown, polls: next };
 }
 
 export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null): UnpaidOrder {
   if (!answer) {
-    return order.view === 'waiting' ? goOnWaiting(order, order.status, true) : { ...order, view: 'main', isUnknown: true };
+    const awaited = order.view === 'waiting' ? order.status : null;
+    return awaited ? goOnWaiting(order, awaited, true) : { ...order, view: 'main', isUnknown: true };
   }
   if (answer.state === 'awaited') return goOnWaiting(order, answer, false);
   const view = answer.state === 'notReceived' ? 'main' : answer.state;
-  return { view, status: answer, isUnknown: false, polls: -1 };
+  return { view, status: answer, isUnknown: false, polls: UNASKED.polls };
 }
