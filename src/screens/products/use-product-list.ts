@@ -1,3 +1,5 @@
+import { useMemo } from 'react';
+
 import { EXPRESS_SUB_CATEGORY, CORLANE_MARKET, getIsExpressCategory } from '@/core/app-data-model';
 import { filterOutOfStockAndDuplicateProducts } from '@/core/product-list-filter';
 import type { Id } from '@/core/records/server-values';
@@ -67,6 +69,7 @@ export function useProductList(params: RouteParams['Products']) {
     },
   );
   const showsHidden = Boolean(category?.isKlvd || query.priceRange);
+  const products = useMemo(() => filterOutOfStockAndDuplicateProducts(list.data?.pages.flat(), showsHidden), [list.data, showsHidden]);
   return {
     category,
     isExpress,
@@ -80,6 +83,6 @@ export function useProductList(params: RouteParams['Products']) {
     isExpressOnly,
     screenData,
     list,
-    products: filterOutOfStockAndDuplicateProducts(list.data?.pages.flat(), showsHidden),
+    products,
   };
 }

@@ -14,12 +14,10 @@ const { OUT_OF_STOCK_RIGHT_NOW, BROWSE_MORE_PRODUCTS_UNDER, EXPRESS_PRODUCTS } =
 const NONE: ProductModel[] = [];
 
 /** The products of the whole category, as they were last seen: a kind that is sold out offers them in its place. */
-export function useWholeList({ subCategoryId, list, products }: ReturnType<typeof useProductList>): ProductModel[] {
-  const [held, setHeld] = useState({ data: list.data, products: NONE });
-  if (subCategoryId === '' && (held.data !== list.data || held.products.length !== products.length)) {
-    setHeld({ data: list.data, products });
-  }
-  return held.products;
+export function useWholeList({ subCategoryId, products }: ReturnType<typeof useProductList>): ProductModel[] {
+  const [held, setHeld] = useState(NONE);
+  if (subCategoryId === '' && held !== products) setHeld(products);
+  return held;
 }
 
 export function SoldOutHeading({ categoryId }: { categoryId: Id }) {
