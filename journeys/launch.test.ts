@@ -37,6 +37,8 @@ journey('the services learn who shops, also when the shop answers before the fir
   await signIn('9876543210');
   await open();
   await page.getByText(home).waitFor();
+  // The recorder starts once the page is drawn.
+  await page.waitForFunction(() => JSON.stringify((window as { __KELVARO_EVENTS__?: unknown }).__KELVARO_EVENTS__).includes('"resume"'));
   const told = (await events()).map(({ sink, name, payload }) => [sink, name, payload]);
   for (const expected of [['recording', 'resume', undefined], ['recording', 'user', '88123'], ['engagement', 'setUserId', '88123'], ['analytics', 'view_home_page', undefined]]) {
     assert.ok(told.some((event) => isDeepStrictEqual(event, expected)), `${expected.join(' ')} is missing among ${JSON.stringify(told)}`);
