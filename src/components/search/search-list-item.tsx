@@ -1,4 +1,3 @@
-import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -32,12 +31,10 @@ function ItemInCart({ product }: { product: ProductModel }) {
 
 function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'product' | 'updateRecentSearch'>) {
   const isLoggedIn = useIsLoggedIn();
-  const { mutate: notifyMe } = useNotifyMeMutation();
-  const [isAsked, setAsked] = useState(false);
+  const { mutate: notifyMe, isPending, isSuccess } = useNotifyMeMutation();
   const ask = () => {
     updateRecentSearch();
-    setAsked(true);
-    notifyMe({ product: product.entity_id }, { onError: () => setAsked(false) });
+    notifyMe({ product: product.entity_id });
   };
   return (
     <View style={styles.bottom}>
@@ -49,7 +46,7 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
             type="outline"
             accentColor={colors.gray.medium}
             title={NOTIFY_ME}
-            disabled={isAsked}
+            disabled={isPending || isSuccess}
             onPress={ask}
             testID="productNotifyMeButton"
           />
@@ -95,7 +92,8 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
               </View>
             </View>
           ) : (
-            <SoldOut product={product} updateRecentSearch={updateRecentSearch} />
+            // The list reuses its rows: who asked for one product has not asked for the next.
+            <SoldOut key={product.entity_id} product={product} updateRecentSearch={updateRecentSearch} />
           )}
         </View>
       </View>
@@ -104,7 +102,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
 }
 
 /** A product that was found. */
-export const SearchListItem = memo(withSingleChild(SearchRow));
+export const SearchListItem = withSingleChild(SearchRow);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },

@@ -1,10 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
-import { to } from '@/core/result';
 import { Button, ButtonSize, ScreenSpacing, Text, typography } from '@/design-system';
 import { useNotifyMeMutation } from '@/features/catalogue/notify-me';
 import { useIsLoggedIn } from '@/state/customer';
@@ -16,12 +14,7 @@ const { UNFORTUNATELY_THIS_PRODUCT_GOT_OUT_OF_STOCK, NOTIFY_WHEN_PRODUCT_IS_BACK
 export function SoldOut({ productId }: { productId: Id }) {
   const navigation = useNavigation();
   const isLoggedIn = useIsLoggedIn();
-  const { mutateAsync: notifyMe, isPending } = useNotifyMeMutation();
-  const [isNotified, setNotified] = useState(false);
-  async function ask(): Promise<void> {
-    const [error] = await to(notifyMe({ product: productId }));
-    setNotified(!error);
-  }
+  const { mutate: notifyMe, isPending, isSuccess: isNotified } = useNotifyMeMutation();
   const canAsk = isLoggedIn && !isNotified;
   return (
     <View style={styles.box}>
@@ -33,7 +26,7 @@ export function SoldOut({ productId }: { productId: Id }) {
           type="outline"
           title={NOTIFY_WHEN_PRODUCT_IS_BACK_IN_STOCK}
           disabled={isPending}
-          onPress={() => void ask()}
+          onPress={() => notifyMe({ product: productId })}
           testID="notifyMeButton"
         />
       ) : (
