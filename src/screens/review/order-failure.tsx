@@ -4,26 +4,17 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
-import { SaveOrderSlotError } from '@/core/errors';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartReset, cartSync } from '@/features/cart/cart-api';
-import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';
+import { getOrderRemedy, mustSeeCart } from '@/features/payments/order-remedy';
 import { cartReadAtom } from '@/state/cart';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
-
-const EXPRESS_IS_CLOSED = 'Sorry! Express store is closed right now.';
-const SOLD_OUT = 'Some of the products are currently out of stock and have been removed from the cart';
-const TOO_MUCH = 'The requested quantity';
-const CART_IS_USELESS = [
-  'There was an error processing your Express order. Please contact us or try again.',
-  'Oops! Some products are not available.',
-];
 
 interface Props {
   /** Open while there is one. */
@@ -49,19 +40,19 @@ export function OrderFailure({ failure, onClose }: Props) {
     const [, cart] = await to(runToTheEnd(() => runMutation(cartSync, undefined)));
     // The app leads to an order that was taken after all.
     if (!cart || (mayBeTaken && isEmptied(cart))) return;
-    const { itemCount } = cart;
     const errorMessage = cart.errorMessage || heard;
     if (errorMessage) showErrorToast({ message: errorMessage });
-    if (!itemCount || errorMessage === SOLD_OUT || errorMessage.startsWith(TOO_MUCH)) openRoute(navigation, 'Cart');
+    if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
     else if (errorMessage) await runToTheEnd(refreshReview);
   }
 
   async function goOn(): Promise<void> {
     onClose();
-    if (failure instanceof SaveOrderSlotError) giveWayTo('DeliveryOptions');
-    else if (failure?.message === EXPRESS_IS_CLOSED) giveWayTo('AddressList');
-    else if (failure?.message === CART_HAS_CHANGED) await mendCart();
-    else if (CART_IS_USELESS.includes(failure?.message ?? '')) {
+    const remedy = failure && getOrderRemedy(failure);
+    if (remedy === 'otherTime') giveWayTo('DeliveryOptions');
+    else if (remedy === 'otherAddress') giveWayTo('AddressList');
+    else if (remedy === 'freshCart') await mendCart();
+    else if (remedy === 'emptyCart') {
       await to(runToTheEnd(() => runMutation(cartReset, undefined)));
       openRoute(navigation, 'Home');
     }
