@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useAppVersion } from '@/features/account/app-version';
 import { useLogoutMutation } from '@/features/account/logout';
@@ -40,7 +40,6 @@ export function AccountPage({ children, onLoggedOut }: AccountPageProps) {
   const isLoggedIn = useIsLoggedIn();
   const menu = useRef<ScrollView>(null);
   const [isAsking, setAsking] = useState(false);
-  const runWithLoader = useRunWithLoader();
   const { mutateAsync: logOut } = useLogoutMutation();
 
   useEffect(() => {

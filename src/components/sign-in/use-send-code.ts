@@ -1,6 +1,6 @@
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { isValidPhoneNumber } from '@/features/account/contact-rules';
 import { useRequestOtpMutation, type SentOtp } from '@/features/account/request-otp';
@@ -15,7 +15,6 @@ export function checkPhoneNumber(number: string, country: string): boolean {
 
 /** Has a code sent; gives nothing after a failure, which the shopper has then been told. */
 export function useSendCode() {
-  const runWithLoader = useRunWithLoader();
   const { mutateAsync: requestOtp } = useRequestOtpMutation();
 
   return async function sendCode(mobile: string, whatsappOTP: 0 | 1 = 0): Promise<SentOtp | undefined> {

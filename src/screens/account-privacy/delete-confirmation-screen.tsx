@@ -9,7 +9,7 @@ import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typograph
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
 import { isFreeTextReason, removeOptional, useDeleteAccountMutation } from '@/features/account/account-privacy';
 import { onBackPress } from '@/platform/back-press';
@@ -29,7 +29,6 @@ export function DeleteConfirmationScreen() {
   const [isAsking, setAsking] = useState(false);
   const [result, setResult] = useState('');
   const { mutateAsync: deleteAccount } = useDeleteAccountMutation();
-  const runWithLoader = useRunWithLoader();
   const showError = useSetGlobalErrorAtom();
 
   const mustExplain = isFreeTextReason(deleteReason);

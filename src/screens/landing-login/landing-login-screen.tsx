@@ -91,7 +91,7 @@ export function LandingLoginScreen() {
 
   return (
     <View style={[styles.screen, { backgroundColor, paddingTop: top }]} onTouchEnd={isKeyboardShown ? Keyboard.dismiss : undefined}>
-      <Image source={{ uri: picture }} resizeMode={Image.resizeMode.contain} style={styles.picture} />
+      <Image source={{ uri: picture }} contentFit="contain" style={styles.picture} />
       <View style={[styles.skip, { top: top + ScreenSpacing.SMALL }]}>
         <Button
           size={ButtonSize.SMALL}

@@ -3,13 +3,12 @@ import { useEffect, useRef } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { CountryCodes } from '@/core/constants';
 import { to } from '@/core/result';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { setCountry, switchCountry } from '@/features/launch/switch-country';
 
 /** Moves the landing page to another country. */
 export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
-  const runWithLoader = useRunWithLoader();
   const isSwitched = useRef(false);
 
   // The shop takes everybody for an Indian shopper until it is told; a switch tells it by itself.

@@ -8,7 +8,7 @@ import { to } from '@/core/result';
 import { CustomIconNames, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { useSmsSubscriptionMutation } from '@/features/account/sms-subscription';
 import { useSmsSubscriptionStatus } from '@/state/customer';
@@ -21,7 +21,6 @@ export function NotificationPreferences() {
   const [isSubscribed, setSubscribed] = useState(useSmsSubscriptionStatus());
   const [isAsking, setAsking] = useState(false);
   const { mutateAsync: saveChoice } = useSmsSubscriptionMutation();
-  const runWithLoader = useRunWithLoader();
 
   async function change(isWanted: boolean): Promise<void> {
     setAsking(false);

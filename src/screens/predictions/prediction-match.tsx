@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { canPredictMatch } from '@/features/predictions/match-rules';
 import type { PredictionMatchItem, TeamOption } from '@/features/predictions/prediction-records';
@@ -20,7 +20,6 @@ import { PredictionTeam, type Team, type TeamSelection } from './prediction-team
 const texts = AppStrings.prediction;
 
 function useSavePick(match: PredictionMatchItem, pick: TeamOption | undefined): () => Promise<void> {
-  const runWithLoader = useRunWithLoader();
   const { mutateAsync: save } = useSavePredictionMutation();
   const setGlobalError = useSetGlobalErrorAtom();
   const isSaving = useRef(false);

@@ -10,7 +10,7 @@ import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useDeleteSavedCardsMutation, useSavedCardsQuery, type SavedCard } from '@/features/account/saved-cards';
 import { useIsLoggedIn } from '@/state/customer';
@@ -64,7 +64,6 @@ export function SavedCardsScreen() {
   // A link leads guests here, too.
   const isGuest = !useIsLoggedIn();
   const { mutateAsync: removeCard } = useDeleteSavedCardsMutation();
-  const runWithLoader = useRunWithLoader();
   const [chosen, setChosen] = useState<Id>();
   const [isRemoved, setRemoved] = useState(false);
 

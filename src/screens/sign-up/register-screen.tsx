@@ -12,7 +12,7 @@ import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { findMistake, useRegisterMutation } from '@/features/account/register';
@@ -35,7 +35,6 @@ export function RegisterScreen() {
   const [email, setEmail] = useState('');
   const [buddyCode, setBuddyCode] = useState('');
   const [areTermsShown, setTermsShown] = useState(false);
-  const runWithLoader = useRunWithLoader();
   const { mutateAsync: register } = useRegisterMutation({ isOnboardingFlow });
   const goOn = useAfterSignIn(flow);
 

@@ -10,7 +10,7 @@ import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { useRunWithLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { OTPInput, type OTPInputHandle } from '@/design-system/otp-input';
 import { showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
@@ -30,7 +30,6 @@ export function VerifyOTPScreen() {
   const prefix = getMobilePrefix(usePhoneCountry());
   const boxes = useRef<OTPInputHandle>(null);
   const [code, setCode] = useState('');
-  const runWithLoader = useRunWithLoader();
   const sendCode = useSendCode();
   const { mutateAsync: verifyOtp } = useVerifyOtpMutation();
   const goOn = useAfterSignIn(flow);
