@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 import type { BannerItem } from '@/core/records/banner';
 import { BorderRadius, Text, colors, typography } from '@/design-system';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
-import { Image } from '@/design-system/image';
+import { Image, type ImageProps } from '@/design-system/image';
 import { isValidHexColor } from '@/design-system/tokens';
 
 export interface BannerProps {
@@ -13,7 +13,7 @@ export interface BannerProps {
   /** "3x1" is three times as wide as high; "circle" is as wide as high. */
   aspectRatio?: string;
   isCircular?: boolean;
-  resizeMode?: 'stretch' | 'cover' | 'contain';
+  contentFit?: ImageProps['contentFit'];
   onBannerPress?: (banner?: BannerItem) => void;
   wrapperStyles?: StyleProp<ViewStyle>;
 }
@@ -25,15 +25,15 @@ export function getRatio(size: string | undefined): number {
 }
 
 /** A picture of the server that leads somewhere. With a known ratio it keeps its room while it loads. */
-export function Banner({ banner, imageURI, aspectRatio, isCircular, resizeMode = 'stretch', onBannerPress, wrapperStyles }: BannerProps) {
+export function Banner({ banner, imageURI, aspectRatio, isCircular, contentFit = 'fill', onBannerPress, wrapperStyles }: BannerProps) {
   const source = { uri: banner ? banner.img : imageURI };
   const ratio = getRatio(aspectRatio);
   // What lies over the picture of the day can be read before it is there.
   const backgroundColor = isValidHexColor(banner?.color) ? banner?.color : colors.skeleton.light;
   const picture = ratio ? (
-    <Image source={source} resizeMode={resizeMode} style={[styles.picture, { aspectRatio: ratio, backgroundColor }]} testID="bannerImagePress" />
+    <Image source={source} contentFit={contentFit} style={[styles.picture, { aspectRatio: ratio, backgroundColor }]} testID="bannerImagePress" />
   ) : (
-    <DynamicHeightImage source={source} resizeMode={resizeMode} testID="bannerImagePress" />
+    <DynamicHeightImage source={source} contentFit={contentFit} testID="bannerImagePress" />
   );
   return (
     <Pressable

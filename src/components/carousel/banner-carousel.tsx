@@ -31,7 +31,7 @@ export function BannerCarousel({ data, carouselWidth, aspectRatio, isCircular, w
             banner={item}
             aspectRatio={aspectRatio}
             isCircular={isCircular}
-            resizeMode="cover"
+            contentFit="cover"
             wrapperStyles={wrapperStyles}
             onBannerPress={() => onBannerPress?.(item, index)}
           />

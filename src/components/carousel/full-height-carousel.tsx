@@ -36,7 +36,7 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
           keyExtractor={(picture, position) => (typeof picture === 'string' ? picture : String(position))}
           renderItem={({ item }) =>
             typeof item === 'string' ? (
-              <Image source={{ uri: item }} resizeMode={Image.resizeMode.contain} style={style} />
+              <Image source={{ uri: item }} contentFit="contain" style={style} />
             ) : (
               <LocalImage source={item} resizeMode={LocalImage.resizeMode.contain} style={style} />
             )

@@ -14,7 +14,7 @@ export function GroceryItem({ category, isCircularImage = false, ...press }: Gro
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={category.label} {...press}>
       <View style={[styles.box, isCircularImage && styles.circle]}>
-        <Image source={{ uri: category.icon }} resizeMode="cover" style={styles.picture} />
+        <Image source={{ uri: category.icon }} contentFit="cover" style={styles.picture} />
       </View>
       <Text numberOfLines={2} style={styles.label}>
         {category.label}

@@ -40,10 +40,10 @@ function Story({ player }: { player: Player }) {
   }
   return (
     <>
-      <Image source={source} blurRadius={20} resizeMode="cover" style={[styles.fill, styles.behind]} />
+      <Image source={source} blurRadius={20} contentFit="cover" style={[styles.fill, styles.behind]} />
       <Image
         source={source}
-        resizeMode="contain"
+        contentFit="contain"
         style={styles.picture}
         onLoadStart={() => player.setLoading(true)}
         onLoadEnd={() => player.setLoading(false)}

@@ -47,7 +47,7 @@ export function CertificatesScreen() {
                   style={[{ width: isEmirates ? item.smallWidth : item.largeWidth }, index === 0 && firstIcon]}
                   testID="goToWebView"
                 >
-                  <Image source={{ uri: item.image }} resizeMode={Image.resizeMode.contain} style={styles.icon} />
+                  <Image source={{ uri: item.image }} contentFit="contain" style={styles.icon} />
                 </Pressable>
               )}
             />

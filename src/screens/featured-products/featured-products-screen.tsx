@@ -73,7 +73,7 @@ export function FeaturedProductsScreen() {
   return (
     <View style={styles.page}>
       <Animated.View style={{ opacity: pictureOpacity }}>
-        <Image source={{ uri: bannerImage }} resizeMode={Image.resizeMode.contain} style={styles.picture} />
+        <Image source={{ uri: bannerImage }} contentFit="contain" style={styles.picture} />
       </Animated.View>
       <Animated.View style={[styles.sheet, { transform: [{ translateY: sheetOffset }] }]} />
       <View style={StyleSheet.absoluteFill}>

@@ -87,7 +87,7 @@ export function NonServiceableLocationScreen() {
       <View style={styles.body}>
         <Image
           source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }}
-          resizeMode={Image.resizeMode.contain}
+          contentFit="contain"
           style={styles.picture}
         />
         <Text accessibilityRole="header" style={styles.heading}>

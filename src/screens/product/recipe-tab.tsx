@@ -18,7 +18,7 @@ import { RecipeInvitation, mailRecipe } from './recipe-invitation';
 function RecipeCard({ recipe, onPress }: { recipe: RecipeEntry; onPress: () => void }) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={recipe.title} onPress={onPress} style={styles.card} testID={`recipe-${recipe.id}`}>
-      <Image source={{ uri: recipe.title_image }} resizeMode={Image.resizeMode.contain} style={styles.picture} />
+      <Image source={{ uri: recipe.title_image }} contentFit="contain" style={styles.picture} />
       <View style={styles.texts}>
         {recipe.title ? <Text style={styles.title}>{recipe.title}</Text> : null}
         <RecipeSubmitter recipe={recipe} />
@@ -35,7 +35,7 @@ function NoRecipes({ config }: { config: RecipeConfig }) {
     <View style={styles.empty}>
       {config.empty_recipe_text ? <ShopHTML body={`<div>${config.empty_recipe_text}</div>`} tagsStyles={headingTags} /> : null}
       {config.empty_recipe_image ? (
-        <Image source={{ uri: config.empty_recipe_image }} resizeMode={Image.resizeMode.contain} style={styles.emptyPicture} />
+        <Image source={{ uri: config.empty_recipe_image }} contentFit="contain" style={styles.emptyPicture} />
       ) : null}
       {config.empty_offer_text ? <ShopHTML body={`<div>${config.empty_offer_text}</div>`} tagsStyles={boldTags} /> : null}
       <Button
