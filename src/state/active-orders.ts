@@ -76,11 +76,8 @@ export function useGetActiveOrder(): ActiveOrder | null {
 }
 
 export function removeActiveOrder(orderId: Id): void {
-  const orders = store.get(activeOrdersReadAtom) ?? [];
-  store.set(
-    activeOrdersWriteAtom,
-    orders.filter((order) => order.entity_id !== orderId),
-  );
+  const orders = store.get(activeOrdersReadAtom);
+  if (orders) store.set(activeOrdersWriteAtom, orders.filter((order) => String(order.entity_id) !== String(orderId)));
 }
 export const useRemoveSelectedActiveOrder = () => removeActiveOrder;
 

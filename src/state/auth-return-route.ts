@@ -6,4 +6,4 @@ interface ReturnRoute {
 }
 
 /** Where a shopper who was sent to sign in comes back to. */
-export const [__authReturnRouteAtom, authReturnRouteReadAtom, authReturnRouteWriteAtom] = cellFamily<ReturnRoute | null>(null);
+export const [, authReturnRouteReadAtom, authReturnRouteWriteAtom] = cellFamily<ReturnRoute | null>(null);

@@ -1,4 +1,4 @@
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { cellFamily, reading, writing } from '@/core/cells';
 import type { Switch } from '@/core/records/server-values';
 
 export interface GeoPoint {
@@ -46,5 +46,4 @@ export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom
 export const useGetRiderLocationAtom = reading(riderLocationReadAtom);
 export const useSetRiderLocationAtom = writing(riderLocationWriteAtom);
 
-export const getRiderInfo = (orderNumber: string): RiderInfo | undefined => store.get(riderLocationReadAtom)?.[orderNumber]?.data;
 export const useRiderInfo = (orderNumber: string): RiderInfo | undefined => useGetRiderLocationAtom()?.[orderNumber]?.data;

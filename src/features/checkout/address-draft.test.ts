@@ -8,7 +8,7 @@ const localities = { '560038': ['Indiranagar'], '560001': ['all'], '999999': ['D
 
 test.each<[what: string, change: Partial<AddressModel>, mistake: string]>([
   ['nothing is wrong', {}, ''],
-  ['the first gap counts', { firstname: '', street1: '' }, 'Name is required'],
+  ['the first gap counts', { firstname: '', street1: '' }, 'Name is Required'],
   ['half a pincode', { postcode: '5600' }, 'Pincode is incorrect'],
   ['nobody delivers there, so no locality can be chosen', { postcode: '110001', street4: '' }, "We don't serve to this pincode"],
   ['a locality is left to choose', { street4: '' }, 'Locality is required'],

@@ -3,12 +3,11 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { asRecord, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { refetchCreditQueries } from '@/features/account/credit-info';
-import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
+import { removeActiveOrder } from '@/state/active-orders';
 import { getSignedInCustomer } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 
@@ -51,8 +50,7 @@ function askAgainFor(ids: readonly string[]): void {
 
 /** Every page that shows one of the orders learns of it. */
 function forget(ids: readonly string[]): void {
-  const active = store.get(activeOrdersReadAtom);
-  if (active) store.set(activeOrdersWriteAtom, active.filter(({ entity_id }) => !ids.includes(String(entity_id))));
+  ids.forEach(removeActiveOrder);
   void to(runMutation(activeOrdersSync, undefined));
   queryClient.setQueryData(orderListQuery.queryKey, (data) =>
     data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
 import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields';
-import { isRecord, type Id } from '@/core/records/server-values';
+import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
@@ -105,6 +105,3 @@ export function useOrderListQuery() {
   const query = useInfiniteQuery(orderListQuery);
   return { ...query, orders: removeDuplicatesBy(query.data?.pages.flatMap(({ items }) => items) ?? [], 'entityId') };
 }
-
-export const findOrder = (pages: OrderPage[] | undefined, entityId: Id): OrderRow | undefined =>
-  pages?.flatMap(({ items }) => items).find((order) => order.entityId === String(entityId));

@@ -36,17 +36,6 @@ function useOpenItem(latest: ReportedIssue | undefined) {
   return { openKey, toggle: (key: string) => setOpenKey((open) => (open === key ? '' : key)) };
 }
 
-/** An order with reports shows these first, and new topics only when they are asked for. */
-function useWantedTopics(hasReports: boolean): [boolean, () => void] {
-  const [isWanted, setWanted] = useState(true);
-  const [hadReports, setHadReports] = useState(false);
-  if (hasReports !== hadReports) {
-    setHadReports(hasReports);
-    if (hasReports) setWanted(false);
-  }
-  return [isWanted, () => setWanted(true)];
-}
-
 const Heading = ({ children }: { children: string }) => (
   <Text accessibilityRole="header" style={{ ...typography.title.semiBold, color: colors.neutral.black }}>
     {children}
@@ -67,7 +56,9 @@ export function ReportIssueScreen() {
 
   const reports = issues?.reportedIssues ?? [];
   const { openKey, toggle } = useOpenItem(reports.at(-1));
-  const [areTopicsWanted, wantTopics] = useWantedTopics(reports.length > 0);
+  const [isReportingMore, setReportingMore] = useState(false);
+  // An order with reports shows these first, and new topics only when they are asked for.
+  const areTopicsWanted = !reports.length || isReportingMore;
   const topics = isEnabled && order?.orderIssueReportable ? (issues?.helpTopics ?? []) : [];
   const areTopicsShown = areTopicsWanted && topics.length > 0;
 
@@ -84,7 +75,7 @@ export function ReportIssueScreen() {
           <ReportIssueItem key={keyOf(report)} data={report} isOpen={openKey === keyOf(report)} onPress={() => toggle(keyOf(report))} orderId={orderId} />
         ))}
         {reports.length > 0 && !areTopicsShown && (
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={wantTopics} testID="reportIssueButton" />
+          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={() => setReportingMore(true)} testID="reportIssueButton" />
         )}
         {areTopicsShown && <Heading>{texts.PLEASE_SELECT_YOUR_ISSUE}</Heading>}
         {areTopicsShown &&

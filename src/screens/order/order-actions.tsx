@@ -19,7 +19,7 @@ export function OrderActions({ order, opened, onCancelPress }: Props) {
   const paddingBottom = useBottomInset();
   const canGetHelp = useIsRouteRegistered('Issues') && order.canUseHelp;
   const { orderCancelable, orderIssueReportable } = order;
-  if (!(orderCancelable || orderIssueReportable) || !(orderCancelable || canGetHelp)) return null;
+  if (!orderCancelable && !(orderIssueReportable && canGetHelp)) return null;
   return (
     <View style={[styles.bar, { paddingBottom }]}>
       {canGetHelp && (

@@ -17,7 +17,7 @@ import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { findOrder, refreshOrders, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
+import { refreshOrders, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
 import { isOrderId } from '@/features/orders/order-rules';
 import { useIsLoggedIn } from '@/state/customer';
 
@@ -27,7 +27,7 @@ import { OrderedItem } from './ordered-item';
 const texts = AppStrings.ordered;
 
 /** A link to an order opens it, once; coming back shows the list. */
-function useLinkedOrder(isLoaded: boolean, find: (id: string) => OrderRow | undefined): void {
+function useLinkedOrder(isLoaded: boolean, orders: readonly OrderRow[]): void {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Orders'>>();
   const orderId = params?.orderId;
@@ -35,7 +35,7 @@ function useLinkedOrder(isLoaded: boolean, find: (id: string) => OrderRow | unde
   useEffect(() => {
     if (!isLoaded || !isOrderId(orderId) || opened.current === orderId) return;
     opened.current = orderId;
-    const order = find(orderId);
+    const order = orders.find(({ entityId }) => entityId === orderId);
     navigation.navigate('Order', { orderId, createdTimeStamp: order?.createdTimeStamp, orderStatus: order?.orderedStatus, downloadInvoice: true });
     // oxlint-disable-next-line react/exhaustive-deps -- the list only tells more of the order
   }, [isLoaded, orderId, navigation]);
@@ -49,7 +49,7 @@ function OrderList() {
   const hasDetails = useIsRouteRegistered('Order');
   const { orders, data, isError, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage } = useOrderListQuery();
   const { askToCancel, popups } = useCancelOrder();
-  useLinkedOrder(data !== undefined && hasDetails, (id) => findOrder(data?.pages, id));
+  useLinkedOrder(data !== undefined && hasDetails, orders);
 
   if (!data && isFetching) {
     return (

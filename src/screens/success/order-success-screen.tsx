@@ -3,17 +3,18 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
+import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { recordsOf } from '@/core/records/server-values';
+import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
 import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
+import { cartSync } from '@/features/cart/cart-api';
 import { useOrderAddress } from '@/features/checkout/delivery-sources';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
-import { cartSync } from '@/features/cart/cart-api';
-import { to } from '@/core/result';
 import { onBackPress } from '@/platform/back-press';
 import { useLanguageList, usePlaceList } from '@/state/app-init';
 import { useNativeLanguage, useReferralSources } from '@/state/customer';
@@ -111,6 +112,7 @@ export function OrderSuccessScreen() {
   const isFocused = useIsFocused();
   const address = useOrderAddress();
   const { openAboveHome } = useWaysOut();
+  const canTrack = useIsRouteRegistered('Track');
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
@@ -134,7 +136,7 @@ export function OrderSuccessScreen() {
     const timer = setTimeout(() => {
       navigation.setOptions({ headerShown: true });
       setGreeting(false);
-      if (trackedId && navigation.getState()?.routeNames.includes('Track')) openAboveHome('Track', { orderId: String(trackedId) });
+      if (trackedId && canTrack) openAboveHome('Track', { orderId: String(trackedId) });
     }, CHECK_MARK_MS);
     return () => clearTimeout(timer);
     // oxlint-disable-next-line react/exhaustive-deps -- once for the order
