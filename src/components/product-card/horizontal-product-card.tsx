@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { mapStringToKeyValue } from '@/core/lists';
 import { ProductService } from '@/core/product-service';
 import { BorderRadius, Text, colors } from '@/design-system';
 
@@ -15,7 +14,7 @@ import {
   ProductPicture,
   type HorizontalProductCardProps,
 } from './horizontal-card-parts';
-import { ProductTag } from './product-tag';
+import { ProductTagList } from './product-tag';
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
 import { withSingleChild } from './with-single-child';
 
@@ -34,7 +33,6 @@ export function HorizontalProductCardComponent({
 }: HorizontalProductCardProps) {
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = product.in_stock ? ProductService.getQuantityInfo(product) : '';
-  const tags = shownAsCutItem ? ProductService.getProductTags(product).map(mapStringToKeyValue) : [];
 
   return (
     <CardFrame product={product} onPress={open} style={cardContainerStyle}>
@@ -80,13 +78,7 @@ export function HorizontalProductCardComponent({
         ) : (
           <Text style={textStyles.quantityInfo}>{AppStrings.product.OUT_OF_STOCK}</Text>
         )}
-        {tags.length > 0 && (
-          <View style={styles.tags}>
-            {tags.map(({ key, value }) => (
-              <ProductTag key={key} tagName={value} size="small" />
-            ))}
-          </View>
-        )}
+        {shownAsCutItem && <ProductTagList tags={ProductService.getProductTags(product)} size="small" style={styles.tags} />}
       </View>
     </CardFrame>
   );
@@ -110,5 +102,5 @@ const styles = StyleSheet.create({
   delivery: { width: '70%', paddingRight: 8 },
   deliveryIcon: { color: colors.extras.deliveryTime },
   stepper: { flex: 1 },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 16 },
+  tags: { marginTop: 16 },
 });

@@ -1,4 +1,4 @@
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 
 import { Text, colors, typography } from '@/design-system';
 
@@ -16,7 +16,24 @@ export function ProductTag({ tagName = '', size = 'large', ...props }: ProductTa
   );
 }
 
+interface ProductTagListProps extends Pick<ProductTagProps, 'size'> {
+  tags: string[];
+  style?: StyleProp<ViewStyle>;
+}
+
+export function ProductTagList({ tags, size, style }: ProductTagListProps) {
+  if (!tags.length) return null;
+  return (
+    <View style={[styles.list, style]}>
+      {tags.map((tag, place) => (
+        <ProductTag key={`${tag}${place}`} tagName={tag} size={size} />
+      ))}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  list: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
   chip: {
     paddingHorizontal: 8,
     paddingVertical: 6,

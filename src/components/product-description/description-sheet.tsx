@@ -2,13 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { mapStringToKeyValue } from '@/core/lists';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import type { Tab } from '@/design-system/tabs';
 
-import { ProductTag } from '../product-card/product-tag';
+import { ProductTagList } from '../product-card/product-tag';
 import { DescriptionTabs, WebViewTab } from './description-tabs';
 import type { ProductDescription } from './product-description';
 import { SpiceLevel } from './spice-level';
@@ -43,13 +42,7 @@ function Description({ product, ...chosen }: DescriptionProps) {
       {product.secondaryLabel ? <Text style={styles.detail}>{product.secondaryLabel}</Text> : null}
       {product.size ? <Text style={styles.detail}>{product.size}</Text> : null}
       <SpiceLevel level={product.spiceLevel} />
-      {product.subTitle.length > 0 && (
-        <View style={styles.tags}>
-          {product.subTitle.map(mapStringToKeyValue).map(({ key, value }) => (
-            <ProductTag key={key} tagName={value} />
-          ))}
-        </View>
-      )}
+      <ProductTagList tags={product.subTitle} />
       <View style={styles.tabs}>
         <DescriptionTabs tabs={getTabs(product)} {...chosen} />
       </View>
@@ -71,6 +64,5 @@ const styles = StyleSheet.create({
   content: { padding: ScreenSpacing.DEFAULT },
   name: { ...typography.title.bold },
   detail: { ...typography.body.default, color: colors.gray.dark },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
   tabs: { marginTop: ScreenSpacing.DEFAULT },
 });

@@ -1,18 +1,16 @@
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Spinner, Tabs } from '@/design-system';
-import { LazyHTML } from '@/design-system/lazy-html';
+import { Tabs } from '@/design-system';
 import type { Tab, TabsProps } from '@/design-system/tabs';
 import { productDescriptionTagsStyles } from '@/design-system/tokens';
+
+import { ShopHTML } from '../shop-html';
 
 /** The text of one tab, as the shop's editors wrote it. */
 export function WebViewTab({ body = '' }: { body?: string }) {
   return (
     <View style={styles.text}>
-      <Suspense fallback={<Spinner />}>
-        <LazyHTML body={body} tagsStyles={productDescriptionTagsStyles} />
-      </Suspense>
+      <ShopHTML body={body} tagsStyles={productDescriptionTagsStyles} />
     </View>
   );
 }

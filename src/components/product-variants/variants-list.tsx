@@ -1,7 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { mapStringToKeyValue } from '@/core/lists';
 import { ProductService } from '@/core/product-service';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -10,7 +9,7 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useNativeLanguage } from '@/state/customer';
 
 import { HorizontalProductCardCompact } from '../product-card/horizontal-product-card-compact';
-import { ProductTag } from '../product-card/product-tag';
+import { ProductTagList } from '../product-card/product-tag';
 import { getNumberOfVariants } from './snap-points';
 
 const stay = () => undefined;
@@ -18,20 +17,13 @@ const stay = () => undefined;
 function Header({ product }: { product: ProductModel }) {
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
-  const tags = ProductService.getProductTags(product).map(mapStringToKeyValue);
   return (
     <View style={styles.header}>
       <Text accessibilityRole="header" style={styles.name}>
         {product.name}
       </Text>
       {secondaryLabel !== '' && <Text style={styles.secondaryLabel}>{secondaryLabel}</Text>}
-      {tags.length > 0 && (
-        <View style={styles.tags}>
-          {tags.map(({ key, value }) => (
-            <ProductTag key={key} tagName={value} />
-          ))}
-        </View>
-      )}
+      <ProductTagList tags={ProductService.getProductTags(product)} style={styles.tags} />
     </View>
   );
 }
@@ -72,7 +64,7 @@ const styles = StyleSheet.create({
   header: { gap: 4, marginBottom: ScreenSpacing.DEFAULT },
   name: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   secondaryLabel: { ...typography.body.small, color: colors.gray.dark },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
+  tags: { gap: 8, marginTop: 4 },
   nothing: { ...typography.body.default, color: colors.gray.dark, textAlign: 'center' },
   card: { marginBottom: 16 },
 });

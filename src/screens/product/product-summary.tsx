@@ -2,11 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { DisplayedProduct } from '@/components/product-card/displayed-product';
-import { ProductTag } from '@/components/product-card/product-tag';
+import { ProductTagList } from '@/components/product-card/product-tag';
 import type { ProductDescription } from '@/components/product-description/product-description';
 import { SpiceLevel } from '@/components/product-description/spice-level';
 import { ProductOffers } from '@/components/product-offers/product-offers';
-import { mapStringToKeyValue } from '@/core/lists';
 import { ProductService } from '@/core/product-service';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -40,7 +39,6 @@ export function ProductSummary({ product, parent, hasVariants, onComboItemPress 
   const currency = useCurrency();
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
-  const tags = ProductService.getProductTags(product).map(mapStringToKeyValue);
   return (
     <View style={styles.box}>
       <Text accessibilityRole="header" style={styles.name}>
@@ -48,13 +46,7 @@ export function ProductSummary({ product, parent, hasVariants, onComboItemPress 
       </Text>
       {secondaryLabel !== '' && <Text style={styles.detail}>{secondaryLabel}</Text>}
       {product.size ? <Text style={styles.detail}>{product.size}</Text> : null}
-      {tags.length > 0 && (
-        <View style={styles.tags}>
-          {tags.map(({ key, value }) => (
-            <ProductTag key={key} tagName={value} />
-          ))}
-        </View>
-      )}
+      <ProductTagList tags={ProductService.getProductTags(product)} />
       {!product.combo && <SpiceLevel level={product.spice_level} />}
       {hasVariants && <ProductPrice product={product} />}
       <ProductOffers
@@ -78,7 +70,6 @@ const styles = StyleSheet.create({
   box: { marginBottom: ScreenSpacing.DEFAULT },
   name: { ...typography.title.bold },
   detail: { ...typography.body.default, color: colors.gray.dark },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
   offers: { marginTop: 8 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, marginTop: ScreenSpacing.DEFAULT },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, textDecorationLine: 'underline' },
