@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
@@ -8,6 +7,7 @@ import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { canCartBeOrdered } from '@/features/checkout/cart-check';
 import { needsPin, proposePin } from '@/features/checkout/confirm-address';
 import { isSlotMissing, type DeliveryChoice } from '@/features/checkout/delivery-choice';
@@ -35,7 +35,6 @@ const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JS
 export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
   const { openOutcome } = useCheckoutSteps();
-  const isRunning = useRef(false);
   const { map, askForDoor, closeMap } = useDoorMap(openReview);
 
   async function openReview(): Promise<void> {
@@ -73,15 +72,5 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     } else if (await askForDoor(address)) return;
     await openReview();
   }
-
-  return {
-    map,
-    closeMap,
-    /** A second press while the first is at work changes nothing. */
-    async proceed(): Promise<void> {
-      if (isRunning.current) return;
-      isRunning.current = true;
-      await goOn().finally(() => (isRunning.current = false));
-    },
-  };
+  return { map, closeMap, proceed: useOneAtATime(goOn) };
 }

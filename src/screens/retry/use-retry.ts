@@ -1,5 +1,5 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { usePayments } from '@/components/payments/use-payments';
@@ -10,6 +10,7 @@ import { to } from '@/core/result';
 import type { TabParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { cartSync } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payments/payment-status';
@@ -32,7 +33,6 @@ export function useRetry({ sid, order, askAgain }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
-  const isRunning = useRef(false);
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
@@ -40,19 +40,14 @@ export function useRetry({ sid, order, askAgain }: Page) {
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
-  /** One thing at a time; a payment that may have been made is asked for once more. */
-  async function whenUnpaid(act: () => Promise<void>, otherwise?: () => Promise<void>): Promise<void> {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    const settle = async () => {
+  /** A payment that may have been made is asked for once more. */
+  const whenUnpaid = useOneAtATime((act: () => Promise<void>, otherwise?: () => Promise<void>) =>
+    withoutWayBack(async () => {
       const latest = order.isUnknown ? await askAgain() : order;
       if (latest.isUnknown) await otherwise?.();
       else if (latest.view === 'main' || latest.view === 'gaveUp') await act();
-    };
-    await withoutWayBack(settle).finally(() => {
-      isRunning.current = false;
-    });
-  }
+    }),
+  );
 
   async function send(paymentMethod: RetryMethod): Promise<void> {
     const [error, answer] = await to(runWithLoader(() => retryOrder({ paymentMethod, sid })));

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { FirebaseAnalytics } from '@/analytics/firebase';
@@ -8,6 +8,7 @@ import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { isSuccessUrl } from '@/features/checkout/order-urls';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
@@ -51,8 +52,6 @@ async function send(order: Order): Promise<GatewayAnswer | null> {
 export function usePlaceOrder() {
   const { proceedToPay } = usePayments();
   const [failure, setFailure] = useState<Error | null>(null);
-  // Locked at the first press, before anything is drawn.
-  const isRunning = useRef(false);
 
   async function orderAndPay(given: Order): Promise<void> {
     const [error, answer] = await to(runWithLoader(() => send(given)));
@@ -61,12 +60,6 @@ export function usePlaceOrder() {
     if (!isSuccessUrl(answer.url)) trackPayment(given);
     await proceedToPay(answer);
   }
-  async function order(given: Order): Promise<void> {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    await whilePaying(() => orderAndPay(given)).finally(() => {
-      isRunning.current = false;
-    });
-  }
+  const order = useOneAtATime((given: Order) => whilePaying(() => orderAndPay(given)));
   return { order, failure, forgetFailure: () => setFailure(null) };
 }
