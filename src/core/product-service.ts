@@ -179,10 +179,14 @@ function getSecondaryLabel({ product, language }: { product: Product; language?:
   return names.filter(Boolean).join(' / ');
 }
 
-/** The name without its cut. With an alias beside it, the full name is clearer than the short one. */
+/** With an alias beside it, the full name is clearer than the short one. */
+function getCardName(product: Product): string {
+  return toStringSafe(product?.name_alias ? product.name : product?.short_name || product?.name);
+}
+
+/** The name without its cut. */
 function getProductDisplayName(product: Product): string {
-  const name = product?.name_alias ? product.name : product?.short_name || product?.name;
-  return toStringSafe(name).split(NAME_SEPARATOR)[0] ?? '';
+  return getCardName(product).split(NAME_SEPARATOR)[0] ?? '';
 }
 
 function getCutName({ name, short = false }: { name: string | null | undefined; short?: boolean }): string {
@@ -224,6 +228,7 @@ export const ProductService = {
   getNetWeight,
   getQuantityInfo,
   getDiscountPercentage,
+  getCardName,
   getCutName,
   getProductDisplayName,
   getProductImages,

@@ -87,7 +87,7 @@ export function HorizontalCardNames({ product, shownAsCutItem, nameLineLimit, sh
   return (
     <View>
       <Text numberOfLines={nameLineLimit} style={textStyles.name}>
-        {product.name_alias ? product.name : product.short_name || product.name}
+        {ProductService.getCardName(product)}
       </Text>
       {product.name_alias !== '' && (
         <Text numberOfLines={2} style={textStyles.secondaryLabel}>

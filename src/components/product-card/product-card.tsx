@@ -61,11 +61,10 @@ export function CutoffMessage({ cutoffTime, style }: { cutoffTime: string; style
 function Names({ product, isFirst }: { product: DisplayedProduct; isFirst: boolean }) {
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
-  const name = product.name_alias ? product.name : product.short_name || product.name;
   return (
     <View style={[styles.names, isFirst && styles.spaced]}>
       <Text numberOfLines={getNameLineLimit({ isComboItem: product.combo })} style={productTextStyles.name}>
-        {name}
+        {ProductService.getCardName(product)}
       </Text>
       {secondaryLabel !== '' && (
         <Text numberOfLines={2} style={productTextStyles.secondaryLabel}>

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { Queries } from '@/core/constants';
 import type { Category } from '@/core/records/app-init';
 import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
@@ -56,7 +57,7 @@ export function usePopularCategories(): Category[] {
   const map = useKLVCategoryMap();
   const all = useCategories();
   const ids = data?.categories ?? [];
-  if (ids[0] === 'all') return all.filter(({ id, active }) => id === 'dealoftheday' || active);
+  if (ids[0] === 'all') return all.filter(({ id, active }) => id === DEAL_OF_THE_DAY || active);
   return ids.flatMap((id) => {
     const category = map[String(id)];
     return category?.active ? [category] : [];

@@ -1,9 +1,7 @@
-import { EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
+import { DEAL_OF_THE_DAY, EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
 import type { Category, PriceRange } from '@/core/records/app-init';
 import { recordsOf, type Id } from '@/core/records/server-values';
 import type { ProductsScreenData, SubCategoryFilter } from '@/features/catalogue/category-list';
-
-const DEAL_OF_THE_DAY = 'dealoftheday';
 
 interface Chosen {
   categoryId: Id;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
-import { CORLANE_MARKET, getIsExpressCategory } from '@/core/app-data-model';
+import { CORLANE_MARKET, DEAL_OF_THE_DAY, getIsExpressCategory } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
 import { DropDown, FontWeights, Icon, Text, colors, typography } from '@/design-system';
@@ -12,7 +12,6 @@ import { useCategoryById } from '@/features/catalogue/category-list';
 import { useCategories } from '@/state/categories';
 
 const { products: texts } = AppStrings;
-const DEAL_OF_THE_DAY = 'dealoftheday';
 
 interface CategoriesDropDownProps {
   selectedId: Id;
