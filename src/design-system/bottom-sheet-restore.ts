@@ -1,8 +1,8 @@
 import { NavigationContainerRefContext } from '@react-navigation/native';
-import { atom, useAtomValue } from 'jotai';
+import { atom } from 'jotai';
 import { useCallback, useContext, useEffect, useRef, useSyncExternalStore } from 'react';
 
-import { store } from '@/core/cells';
+import { cellFamily, store, useCell } from '@/core/cells';
 
 interface BottomSheetRestore {
   /** The type of the sheet to open again. */
@@ -14,11 +14,7 @@ interface BottomSheetRestore {
 
 const NOTHING: BottomSheetRestore = { pendingRestore: null, originRoute: null, data: null };
 
-export const __bottomSheetRestoreAtom = atom(NOTHING);
-export const bottomSheetRestoreReadAtom = atom((get) => get(__bottomSheetRestoreAtom));
-export const bottomSheetRestoreWriteAtom = atom(null, (_get, set, restore: BottomSheetRestore) =>
-  set(__bottomSheetRestoreAtom, restore),
-);
+export const [__bottomSheetRestoreAtom, bottomSheetRestoreReadAtom, bottomSheetRestoreWriteAtom] = cellFamily(NOTHING);
 export const clearBottomSheetRestoreAtom = atom(null, (_get, set) => set(__bottomSheetRestoreAtom, NOTHING));
 
 function isPending(type: string, route?: string | null): boolean {
@@ -62,7 +58,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({
   openBottomSheet,
 }: Sheet<Data>) {
   const route = useRootRouteName();
-  const record = useAtomValue(bottomSheetRestoreReadAtom);
+  const record = useCell(bottomSheetRestoreReadAtom);
   const latest = useRef({ type, isOpen, data, closeBottomSheet, openBottomSheet });
   const memory = useRef({
     lastRoute: null as string | null,

@@ -1,16 +1,7 @@
-import { atom, useAtomValue } from 'jotai';
+import { cellFamily, reading, store } from '@/core/cells';
 
-import { store } from '@/core/cells';
-
-export const __loaderAtom = atom(false);
-export const loaderReadAtom = atom((get) => get(__loaderAtom));
-export const loaderWriteAtom = atom(null, (_get, set, isShown: boolean) => set(__loaderAtom, isShown));
-
-export const __storeSwitchLoaderAtom = atom(false);
-export const storeSwitchLoaderReadAtom = atom((get) => get(__storeSwitchLoaderAtom));
-export const storeSwitchLoaderWriteAtom = atom(null, (_get, set, isSwitching: boolean) =>
-  set(__storeSwitchLoaderAtom, isSwitching),
-);
+export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = cellFamily(false);
+export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = cellFamily(false);
 
 // Made once, so that screens may list the functions among the values that start their work.
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);
@@ -33,7 +24,7 @@ export async function runWithLoader<Result>(work: () => Promise<Result>): Promis
 }
 export const useRunWithLoader = () => runWithLoader;
 
-export const useGetLoaderStateAtom = () => useAtomValue(loaderReadAtom);
+export const useGetLoaderStateAtom = reading(loaderReadAtom);
 export const useSetLoaderStateAtom = () => setLoader;
-export const useIsStoreSwitchInProgress = () => useAtomValue(storeSwitchLoaderReadAtom);
+export const useIsStoreSwitchInProgress = reading(storeSwitchLoaderReadAtom);
 export const useSetStoreSwitchLoader = () => storeSwitchLoader;

@@ -1,18 +1,16 @@
 import { useIsFocused } from '@react-navigation/native';
-import { atom, useAtomValue } from 'jotai';
 import { useEffect } from 'react';
 
-import { store } from '@/core/cells';
+import { cellFamily, reading, store } from '@/core/cells';
 
 import { colors } from './tokens';
 
 export const DEFAULT_STATUS_BAR_COLOR: string = colors.neutral.white;
 
-export const __statusBarColorAtom = atom(DEFAULT_STATUS_BAR_COLOR);
-export const statusBarColorReadAtom = atom((get) => get(__statusBarColorAtom));
-export const statusBarColorWriteAtom = atom(null, (_get, set, color: string | null | undefined) =>
-  set(__statusBarColorAtom, color || DEFAULT_STATUS_BAR_COLOR),
-);
+export const [__statusBarColorAtom, statusBarColorReadAtom, statusBarColorWriteAtom] = cellFamily<
+  string,
+  string | null | undefined
+>(DEFAULT_STATUS_BAR_COLOR, (color, _get, set, cell) => set(cell, color || DEFAULT_STATUS_BAR_COLOR));
 
 const write = (color?: string | null) => store.set(statusBarColorWriteAtom, color);
 const setters = {
@@ -21,7 +19,7 @@ const setters = {
   setCustomStatusBarColor: write,
 };
 
-export const useGetStatusBarColor = () => useAtomValue(statusBarColorReadAtom);
+export const useGetStatusBarColor = reading(statusBarColorReadAtom);
 export const useSetStatusBarColor = () => setters;
 
 /** The bar has the colour while the screen is in front. */

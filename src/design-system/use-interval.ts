@@ -1,12 +1,11 @@
 import { useEffect, useRef } from 'react';
 
+import { useLatestCallback } from './use-latest-callback';
+
 /** Calls the latest callback every so often while the screen is there, at most `runs` times. */
 export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
-  const latest = useRef(callback);
+  const run = useLatestCallback(callback);
   const left = useRef(runs);
-  useEffect(() => {
-    latest.current = callback;
-  });
   useEffect(() => {
     left.current = runs;
   }, [runs]);
@@ -17,8 +16,8 @@ export function useInterval(callback: () => void, delay: number | null | undefin
         left.current -= 1;
         if (left.current < 0) return clearInterval(timer);
       }
-      latest.current();
+      run();
     }, delay);
     return () => clearInterval(timer);
-  }, [delay]);
+  }, [delay, run]);
 }
