@@ -11,8 +11,9 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo, updateAppIdentifiers } from '@/core/app-info';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { EnvConfig } from '@/core/env-config';
-import { to } from '@/core/result';
+import { to, withinTime } from '@/core/result';
 import { getIsNewInstall, setAppOpenedAfterInstall } from '@/core/storage';
+import { toStringSafe } from '@/core/texts';
 import { openDeeplinkURL } from '@/features/launch/open-link';
 import { device } from '@/platform/device';
 import type { InAppClick, PushClick } from '@/platform/engagement/types';
@@ -23,15 +24,12 @@ import { followOtherWindows } from './refreshers/follow-other-windows';
 /** The service itself waits a minute; what comes later counts from the next launch. */
 const LONGEST_REMOTE_CONFIG_MS = 5000;
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 async function fetchAndActivate(): Promise<void> {
   remoteConfig.setDefaults(remoteConfigDefaults);
   // What came too late for the last launch counts now; what comes too late for this one must not change it midway.
   await to(remoteConfig.activate());
-  const fetched = to(remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`)).then(([error]) => !error);
-  const isInTime = await Promise.race([fetched, wait(LONGEST_REMOTE_CONFIG_MS).then(() => false)]);
-  if (isInTime) await remoteConfig.activate();
+  await withinTime(LONGEST_REMOTE_CONFIG_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
+  await remoteConfig.activate();
 }
 
 /** Settles once the remote switches are known, or cannot be had in time. */
@@ -56,18 +54,16 @@ export async function savePushToken({ pushToken }: { pushToken: string }): Promi
   if (!error) updateAppIdentifiers({ gcmid: pushToken });
 }
 
-const asText = (value: unknown): string => (typeof value === 'string' ? value : '');
-
 /** The app's link in a push message; empty when it has none. */
 export function getPushLink({ data }: PushClick): string {
   const payload = data?.payload ?? {};
-  if (device.operatingSystem === 'ios') return asText((payload.app_extra as Record<string, unknown>)?.moe_deeplink);
-  const link = asText(payload.gcm_webUrl);
+  if (device.operatingSystem === 'ios') return toStringSafe((payload.app_extra as Record<string, unknown>)?.moe_deeplink);
+  const link = toStringSafe(payload.gcm_webUrl);
   return link.startsWith('app.') ? link : '';
 }
 
 export function getInAppLink({ action }: InAppClick): string {
-  const link = asText(action?.navigationUrl);
+  const link = toStringSafe(action?.navigationUrl);
   return device.operatingSystem === 'android' || link.startsWith('app.') ? link : '';
 }
 
@@ -81,7 +77,7 @@ function startEngagement(): void {
     MoEngage.reportInstall();
     setAppOpenedAfterInstall();
   }
-  MoEngage.onGeneratePushToken(({ token }) => void savePushToken({ pushToken: asText(token) }));
+  MoEngage.onGeneratePushToken(({ token }) => void savePushToken({ pushToken: toStringSafe(token) }));
   MoEngage.onPushNotificationClick((click) => openLink(getPushLink(click)));
   MoEngage.onInAppClick((click) => openLink(getInAppLink(click)));
 }

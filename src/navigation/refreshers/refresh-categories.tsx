@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { sortArrayOfPrimitives } from '@/core/lists';
+import { useInterval } from '@/design-system/use-interval';
 import { useHasProductsApiURL } from '@/features/catalogue/catalogue-config';
 import { useCatalogApiParams } from '@/features/catalogue/catalogue-params';
 import {
@@ -49,10 +50,6 @@ export function RefreshCategories() {
   const { refetch } = useGetNonEmptyCategoriesQuery();
   const isDisabled = Boolean(useAppData('disable_refresh_categories'));
   const canRefresh = useGetCanRefreshLocationAtom();
-  useEffect(() => {
-    if (isDisabled || !canRefresh) return undefined;
-    const timer = setInterval(() => void refetch(), REFRESH_CATEGORIES_TIME);
-    return () => clearInterval(timer);
-  }, [isDisabled, canRefresh, refetch]);
+  useInterval(() => void refetch(), isDisabled || !canRefresh ? null : REFRESH_CATEGORIES_TIME);
   return null;
 }

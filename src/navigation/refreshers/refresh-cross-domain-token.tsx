@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
-import { to } from '@/core/result';
+import { asRecord, asText } from '@/core/records/readers';
 import { crossDomainTokenWriteAtom, useIsLoggedIn } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
@@ -13,7 +13,7 @@ import { onLeavingApp } from './on-leaving-app';
 const DELAY_MS = 30 * 60_000;
 
 const crossDomainTokenSync = mutationOptions({
-  mutationFn: () => Api.get<{ token?: string }>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/getCrossDomainToken' }),
+  mutationFn: () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/getCrossDomainToken', read: asRecord({ token: asText }) }),
   onSuccess({ token }) {
     if (token) store.set(crossDomainTokenWriteAtom, token);
   },
@@ -24,7 +24,7 @@ export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {
     if (isLoggedIn) return undefined;
-    return onLeavingApp(DELAY_MS, async () => void (await to(runMutation(crossDomainTokenSync, undefined))));
+    return onLeavingApp(DELAY_MS, () => runMutation(crossDomainTokenSync, undefined));
   }, [isLoggedIn]);
   return null;
 }
