@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 
 import { CountryCodes } from '@/core/constants';
 import type { ProductModel } from '@/core/records/product';
@@ -19,16 +19,16 @@ export function useDietLogoUrl(product: Pick<ProductModel, 'non_veg'> | null | u
   return product.non_veg ? MARKS.meat : MARKS.vegetarian;
 }
 
-export function DietMark({ product, size }: { product: ProductModel; size: number }) {
+export function DietMark({ product, style }: { product: ProductModel; style: StyleProp<ImageStyle> }) {
   const uri = useDietLogoUrl(product);
   if (!uri) return null;
   return (
     <Image
       accessibilityLabel={product.non_veg ? 'Non-vegetarian' : 'Vegetarian'}
       source={{ uri }}
-      style={[styles.mark, { width: size, height: size }]}
+      style={[styles.mark, style]}
     />
   );
 }
 
-const styles = StyleSheet.create({ mark: { position: 'absolute', left: 4, bottom: 4 } });
+const styles = StyleSheet.create({ mark: { position: 'absolute', left: 4, bottom: 4, aspectRatio: 1 } });

@@ -59,7 +59,7 @@ export function ProductPicture({ product, borderRadius }: { product: ProductMode
   return (
     <View style={styles.picture}>
       <Image source={{ uri: product.medium_image }} contentFit="contain" style={[StyleSheet.absoluteFill, { borderRadius }]} />
-      <DietMark product={product} size={10} />
+      <DietMark product={product} style={styles.dietMark} />
     </View>
   );
 }
@@ -133,6 +133,7 @@ const styles = StyleSheet.create({
   delivery: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },
   picture: { width: '100%', aspectRatio: AspectRatio.KLV },
+  dietMark: { width: 10 },
   cutName: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
   taxLabel: { ...textStyles.subtext, fontSize: 10, lineHeight: 15 },

@@ -5,8 +5,8 @@ import { ProductService } from '@/core/product-service';
 import { BorderRadius, FontWeights, Text, colors } from '@/design-system';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { OffersOfProduct } from '../product-offers/offers-of-product';
 import { CardFrame, CardName } from './card-frame';
-import { CardOffers } from './card-offers';
 import {
   HorizontalCardNames,
   HorizontalCardPrices,
@@ -64,7 +64,7 @@ export function HorizontalProductCardCompactComponent({
             </View>
           </View>
         </View>
-        {showOffers && <CardOffers product={product} style={styles.offers} />}
+        {showOffers && <OffersOfProduct product={product} style={styles.offers} />}
         {!product.in_stock && <Text style={textStyles.quantityInfo}>{AppStrings.product.OUT_OF_STOCK}</Text>}
       </View>
     </CardFrame>

@@ -5,8 +5,8 @@ import { ProductService } from '@/core/product-service';
 import { BorderRadius, Text, colors } from '@/design-system';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { OffersOfProduct } from '../product-offers/offers-of-product';
 import { CardFrame, CardName } from './card-frame';
-import { CardOffers } from './card-offers';
 import {
   HorizontalCardNames,
   HorizontalCardPrices,
@@ -54,7 +54,7 @@ export function HorizontalProductCardComponent({
             <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
           </View>
         </View>
-        {showOffers && <CardOffers product={product} style={styles.offers} />}
+        {showOffers && <OffersOfProduct product={product} style={styles.offers} />}
         {product.in_stock ? (
           <View style={styles.bottom}>
             <View style={styles.delivery}>

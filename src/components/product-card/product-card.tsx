@@ -1,4 +1,4 @@
-import { Dimensions, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AspectRatio } from '@/core/constants';
 import { ProductService } from '@/core/product-service';
@@ -7,6 +7,7 @@ import { staticFile } from '@/core/static-files';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { windowSize } from '@/design-system/window-size';
 import { useCurrency, useStandardSlotForKLVDaily } from '@/state/app-init';
 import { useNativeLanguage } from '@/state/customer';
 import { useExpressCloseAlertText, usePromiseSources } from '@/state/delivery-time';
@@ -14,8 +15,8 @@ import { deliverySlotTime } from '@/state/store-slots';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { SubscriptionPrice } from '../membership/member-price';
+import { OffersOfProduct } from '../product-offers/offers-of-product';
 import { CardFrame, CardName } from './card-frame';
-import { CardOffers } from './card-offers';
 import { DeliveryLine, MinutesChip } from './delivery-info';
 import { DietMark } from './diet-mark';
 import type { DisplayedProduct } from './displayed-product';
@@ -23,9 +24,8 @@ import { ProductTags } from './product-tags';
 import { productTextStyles } from './product-text-styles';
 import { withSingleChild } from './with-single-child';
 
-const WINDOW_WIDTH = Dimensions.get('window').width;
 /** Two cards and a glimpse of the third. */
-export const BORDER_LESS_PRODUCT_CARD_WIDTH = WINDOW_WIDTH * 0.4;
+export const BORDER_LESS_PRODUCT_CARD_WIDTH = windowSize.width * 0.4;
 
 const CLM_LOGO = staticFile('images/mobile/icons/corlane-market.png');
 
@@ -120,7 +120,7 @@ export function ProductCardComponent({
         <ProductTags product={product} />
         <View style={styles.pictureArea}>
           <Image source={{ uri: product.medium_image }} contentFit="contain" style={styles.picture} />
-          <DietMark product={product} size={WINDOW_WIDTH * 0.4 * 0.07} />
+          <DietMark product={product} style={styles.dietMark} />
           {isClmProduct && <Image source={{ uri: CLM_LOGO }} style={styles.clmLogo} />}
           <View style={[styles.stepper, isBorderLess && styles.borderLessStepper]}>
             <CartActionsWithVariants product={product} analyticsOrigin={analyticsOrigin} />
@@ -147,7 +147,7 @@ export function ProductCardComponent({
           )}
           <View style={styles.stretched} />
           <Prices product={product} />
-          <CardOffers
+          <OffersOfProduct
             product={product}
             showTopBorder={hasDeliveryLine && !alert}
             style={hasDeliveryLine && !alert && styles.wideOffers}
@@ -171,8 +171,9 @@ export const styles = StyleSheet.create({
     borderTopLeftRadius: BorderRadius.LARGE,
     borderTopRightRadius: BorderRadius.LARGE,
   },
+  dietMark: { width: BORDER_LESS_PRODUCT_CARD_WIDTH * 0.07 },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
-  stepper: { position: 'absolute', right: 10, bottom: -16, width: '50%', minWidth: Math.min(90, WINDOW_WIDTH / 4) },
+  stepper: { position: 'absolute', right: 10, bottom: -16, width: '50%', minWidth: Math.min(90, windowSize.width / 4) },
   borderLessStepper: { right: 8 },
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },

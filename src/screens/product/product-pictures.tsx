@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
-import { useDietLogoUrl } from '@/components/product-card/diet-mark';
+import { DietMark } from '@/components/product-card/diet-mark';
 import { AppStrings } from '@/core/app-strings';
 import { AspectRatio } from '@/core/constants';
 import { ProductService } from '@/core/product-service';
@@ -20,19 +20,12 @@ interface ProductPicturesProps {
 }
 
 export function ProductPictures({ product, parent, isOfSisterMarket }: ProductPicturesProps) {
-  const dietMark = useDietLogoUrl(parent);
   const badge = product.combo ? AppStrings.product.COMBO : product.is_new ? AppStrings.product.NEW : '';
   return (
     <View style={styles.box}>
       <FullHeightCarousel data={ProductService.getProductImages(product)} turnsByItself={false} />
       {isOfSisterMarket && <Image source={{ uri: SISTER_MARKET_LOGO }} style={styles.logo} />}
-      {dietMark ? (
-        <Image
-          accessibilityLabel={parent.non_veg ? 'Non-vegetarian' : 'Vegetarian'}
-          source={{ uri: dietMark }}
-          style={styles.diet}
-        />
-      ) : null}
+      <DietMark product={parent} style={styles.diet} />
       {badge !== '' && <Text style={styles.badge}>{badge}</Text>}
     </View>
   );
@@ -41,7 +34,7 @@ export function ProductPictures({ product, parent, isOfSisterMarket }: ProductPi
 const styles = StyleSheet.create({
   box: { width: '100%', aspectRatio: AspectRatio.KLV, backgroundColor: colors.skeleton.light },
   logo: { position: 'absolute', top: '6%', right: 0, width: '20%', aspectRatio: 1, opacity: 0.6 },
-  diet: { position: 'absolute', left: ScreenSpacing.DEFAULT, bottom: ScreenSpacing.DEFAULT, width: '4.5%', aspectRatio: 1 },
+  diet: { left: ScreenSpacing.DEFAULT, bottom: ScreenSpacing.DEFAULT, width: '4.5%' },
   badge: {
     ...typography.body.small,
     position: 'absolute',

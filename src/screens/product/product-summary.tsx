@@ -5,11 +5,10 @@ import type { DisplayedProduct } from '@/components/product-card/displayed-produ
 import { ProductTagList } from '@/components/product-card/product-tag';
 import type { ProductDescription } from '@/components/product-description/product-description';
 import { SpiceLevel } from '@/components/product-description/spice-level';
-import { ProductOffers } from '@/components/product-offers/product-offers';
+import { OffersOfProduct } from '@/components/product-offers/offers-of-product';
 import { ProductService } from '@/core/product-service';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useCurrency } from '@/state/app-init';
 import { useNativeLanguage } from '@/state/customer';
 
 import { ComboItem } from './combo-item';
@@ -36,7 +35,6 @@ interface ProductSummaryProps {
 }
 
 export function ProductSummary({ product, parent, hasVariants, onComboItemPress }: ProductSummaryProps) {
-  const currency = useCurrency();
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
   return (
@@ -49,16 +47,7 @@ export function ProductSummary({ product, parent, hasVariants, onComboItemPress 
       <ProductTagList tags={ProductService.getProductTags(product)} />
       {!product.combo && <SpiceLevel level={product.spice_level} />}
       {hasVariants && <ProductPrice product={product} />}
-      <ProductOffers
-        productId={product.entity_id}
-        extraDiscount={product.extra_discount}
-        currency={currency}
-        categoryIds={product.category_id}
-        availabilities={product.availabilities}
-        truncateLimit={0}
-        isProductScreen
-        style={styles.offers}
-      />
+      <OffersOfProduct product={product} truncateLimit={0} isProductScreen style={styles.offers} />
       <CookingVideo productId={product.parentEntityId ?? product.entity_id} />
       <OpenExternalUrl product={product} />
       <ComboItem comboIds={parent.combo_items} onComboItemPress={onComboItemPress} />

@@ -1,14 +1,13 @@
 import type { ProductModel } from '@/core/records/product';
 import { useCurrency } from '@/state/app-init';
 
-import { ProductOffers, type ProductOffersProps } from '../product-offers/product-offers';
+import { ProductOffers, type ProductOffersProps } from './product-offers';
 
-interface CardOffersProps extends Pick<ProductOffersProps, 'showTopBorder' | 'style'> {
+interface OffersOfProductProps extends Pick<ProductOffersProps, 'showTopBorder' | 'isProductScreen' | 'truncateLimit' | 'style'> {
   product: ProductModel;
 }
 
-/** What a card says of the offers for its product. */
-export function CardOffers({ product, ...look }: CardOffersProps) {
+export function OffersOfProduct({ product, ...look }: OffersOfProductProps) {
   return (
     <ProductOffers
       productId={product.entity_id}
