@@ -1,10 +1,8 @@
-import { randomBytes } from '@/platform/random';
+import { randomHex } from '@/platform/random/hex';
 
 /** A random id of version 4. */
 export function randomUuid(): string {
-  const bytes = Array.from(randomBytes(16), (byte, index) => {
-    const value = index === 6 ? (byte & 0x0f) | 0x40 : index === 8 ? (byte & 0x3f) | 0x80 : byte;
-    return value.toString(16).padStart(2, '0');
-  }).join('');
-  return [8, 12, 16, 20].reduceRight((text, at) => `${text.slice(0, at)}-${text.slice(at)}`, bytes);
+  const digits = randomHex(16);
+  const variant = '89ab'[parseInt(digits.charAt(16), 16) % 4];
+  return `${digits.slice(0, 8)}-${digits.slice(8, 12)}-4${digits.slice(13, 16)}-${variant}${digits.slice(17, 20)}-${digits.slice(20)}`;
 }

@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 
-import { randomBytes } from '@/platform/random';
+import { randomHex } from '@/platform/random/hex';
 
 import type { Device } from './types';
 
@@ -14,7 +14,7 @@ export const device: Device = {
   uniqueId() {
     const known = localStorage.getItem(ID_KEY);
     if (known) return known;
-    const made = Array.from(randomBytes(8), (byte) => byte.toString(16).padStart(2, '0')).join('');
+    const made = randomHex(8);
     localStorage.setItem(ID_KEY, made);
     return made;
   },

@@ -1,13 +1,11 @@
 import type { StartHttpMetric } from './types';
 
-const measure = 'call ';
-
 /** The browser's own timeline shows the calls. */
 export const startHttpMetric: StartHttpMetric = ({ url, method }) => {
   const start = performance.now();
   return {
     putAttribute: () => undefined,
     setResponseCode: () => undefined,
-    stop: () => void performance.measure(`${measure}${method} ${url}`, { start }),
+    stop: () => void performance.measure(`call ${method} ${url}`, { start }),
   };
 };

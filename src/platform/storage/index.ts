@@ -1,7 +1,7 @@
 import { AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY, getItem, setItem } from 'expo-secure-store';
 import { createMMKV, deleteMMKV, existsMMKV, type MMKV } from 'react-native-mmkv';
 
-import { randomBytes } from '@/platform/random';
+import { randomHex } from '@/platform/random/hex';
 
 import type { KeyValueStore } from './types';
 
@@ -17,7 +17,7 @@ const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 function readKey(): string {
   const known = getItem(KEY_NAME, options);
   if (known) return known;
-  const made = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0')).join('');
+  const made = randomHex(16);
   setItem(KEY_NAME, made, options);
   return made;
 }
