@@ -1,6 +1,7 @@
 import { Api } from '@/core/api';
 import { AppStrings } from '@/core/app-strings';
 import { transformArrayToObject } from '@/core/lists';
+import { ProductType } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
 import { asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -14,12 +15,17 @@ export interface CatalogAnswer {
   received: number;
 }
 
-const VIRTUAL = 'virtual';
+/** Where the page after these begins; a page with less than was asked for is the last. */
+export const getNextFrom =
+  (size: number) =>
+  (last: CatalogAnswer, pages: CatalogAnswer[]): number | undefined =>
+    last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0);
+
 export const asProducts = asRecord({ data: asListOf(asRawProduct) }, ['data']);
 
 /** Membership plans are sold as products but belong on no shelf. */
 export function filterVirtualProducts<T extends { type_id?: unknown }>(products: readonly T[]): T[] {
-  return products.filter((product) => product.type_id !== VIRTUAL);
+  return products.filter((product) => product.type_id !== ProductType.VIRTUAL);
 }
 
 /** Puts the answer into the order that was asked for. */

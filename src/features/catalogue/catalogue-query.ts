@@ -11,7 +11,7 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useIsKlvDailyStoreActive } from '@/state/delivery-time';
 
-import { _groupProducts, catalogApi, type CatalogAnswer } from './catalogue-api';
+import { _groupProducts, catalogApi, getNextFrom, type CatalogAnswer } from './catalogue-api';
 import { useCatalogApiURL, useCatalogCacheTime, useCatalogPageSize, useKlvDailyCatalogURL } from './catalogue-config';
 import {
   _generateApiParamsFromOptions,
@@ -162,8 +162,7 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
     queryKey: getCatalogQueryKey(apiParams, config, size),
     queryFn: ({ pageParam }) => pagedApi({ from: pageParam, size }),
     initialPageParam: 0,
-    getNextPageParam: (last: CatalogAnswer, pages: CatalogAnswer[]) =>
-      last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0),
+    getNextPageParam: getNextFrom(size),
     select: toLists,
     enabled: Boolean(config.isQueryEnabled) && asksForSomething,
     staleTime: config.cacheTime ?? cacheSeconds * 1000,

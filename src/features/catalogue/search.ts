@@ -4,12 +4,11 @@ import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import type { ProductModel as Product } from '@/core/records/product';
 import { useIsPriceInclusiveOfTax } from '@/state/app-init';
 import { useIsKlvDailyStoreActive, useMainStoreId } from '@/state/delivery-time';
 import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
 
-import { asProducts, filterVirtualProducts } from './catalogue-api';
+import { asProducts, filterVirtualProducts, getNextFrom, type CatalogAnswer } from './catalogue-api';
 import { useSearchApiURL, useSearchPageSize } from './catalogue-config';
 import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
 import { ProductModel } from './product-model';
@@ -17,15 +16,9 @@ import { ProductModel } from './product-model';
 export const SEARCH_VALUE_MIN_LENGTH = 3;
 const FALLBACK_PAGE_SIZE = 50;
 
-export interface SearchPage {
-  products: Product[];
-  /** What the server sent, membership plans among it: paging goes by it. */
-  received: number;
-}
-
 export const errorConfig = { title: AppStrings.search.SEARCH, actionText: AppStrings.ordered.OK };
 
-export async function searchApi(baseURL: string, params: CatalogParams): Promise<SearchPage> {
+export async function searchApi(baseURL: string, params: CatalogParams): Promise<CatalogAnswer> {
   const { data } = await Api.get({ baseURL, params, errorConfig, read: asProducts });
   return { products: filterVirtualProducts(data).map((record) => ProductModel(record)), received: data.length };
 }
@@ -35,8 +28,9 @@ export function useSearchedStores(): { storeId: string; expressStoreIds: string;
   const storeId = String(useMainStoreId({ ignoreMainStore: true }));
   const activeIds = useActiveExpressStoreIds().join(',');
   const config = useAppExpressConfig();
-  const isExpressMode = [useInAppExpressActive(), useIsExpressMode()].every(Boolean);
-  const onlyExpress = isExpressMode && Number(config?.disable_in_search) !== 1 ? config?.express_store_ids : undefined;
+  const isInAppExpress = useInAppExpressActive();
+  const isExpressMode = useIsExpressMode();
+  const onlyExpress = isInAppExpress && isExpressMode && Number(config?.disable_in_search) !== 1 ? config?.express_store_ids : undefined;
   return onlyExpress
     ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(','), isOnlyExpress: true }
     : { storeId, expressStoreIds: activeIds, isOnlyExpress: false };
@@ -69,8 +63,7 @@ export function useSearchInfiniteQuery({ searchValue }: { searchValue: string })
       return page;
     },
     initialPageParam: 0,
-    getNextPageParam: (last: SearchPage, pages: SearchPage[]) =>
-      last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0),
+    getNextPageParam: getNextFrom(size),
     enabled: searchValue.length >= SEARCH_VALUE_MIN_LENGTH,
     staleTime: 0,
     gcTime: 0,
