@@ -26,6 +26,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   const [video, setVideo] = useState<{ duration: number; aspectRatio: number }>();
   const [hasFailed, setFailed] = useState(false);
   const [isBuffering, setBuffering] = useState(false);
+  const [passes, setPasses] = useState(0);
 
   const isWaiting = !video && !hasFailed;
   useEffect(() => {
@@ -37,11 +38,6 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
       hideLoader();
     };
   }, [isWaiting, showLoader, hideLoader]);
-
-  const restartProgress = () => {
-    setBuffering(true);
-    setTimeout(() => setBuffering(false));
-  };
 
   return (
     <Modal visible transparent animationType="none" onRequestClose={closePopUp}>
@@ -60,13 +56,15 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
               style={[styles.video, { aspectRatio: video?.aspectRatio ?? 1 }]}
               onLoad={setVideo}
               onBuffer={setBuffering}
-              onEnd={repeat ? restartProgress : undefined}
+              onEnd={repeat ? () => setPasses((count) => count + 1) : undefined}
               onError={() => setFailed(true)}
             />
           </Pressable>
         )}
         {video && (
           <SerialProgressBar
+            // Fills anew with each pass.
+            key={passes}
             duration={isBuffering ? undefined : video.duration * 1000}
             numberOfStories={1}
             width={windowSize.width - 2 * ScreenSpacing.DEFAULT - 8}
