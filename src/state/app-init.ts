@@ -174,11 +174,12 @@ export const useVipConfig = select((data) => data?.subscription_plans);
 // Payments
 const STANDARD_INTERVAL = 10;
 export const useJuspayConfig = select((data) => data?.juspay_config);
-const useClickStream = select((data) => data?.juspay_click_stream_events);
-export function useJuspayClickStreamConfig() {
-  const config = useClickStream();
+/** Whether the shop wants what the payment kit logs, and every how many seconds. */
+export function getJuspayClickStreamConfig(data: Data) {
+  const config = data?.juspay_click_stream_events;
   return { active: Number(config?.active) === 1, interval: Number(config?.interval) || STANDARD_INTERVAL };
 }
+export const useJuspayClickStreamConfig = select(getJuspayClickStreamConfig);
 export const useIsBankOfferDisabled = select((data) => !data?.feature_new_ngenius_pg?.is_active);
 
 // Orders, support and account

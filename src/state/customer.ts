@@ -51,6 +51,8 @@ export const useGetCustomerInfoAtom = reading(customerInfoReadAtom);
 export function getSignedInCustomer(customer: CustomerInfo | null | undefined = store.get(customerInfoReadAtom)): CustomerInfo | undefined {
   return customer?.logged_in ? customer : undefined;
 }
+/** Empty for a guest. */
+export const getCustomerId = (customer?: CustomerInfo | null): string => String(getSignedInCustomer(customer)?.id ?? '');
 
 export const customerNameAndEmailWriteAtom = atom(
   null,

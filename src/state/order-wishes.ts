@@ -1,4 +1,4 @@
-import { atom, type Getter } from 'jotai';
+import { atom } from 'jotai';
 
 import { cellFamily, reading, store } from '@/core/cells';
 import { StorageKeys } from '@/core/constants';
@@ -6,7 +6,7 @@ import { asBoolean, asRecord, asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
 import { cartReadAtom } from './cart';
-import { customerInfoReadAtom, getSignedInCustomer } from './customer';
+import { customerInfoReadAtom, getCustomerId } from './customer';
 import { isEmptied } from './unanswered-order';
 
 interface Wishes {
@@ -20,13 +20,11 @@ const NONE: Wishes = { isGift: false, cardCoupon: '', customerId: '' };
 const { ORDER_WISHES } = StorageKeys;
 const asWishes = asRecord<Wishes>({ isGift: asBoolean, cardCoupon: asText, customerId: asText }, ['isGift', 'cardCoupon', 'customerId']);
 
-const customerIdIn = (get: Getter): string => String(getSignedInCustomer(get(customerInfoReadAtom))?.id ?? '');
-
 /** What was chosen for the order on the review; it holds until the order has ended. */
 export const [, orderWishesReadAtom, orderWishesWriteAtom] = cellFamily<Wishes, Partial<Wishes>>(
   asWishes(getObjectFromStorage(ORDER_WISHES)) ?? NONE,
   (given, get, set, cell) => {
-    const customerId = customerIdIn(get);
+    const customerId = getCustomerId(get(customerInfoReadAtom));
     const former = get(cell).customerId === customerId ? get(cell) : NONE;
     set(cell, { ...former, ...given, customerId });
   },
@@ -34,7 +32,7 @@ export const [, orderWishesReadAtom, orderWishesWriteAtom] = cellFamily<Wishes, 
 
 export const currentWishesAtom = atom((get) => {
   const { isGift, cardCoupon, customerId } = get(orderWishesReadAtom);
-  if (customerId !== customerIdIn(get)) return { isGift: false, isCardsOnly: false };
+  if (customerId !== getCustomerId(get(customerInfoReadAtom))) return { isGift: false, isCardsOnly: false };
   const cart = get(cartReadAtom);
   // The cart of a placed order is empty, and has no coupon any more.
   return { isGift, isCardsOnly: cardCoupon !== '' && (!cart || isEmptied(cart) || cart.coupon === cardCoupon) };

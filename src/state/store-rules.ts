@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 
 import { AppStrings } from '@/core/app-strings';
+import { timezoneOffsets } from '@/core/constants';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig } from '@/core/records/slot';
 import { getCurrentTimeByRegion, parseTimeAsDateObject } from '@/core/time-format';
@@ -121,10 +122,9 @@ export function isStoreOpen(store: Store, countryCode: string): boolean {
 
 export function getMillisecondsToClosing(store: ExpressStoreConfig, countryCode: string): number {
   // Both ends are read on the country's clock, so that the phone's time zone plays no part.
-  const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: INDIA_OFFSET });
+  const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: timezoneOffsets[''] });
   return parseTimeAsDateObject(store.end_time, countryCode).getTime() - now.getTime();
 }
-const INDIA_OFFSET = 19_800_000;
 
 const { EXPRESS_STORE_IS_CLOSED, EXPRESS_STORE_IS_OPEN_FROM } = AppStrings.expressStore;
 

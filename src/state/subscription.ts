@@ -16,7 +16,7 @@ import { useIsLoggedIn, whileSameShopper } from './customer';
 import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
 /** The membership among the kinds of subscription. */
-const FREE_SHIPPING = 'freeshipping';
+export const FREE_SHIPPING = 'freeshipping';
 
 /** A plan offered for buying again; anything but a record means none. */
 export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] =

@@ -4,7 +4,7 @@ import type { CartModel } from '@/core/records/cart';
 import { isRecord } from '@/core/records/server-values';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
-import { getSignedInCustomer } from './customer';
+import { getCustomerId } from './customer';
 
 /** An order that was sent, and whose answer nobody has: the shop may have taken it. */
 interface UnansweredOrder {
@@ -19,22 +19,20 @@ const { UNANSWERED_ORDER } = StorageKeys;
 export const [, takenOrderReadAtom, takenOrderWriteAtom] = cellFamily<{ isOnline: boolean } | null>(null);
 export const useTakenOrder = reading(takenOrderReadAtom);
 
-const customerId = (): string => String(getSignedInCustomer()?.id ?? '');
-
 /** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
 let isUnderWay = false;
 
 function getUnanswered(): UnansweredOrder | null {
   if (isUnderWay) return null;
   const order = getObjectFromStorage(UNANSWERED_ORDER);
-  return isRecord(order) && order.customerId === customerId() ? (order as unknown as UnansweredOrder) : null;
+  return isRecord(order) && order.customerId === getCustomerId() ? (order as unknown as UnansweredOrder) : null;
 }
 export const isOrderUnanswered = (): boolean => getUnanswered() !== null;
 
 /** Before the order goes out: an app that is closed meanwhile has no answer either. */
 export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline'>): void {
   isUnderWay = true;
-  saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: customerId() });
+  saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId() });
 }
 /** No answer will come any more: from now on each cart that is asked for tells. */
 export function endOrder(): void {

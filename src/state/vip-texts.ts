@@ -6,7 +6,7 @@ import { isRecord, type Amount, type Switch } from '@/core/records/server-values
 
 import { useCurrency, useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart } from './cart';
-import { useActiveSubscriptions, useIsEligibleForSubscriptionBenefit, useIsVipResubscription } from './subscription';
+import { FREE_SHIPPING, useActiveSubscriptions, useIsEligibleForSubscriptionBenefit, useIsVipResubscription } from './subscription';
 import { useGetSelectedVipPlan } from './vip-config';
 
 const { VIP, orderReview } = AppStrings;
@@ -135,7 +135,7 @@ const startOfDay = (date: string): number => new Date(`${date.slice(0, 10)}T00:0
 
 /** A membership that ends today or tomorrow has one day left. */
 export function getExpiry(subscriptions: ActiveSubscription[], now: number) {
-  const last = subscriptions.findLast(({ subscription_type }) => subscription_type === 'freeshipping');
+  const last = subscriptions.findLast(({ subscription_type }) => subscription_type === FREE_SHIPPING);
   if (!last?.start_at || !last.end_at) return { remainingDays: null, totalDays: null };
   const end = startOfDay(last.end_at);
   return {

@@ -14,14 +14,13 @@ import { device } from '@/platform/device';
 import { onBackPress } from '@/platform/back-press';
 import { juspayKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
-import { appDataReadAtom } from '@/state/app-init';
-import { getSignedInCustomer } from '@/state/customer';
+import { appDataReadAtom, getJuspayClickStreamConfig } from '@/state/app-init';
+import { getCustomerId } from '@/state/customer';
 
 import { BatchProcessing } from './batch-processing';
 
 const CLIENT_ID = 'kelvaro';
 const SERVICE = 'in.juspay.hyperpay';
-const STANDARD_INTERVAL_SECONDS = 10;
 
 interface HyperEvent {
   event?: string;
@@ -74,10 +73,10 @@ export async function initiateJuspay(): Promise<void> {
 
 /** Forwards what the kit logs of one payment, where the shop wants that. */
 function openClickStream(orderId: string): BatchProcessing<GatewayRecord> | null {
-  const config = store.get(appDataReadAtom)?.juspay_click_stream_events;
-  if (Number(config?.active) !== 1) return null;
+  const { active, interval } = getJuspayClickStreamConfig(store.get(appDataReadAtom));
+  if (!active) return null;
   const stream = new BatchProcessing<GatewayRecord>({
-    interval: (Number(config?.interval) || STANDARD_INTERVAL_SECONDS) * 1000,
+    interval: interval * 1000,
     job: (batch) =>
       Api.post({
         baseURL: apiEndpoints.getEventsUrl(),
@@ -86,7 +85,7 @@ function openClickStream(orderId: string): BatchProcessing<GatewayRecord> | null
           event_id: randomUuid(),
           platform: device.operatingSystem,
           app_version: getAppVersion(),
-          user_id: getSignedInCustomer()?.id ?? '',
+          user_id: getCustomerId(),
           order_id: orderId,
           event_details: JSON.stringify({ ...batch, event_ts: new Date().toISOString() }),
         },
@@ -105,8 +104,7 @@ function reportFailure(event: HyperEvent, sid: string): void {
 /** Shows the kit's payment pages; tells whether the shopper has paid there. */
 export async function payWithJuspay({ payload, sid }: { payload: GatewayRecord; sid: string }): Promise<boolean> {
   if (!(await juspayKit.isInitialised())) {
-    const customerId = getSignedInCustomer()?.id;
-    const extra = { countryCode: store.get(appDataReadAtom)?.country, customerId };
+    const extra = { countryCode: store.get(appDataReadAtom)?.country, customerId: getCustomerId() };
     logSentry({ message: 'JUSPAY :: SDK failure -> process API called before completing initiate API', level: 'info', extra });
     return false;
   }

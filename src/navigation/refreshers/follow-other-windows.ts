@@ -1,19 +1,15 @@
-import { store } from '@/core/cells';
-import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
 import { quietCartSync } from '@/features/cart/cart-api';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
-import { customerInfoReadAtom, getSignedInCustomer } from '@/state/customer';
+import { getCustomerId } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
-
-const idOf = (customer: CustomerInfo | null) => String(getSignedInCustomer(customer)?.id);
 
 async function follow(): Promise<void> {
   const customer = getCustomerInfoFromStorage();
-  if (idOf(customer) === idOf(store.get(customerInfoReadAtom))) {
+  if (getCustomerId(customer) === getCustomerId()) {
     await to(runMutation(quietCartSync, undefined));
   } else {
     receiveCustomer(customer);
