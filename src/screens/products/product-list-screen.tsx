@@ -26,6 +26,7 @@ import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue
 import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
 import { useIsAppInitialized } from '@/state/app-init';
 
+import { EmptyList } from './empty-list';
 import { ExpressCountdownTimer } from './express-countdown-timer';
 import { ProductScreenHeaderComponent } from './product-list-title';
 import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
@@ -58,47 +59,6 @@ function useListReports(params: RouteParams['Products'], { category, subCategory
     if (qualifies) Experiment.verticalNav.startExperiment();
     if (isVertical) FirebaseAnalytics.trackEvent('vertical_nav_view');
   }, [categoryId, subCategoryId, qualifies, isVertical]);
-}
-
-/** What stands in place of the products, or nothing. */
-function EmptyState({ list, showAll, carouselWidth }: { list: List; showAll: () => void; carouselWidth?: number }) {
-  const navigation = useNavigation();
-  const { isExpress, isClosed, closeMessage, subCategoryId, screenData, market } = list;
-  const banners = (
-    <View style={styles.wholeWidth}>
-      <ProductListBanners data={screenData} gutter={ScreenSpacing.DEFAULT} carouselWidth={carouselWidth} />
-    </View>
-  );
-  if (market.needsLocation) {
-    return (
-      <NoProductsAvailable
-        bodyText={texts.WE_NEED_LOCATION_TO_SHOW_CLM}
-        buttonTitle={texts.GET_MY_LOCATION}
-        onButtonPress={() => void market.locate()}
-      >
-        {banners}
-      </NoProductsAvailable>
-    );
-  }
-  const isWhole = subCategoryId === '';
-  const noneQuickly = (isExpress && !isClosed) || subCategoryId === EXPRESS_SUB_CATEGORY;
-  const bodyText = isClosed
-    ? closeMessage
-    : noneQuickly
-      ? texts.NO_EXPRESS_PRODUCTS_AVAILABLE
-      : isWhole
-        ? texts.NO_PRODUCTS_AVAILABLE
-        : texts.NO_MATCHING_PRODUCTS;
-  const hasButton = isExpress || isWhole || subCategoryId === EXPRESS_SUB_CATEGORY;
-  return (
-    <NoProductsAvailable
-      bodyText={bodyText}
-      buttonTitle={hasButton ? (isWhole ? AppStrings.product.GO_BACK : texts.SHOW_ALL_PRODUCTS) : undefined}
-      onButtonPress={isWhole ? navigation.goBack : showAll}
-    >
-      {banners}
-    </NoProductsAvailable>
-  );
 }
 
 /** The products of a category, with its kinds beside or above them. */
@@ -168,7 +128,7 @@ export function ProductListScreen() {
         {isEmpty && isVertical && !market.needsLocation && wholeList.length ? (
           <ProductListGrid key="others" {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
         ) : isEmpty ? (
-          <EmptyState list={list} showAll={showAll} carouselWidth={carouselWidth} />
+          <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />
         ) : products.length ? (
           <ProductListGrid
             // Another list begins at its start, and with cards of its own: they know how their products are opened.
@@ -223,7 +183,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
-  wholeWidth: { marginHorizontal: -ScreenSpacing.DEFAULT },
   failure: { padding: ScreenSpacing.DEFAULT },
   // Above the footer at its highest.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },

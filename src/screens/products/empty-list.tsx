@@ -1,0 +1,70 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { NoProductsAvailable } from '@/components/product-list/no-products-available';
+import { ProductListBanners } from '@/components/product-list/product-list-banners';
+import { EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
+import { AppStrings } from '@/core/app-strings';
+import { ScreenSpacing } from '@/design-system';
+
+import type { useProductList } from './use-product-list';
+
+const { products: texts } = AppStrings;
+
+interface Emptiness {
+  isExpress: boolean;
+  /** The quick store, with its own words for that. */
+  isClosed: boolean;
+  closeMessage: string;
+  subCategoryId: string;
+}
+
+/** Why a list shows nothing, and where that leads: back from the whole category, to the whole category from what comes quickly. */
+export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: Emptiness): { words: string; way?: 'back' | 'all' } {
+  const isWhole = subCategoryId === '';
+  const isQuick = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
+  const way = isWhole ? 'back' : isQuick ? 'all' : undefined;
+  if (isClosed) return { words: closeMessage, way };
+  if (isQuick) return { words: texts.NO_EXPRESS_PRODUCTS_AVAILABLE, way };
+  return { words: isWhole ? texts.NO_PRODUCTS_AVAILABLE : texts.NO_MATCHING_PRODUCTS, way };
+}
+
+interface EmptyListProps {
+  list: ReturnType<typeof useProductList>;
+  showAll: () => void;
+  carouselWidth?: number;
+}
+
+/** What stands in place of the products. */
+export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
+  const navigation = useNavigation();
+  const { screenData, market } = list;
+  const banners = (
+    <View style={styles.wholeWidth}>
+      <ProductListBanners data={screenData} gutter={ScreenSpacing.DEFAULT} carouselWidth={carouselWidth} />
+    </View>
+  );
+  if (market.needsLocation) {
+    return (
+      <NoProductsAvailable
+        bodyText={texts.WE_NEED_LOCATION_TO_SHOW_CLM}
+        buttonTitle={texts.GET_MY_LOCATION}
+        onButtonPress={() => void market.locate()}
+      >
+        {banners}
+      </NoProductsAvailable>
+    );
+  }
+  const { words, way } = explainEmptyList(list);
+  return (
+    <NoProductsAvailable
+      bodyText={words}
+      buttonTitle={way && (way === 'back' ? AppStrings.product.GO_BACK : texts.SHOW_ALL_PRODUCTS)}
+      onButtonPress={way === 'back' ? navigation.goBack : showAll}
+    >
+      {banners}
+    </NoProductsAvailable>
+  );
+}
+
+const styles = StyleSheet.create({ wholeWidth: { marginHorizontal: -ScreenSpacing.DEFAULT } });
