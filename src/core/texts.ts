@@ -79,3 +79,6 @@ export const encodeText = (value: unknown): string =>
   encodeURIComponent(
     String(value).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, ''),
   );
+
+/** Opens the messaging app with words to send on. */
+export const getWhatsAppLink = (words: string): string => `whatsapp://send?text=${encodeText(words)}`;

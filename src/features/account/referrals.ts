@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { staticFile } from '@/core/static-files';
-import { encodeText } from '@/core/texts';
+import { getWhatsAppLink } from '@/core/texts';
 import { useCustomerId, whileSameShopper } from '@/state/customer';
 
 const FRESH_MS = 5 * 60_000;
@@ -34,5 +34,5 @@ const DEFAULT_INVITE_URL = staticFile('invite.html');
 export function getInvitationLink(config: ReferralConfig | null, mobile: string): string {
   // A function, since a text would give "$" a meaning.
   const text = (config?.invite_msg || AppStrings.Referral.INVITE_MESSAGE).replace('{mobile}', () => mobile);
-  return `whatsapp://send?text=${encodeText(`${text}\n${config?.invite_url || DEFAULT_INVITE_URL}`)}`;
+  return getWhatsAppLink(`${text}\n${config?.invite_url || DEFAULT_INVITE_URL}`);
 }

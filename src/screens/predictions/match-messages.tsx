@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useCountDownWithEndTime } from '@/components/countdown/counters';
 import { AppStrings } from '@/core/app-strings';
 import { staticFile } from '@/core/static-files';
-import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import {
   canPredictMatch,
@@ -18,6 +18,7 @@ import { useCurrency } from '@/state/app-init';
 import { isToday } from '@/state/store-slots';
 
 import { PredictionTitle } from './prediction-title';
+import { PrizeBadge } from './prize-badge';
 
 const texts = AppStrings.prediction;
 const SMART_ICON = staticFile('images/mobile/icons/smart.png');
@@ -50,9 +51,7 @@ function Stakes({ match }: { match: PredictionMatchItem }) {
   return (
     <>
       {prize && (!isExpired || match.saved_prediction) ? (
-        <View style={styles.prize}>
-          <Text style={styles.prizeText}>{prize}</Text>
-        </View>
+        <PrizeBadge text={prize} />
       ) : null}
       {!isExpired && Number(match.cashback_lose) > 0 && (
         <View style={styles.warning}>
@@ -83,16 +82,6 @@ const styles = StyleSheet.create({
   block: { alignItems: 'center', gap: ScreenSpacing.SMALL },
   text: { ...typography.body.default, color: colors.gray.dark, textAlign: 'center' },
   timeLeft: { ...typography.price.small, color: colors.state.error, fontVariant: ['tabular-nums'] },
-  prize: {
-    paddingVertical: ScreenSpacing.SMALL,
-    paddingHorizontal: ScreenSpacing.DEFAULT,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: colors.state.error,
-    borderRadius: BorderRadius.SMALL,
-    backgroundColor: colors.prediction.highlight,
-  },
-  prizeText: { ...typography.body.default, color: colors.state.error, textAlign: 'center' },
   warning: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
   warningText: { ...typography.price.small, color: colors.gray.dark, flexShrink: 1 },
   icon: { width: 24, height: 24 },

@@ -6,6 +6,8 @@ import { getPredictionOutcome } from '@/features/predictions/match-rules';
 import type { PredictionHistoryItem } from '@/features/predictions/prediction-records';
 import { useCurrency } from '@/state/app-init';
 
+import { PrizeBadge } from './prize-badge';
+
 const { VERSUS, YOUR_PREDICTION } = AppStrings.prediction;
 
 const Team = ({ name, isPicked }: { name: string; isPicked: boolean }) => (
@@ -33,7 +35,7 @@ export function PastPrediction({ prediction }: { prediction: PredictionHistoryIt
       </View>
       {won ? (
         <View style={styles.won}>
-          <Text style={styles.wonText}>{won}</Text>
+          <PrizeBadge text={won} />
         </View>
       ) : null}
       {others.map((text) => (
@@ -60,17 +62,7 @@ const styles = StyleSheet.create({
   name: { ...typography.title.bold, textAlign: 'center' },
   picked: { ...typography.body.small, color: colors.gray.dark },
   versus: { ...typography.title.bold, width: '20%', textAlign: 'center' },
-  won: {
-    marginTop: ScreenSpacing.DEFAULT,
-    paddingVertical: ScreenSpacing.SMALL,
-    paddingHorizontal: ScreenSpacing.DEFAULT,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: colors.state.error,
-    borderRadius: BorderRadius.SMALL,
-    backgroundColor: colors.prediction.highlight,
-  },
-  wonText: { ...typography.body.default, color: colors.state.error },
+  won: { marginTop: ScreenSpacing.DEFAULT },
   outcome: {
     ...typography.body.default,
     fontWeight: FontWeights.BOLD,

@@ -1,12 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { openOutside } from '@/components/open-outside';
 import { AppStrings } from '@/core/app-strings';
-import { encodeText } from '@/core/texts';
-import { to } from '@/core/result';
+import { getWhatsAppLink } from '@/core/texts';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { showErrorToast } from '@/design-system/toasts';
-import { links } from '@/platform/links';
 import { usePredictionConfig } from '@/state/app-init';
 
 const texts = AppStrings.prediction;
@@ -53,13 +51,9 @@ export function PredictionShareButton() {
     );
   }
 
-  async function share(): Promise<void> {
-    const [error] = await to(links.openOutside(`whatsapp://send?text=${encodeText(shareText)}`));
-    if (error) showErrorToast({ message: texts.UNABLE_TO_SHARE });
-  }
-
+  const share = () => void openOutside(getWhatsAppLink(shareText), texts.UNABLE_TO_SHARE);
   return (
-    <Pressable accessibilityRole="button" onPress={() => void share()} style={[styles.pill, styles.outlined]} testID="predictionShareButton">
+    <Pressable accessibilityRole="button" onPress={share} style={[styles.pill, styles.outlined]} testID="predictionShareButton">
       <View style={styles.row}>
         <Icon name="logo-whatsapp" size={20} color={colors.extras.pink} />
         <Text style={[styles.pinkText, styles.tall, styles.long]}>{texts.SHARE_WITH_FRIENDS}</Text>

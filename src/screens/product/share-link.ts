@@ -1,5 +1,6 @@
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { getWhatsAppLink } from '@/core/texts';
 import { useCity, useFeatureProductShare } from '@/state/app-init';
 
 export const generateProductShareUrl = (urlKey: string, params: Record<string, unknown>): string =>
@@ -12,5 +13,5 @@ export function useWhatsAppShareUrl({ productName, urlKey }: { productName: stri
   if (Number(disabled ?? 0) !== 0) return '';
   const link = generateProductShareUrl(urlKey, { city, utm_source: 'whatsapp-btn-ps' });
   const words = String(template ?? '').replaceAll('<product>', () => `${productName} ${link}`);
-  return `whatsapp://send?text=${encodeURIComponent(words)}`;
+  return getWhatsAppLink(words);
 }

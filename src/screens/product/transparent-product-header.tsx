@@ -4,14 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { openOutside } from '@/components/open-outside';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
-import { to } from '@/core/result';
 import { CustomIconNames, ScreenSpacing } from '@/design-system';
-import { showErrorToast, showInfoToast } from '@/design-system/toasts';
+import { showInfoToast } from '@/design-system/toasts';
 import { useFavorites } from '@/features/catalogue/favourites';
-import { links } from '@/platform/links';
 import { useCity } from '@/state/app-init';
 
 import { useWhatsAppShareUrl } from './share-link';
@@ -44,8 +43,7 @@ function ShareButton({ product }: { product: ProductModel }) {
   const link = useWhatsAppShareUrl({ productName: product.name, urlKey: product.url_key });
   const city = useCity();
   async function share(): Promise<void> {
-    const [error] = await to(links.openOutside(link));
-    if (error) showErrorToast({ message: UNABLE_TO_OPEN_WHATSAPP });
+    await openOutside(link, UNABLE_TO_OPEN_WHATSAPP);
     Analytics.trackProductShare({ product, city });
   }
   return <NavigationTransparentButton iconName="logo-whatsapp" accessibilityLabel="WhatsApp" onPress={() => void share()} testID="WhatsappShare" />;

@@ -1,19 +1,13 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { openOutside } from '@/components/open-outside';
 import { AppStrings } from '@/core/app-strings';
 import { EnvConfig } from '@/core/env-config';
 import type { Id } from '@/core/records/server-values';
-import { to } from '@/core/result';
+import { encodeText, getWhatsAppLink } from '@/core/texts';
 import { BorderRadius, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { showErrorToast } from '@/design-system/toasts';
 import { generateRecipeProductShareUrl } from '@/features/catalogue/recipes';
-import { links } from '@/platform/links';
 import { useCity, useRecipeConfig } from '@/state/app-init';
-
-async function open(link: string, failure: string): Promise<void> {
-  const [error] = await to(links.openOutside(link));
-  if (error) showErrorToast({ message: failure });
-}
 
 const ShareButton = ({ icon, name, onPress }: { icon: string; name: string; onPress: () => void }) => (
   <Pressable accessibilityRole="button" accessibilityLabel={name} onPress={onPress} style={styles.button} testID={`share${name}`}>
@@ -26,11 +20,10 @@ export function ShareRecipe(recipe: { recipeId: Id; urlKey?: string; blogURL?: s
   const city = useCity();
   const words = useRecipeConfig()?.share_template ?? '';
   const link = generateRecipeProductShareUrl({ ...recipe, city });
-  const shareToWhatsApp = () =>
-    void open(`whatsapp://send?text=${encodeURIComponent(`${words} ${link}`)}`, AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
+  const shareToWhatsApp = () => void openOutside(getWhatsAppLink(`${words} ${link}`), AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
   const shareToFacebook = () =>
-    void open(
-      `${EnvConfig.FACEBOOK_URL}sharer/sharer.php?u=${encodeURIComponent(link)}&quote=${encodeURIComponent(words)}`,
+    void openOutside(
+      `${EnvConfig.FACEBOOK_URL}sharer/sharer.php?u=${encodeText(link)}&quote=${encodeText(words)}`,
       AppStrings.recipe.UNABLE_TO_OPEN_FACEBOOK,
     );
   return (
