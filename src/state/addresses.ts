@@ -26,6 +26,7 @@ import {
   addressWithGeolocationResetReadAtom,
   addressesReadAtom,
   addressesWriteAtom,
+  lastUsedAddressReadAtom,
 } from './checkout-address';
 import { useIsLoggedIn, whileSameShopper } from './customer';
 import {
@@ -224,6 +225,13 @@ export function deleteAddress(id: string): void {
   const addresses = store.get(addressesReadAtom);
   if (addresses) store.set(addressesWriteAtom, addresses.filter((known) => known.entity_id !== id));
 }
+/** Where the order goes: to the last address saved for it, else to the one that the app delivers to. */
+export const orderAddressAtom = atom((get) => {
+  const id = get(selectedAddressReadAtom)?.id;
+  return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;
+});
+export const useOrderAddress = reading(orderAddressAtom);
+
 const clearAddresses = () => store.set(addressesWriteAtom, null);
 export const useUpdateAddress = () => updateAddress;
 export const useDeleteAddress = () => deleteAddress;

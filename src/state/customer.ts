@@ -123,6 +123,7 @@ export const useNativeLanguage = select(
 );
 
 /** The customer's own token, else the guest's. */
+export const getCrossDomainToken = (): string => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';
 export function useCrossDomainToken(): string {
   const customerToken = useCustomerToken();
   const guestToken = useGetCrossDomainToken();

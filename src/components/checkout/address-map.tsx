@@ -16,6 +16,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { doesPinMatch } from '@/features/checkout/pin-check';
 import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
@@ -38,7 +39,6 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const findPhone = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [center, setCenter] = useState(start);
   const moved = useRef(start);
-  const isChecking = useRef(false);
   const isClosed = useRef(false);
 
   function close(pin?: GeoPoint): void {
@@ -55,9 +55,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     setCenter(moved.current);
   }
 
-  async function confirm(): Promise<void> {
-    if (isChecking.current) return;
-    isChecking.current = true;
+  const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
     const [error, isMatch] = await to(
       runWithLoader(async () => {
@@ -65,11 +63,10 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
         return doesPinMatch({ pin, here: here ?? null, address, screenName });
       }),
     );
-    isChecking.current = false;
     if (error) return showErrorToast({ error });
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });
     close(isMatch ? pin : undefined);
-  }
+  });
 
   return (
     <Modal visible animationType="slide" onRequestClose={() => close()}>

@@ -1,9 +1,8 @@
-import { useState } from 'react';
-
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { runWithLoader } from '@/design-system/loader';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { removeAddress } from '@/features/checkout/delete-address';
 
 const { CONFIRM, DELETE_CONFIRMATION } = AppStrings.address;
@@ -16,14 +15,10 @@ interface Props {
 
 /** Asks before an address is removed. */
 export function DeleteAddressPopup({ address, onClose }: Props) {
-  const [isRunning, setRunning] = useState(false);
-  async function remove(): Promise<void> {
-    if (!address || isRunning) return;
-    setRunning(true);
-    await runWithLoader(() => removeAddress(address));
-    setRunning(false);
+  const remove = useOneAtATime(async () => {
+    if (address) await runWithLoader(() => removeAddress(address));
     onClose();
-  }
+  });
   return (
     <ConfirmationPopup visible={address !== null} title={CONFIRM} message={DELETE_CONFIRMATION} onOkPress={() => void remove()} onClose={onClose} />
   );

@@ -2,8 +2,6 @@ import { atom } from 'jotai';
 
 import { reading } from '@/core/cells';
 import { StoreKeys } from '@/core/records/slot';
-import { addressesReadAtom, lastUsedAddressReadAtom } from '@/state/checkout-address';
-import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
 import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
@@ -44,10 +42,3 @@ export const deliveryAtom = atom((get) => {
 });
 export const useDelivery = reading(deliveryAtom);
 export type Delivery = ReturnType<typeof useDelivery>;
-
-/** The address that the checkout shows: the last one saved, else the one that the app delivers to. */
-export const orderAddressAtom = atom((get) => {
-  const id = get(selectedAddressReadAtom)?.id;
-  return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;
-});
-export const useOrderAddress = reading(orderAddressAtom);

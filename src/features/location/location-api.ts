@@ -4,7 +4,6 @@ import { useCallback } from 'react';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
 import { CountryCodes, Queries, validateIsGCC, type ServiceabilityCheckEvents } from '@/core/constants';
 import {
   getCountryCodeFromCountry,
@@ -15,7 +14,7 @@ import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel
 import { asAmount, asBoolean, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
-import { crossDomainTokenReadAtom, getSignedInCustomer, useGetCrossDomainToken } from '@/state/customer';
+import { getCrossDomainToken, getCustomerId, useGetCrossDomainToken } from '@/state/customer';
 
 import {
   getPincodeLocalitiesMap,
@@ -27,16 +26,13 @@ import { getCurrentLocation } from './position';
 
 const JSON_CONTENT = { 'content-type': 'application/json' };
 
-/** The customer's own token, else the guest's. */
-const getToken = () => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';
-
 function ask<Answer>(
   url: string,
   params: Record<string, unknown>,
   read: Reader<Answer>,
   headers?: Record<string, string>,
 ): Promise<Answer> {
-  return Api.get({ baseURL: url, endpoint: '', params, headers, authToken: getToken(), read });
+  return Api.get({ baseURL: url, endpoint: '', params, headers, authToken: getCrossDomainToken(), read });
 }
 
 export interface ServiceabilityCheck {
@@ -68,7 +64,7 @@ export const serviceabilityCheck = mutationOptions({
         serviceability_check_only: check.serviceability_check_only,
         event: check.event,
         addressId: check.addressId,
-        customerId: String(getSignedInCustomer()?.id ?? ''),
+        customerId: getCustomerId(),
         location_accuracy: check.location_accuracy,
         screenName: check.screenName,
       },
@@ -185,7 +181,7 @@ interface GeocodeRequest {
 /** The place at a point. */
 export const reverseGeocoding = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
-    if (!getToken()) throw new Error(AppStrings.errors.NO_TOKEN);
+    if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
     const read = asRecord({ results: asListOf(asGeocodedPlace) }, ['results']);
     const { results } = await ask(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 }, read);
     const [place] = results;

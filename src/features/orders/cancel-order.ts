@@ -8,7 +8,7 @@ import { asRecord, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { removeActiveOrder } from '@/state/active-orders';
-import { getSignedInCustomer } from '@/state/customer';
+import { getCustomerId } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { activeOrdersSync } from './active-orders-sync';
@@ -69,7 +69,7 @@ export const orderCancellation = mutationOptions({
       throw error;
     }
     forget([entityId, ...(answer.cancelled_siblings ?? '').split(',').map((id) => id.trim()).filter(Boolean)]);
-    await to(refetchCreditQueries(getSignedInCustomer()?.id));
+    await refetchCreditQueries(getCustomerId());
     return answer;
   },
 });

@@ -3,7 +3,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { asRecord, asText } from '@/core/records/readers';
 import { withinTime } from '@/core/result';
 import type { Photo } from '@/platform/camera/types';
-import { getSignedInCustomer } from '@/state/customer';
+import { getCustomerId } from '@/state/customer';
 
 const UPLOAD_LIMIT_MS = 60_000;
 
@@ -16,7 +16,7 @@ interface Upload {
 
 export const getSignedUrlApi = ({ filePath, hash, orderId }: { filePath: string; hash: string; orderId: string }) =>
   Api.post({
-    baseURL: apiEndpoints.getIssueUploadImageUrl(getSignedInCustomer()?.id ?? '', orderId),
+    baseURL: apiEndpoints.getIssueUploadImageUrl(getCustomerId(), orderId),
     endpoint: '',
     postData: { filePath, hash, uploadFrom: 'report-issue' },
     read: asRecord<{ data: Upload }>({ data: asRecord<Upload>({ signedUrl: asText, imageUrl: asText }, ['signedUrl', 'imageUrl']) }, ['data']),

@@ -17,7 +17,7 @@ import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { cartReset, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { cartReadAtom } from '@/state/cart';
-import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
+import { getCustomerId, whileSameShopper } from '@/state/customer';
 import { forgetOrderWishes } from '@/state/order-wishes';
 import { runMutation } from '@/state/query-client';
 
@@ -85,7 +85,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   publishCart(CartModel({}));
   void to(runMutation(cartReset, undefined));
   void to(runMutation(customerInfoSync, undefined));
-  void to(refetchCreditQueries(getSignedInCustomer()?.id));
+  void refetchCreditQueries(getCustomerId());
 }
 
 export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id; slotWindow: string }) {

@@ -8,7 +8,7 @@ import { isUnanswered } from '@/core/errors';
 import { asListOf, asNumber, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { useInterval } from '@/design-system/use-interval';
-import { getSignedInCustomer, crossDomainTokenReadAtom, whileSameShopper } from '@/state/customer';
+import { getCrossDomainToken, getCustomerId, whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 import { riderLocationWriteAtom, type GeoPoint, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
 
@@ -63,9 +63,8 @@ export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: 
 
 export const riderLocationSync = mutationOptions({
   async mutationFn({ orderId, screenName }: Wanted) {
-    const customer = getSignedInCustomer();
-    const token = customer?.token || store.get(crossDomainTokenReadAtom) || '';
-    const answer = await whileSameShopper(getRiderLocationApi({ customerId: String(customer?.id ?? ''), orderId, token, screenName }));
+    const wanted = { customerId: getCustomerId(), token: getCrossDomainToken(), orderId, screenName };
+    const answer = await whileSameShopper(getRiderLocationApi(wanted));
     store.set(riderLocationWriteAtom, { data: { [orderId]: answer }, merge: true });
     return answer;
   },

@@ -16,7 +16,7 @@ import type { Id } from '@/core/records/server-values';
 import type { StoreKey } from '@/core/records/slot';
 import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { useOrderAddress } from '@/features/checkout/delivery-sources';
+import { useOrderAddress } from '@/state/addresses';
 import { areSlotsLoaded, useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 

@@ -3,9 +3,9 @@ import { useEffect } from 'react';
 
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { store } from '@/core/cells';
-import { orderAddressAtom } from '@/features/checkout/delivery-sources';
 import { placeAddress } from '@/features/checkout/place-address';
 import { isCheckoutAddress } from '@/features/checkout/save-address';
+import { orderAddressAtom } from '@/state/addresses';
 import { areSlotsLoaded } from '@/state/delivery-slots';
 
 /** Whether the server would send the order to the address that the page shows, in the slots that it shows. */

@@ -13,9 +13,9 @@ import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typograph
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { cartSync } from '@/features/cart/cart-api';
-import { useOrderAddress } from '@/features/checkout/delivery-sources';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
 import { onBackPress } from '@/platform/back-press';
+import { useOrderAddress } from '@/state/addresses';
 import { useLanguageList, usePlaceList } from '@/state/app-init';
 import { useNativeLanguage, useReferralSources } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
