@@ -10,7 +10,7 @@ import type { ExpressStoreConfig, KlvDailyStoreInfo, StandardSlotInfo } from '@/
 import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
 import { useInterval } from '@/design-system/use-interval';
 
-import { appDataReadAtom, useCountryCode, useStandardSlotForKLVDaily } from './app-init';
+import { appDataReadAtom, useStandardSlotForKLVDaily } from './app-init';
 import { getMillisecondsToClosing, isStoreOpen } from './store-rules';
 import {
   factoryStandardSlotInfoReadAtom,
@@ -24,10 +24,7 @@ import {
   isActiveStore,
   miniFactoryReadAtom,
   sortedExpressIdsReadAtom,
-  useExpressStoreByIdCallback,
-  useGetSortedExpressStoreIdsAtom,
   useIsAnyExpressStoreActive,
-  useIsExpressStoreOpenByIdCallback,
 } from './stores';
 
 type DeliveryTime = string | undefined;
@@ -89,20 +86,9 @@ export function useFactoryExpressInfo(): StandardSlotInfo | null {
   return slot?.slot && !isQuicker ? slot : null;
 }
 
-/** While the factory's slot of today shows, the daily store has nothing to add. */
-export function useShouldHideSlotForKlvd(): boolean {
-  const info = useFactoryExpressInfo();
-  return useStandardSlotForKLVDaily() && Boolean(info);
-}
-
 function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlotInfo | null | undefined): string {
   if (Number(daily?.active) !== 1) return '';
   return (daily?.use_standard_slot ? slot?.deliveryTime : daily?.delivery) || '';
-}
-export function useKLVDailyDeliveryTime(): string {
-  const daily = useGetKlvDailyStoreAtom();
-  const slot = useStandardSlotInfo();
-  return getDailyDeliveryTime(daily, slot);
 }
 
 const countryAtom = atom((get) => get(appDataReadAtom)?.country ?? '');
@@ -144,8 +130,11 @@ export function refreshOpenStores(): void {
   if (open !== store.get(openStoresAtom)) store.set(openStoresWriteAtom, open);
 }
 
+/** While the factory's slot of today shows, the daily store has nothing to add. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
+export const useShouldHideSlotForKlvd = selecting(promiseSourcesAtom, isDailyHidden);
+export const useKLVDailyDeliveryTime = selecting(promiseSourcesAtom, ({ daily, slot }) => getDailyDeliveryTime(daily, slot));
 
 const has = (ids: Id[] | null | undefined, id: Id): boolean => ids?.some((known) => String(known) === String(id)) ?? false;
 
@@ -165,39 +154,23 @@ export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
 
 type Line = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
 
-/** The promise of the first open quick-delivery store that can bring a line. */
-function useQuickTimeOfLine(): (line: Line) => DeliveryTime {
-  const ids = useGetSortedExpressStoreIdsAtom();
-  const findStore = useExpressStoreByIdCallback();
-  const isOpen = useIsExpressStoreOpenByIdCallback();
-  return useCallback(
-    (line) => {
-      const id = ids.find((storeId) => {
-        const type = findStore(storeId)?.type;
-        return type && line[type as keyof Line] && isOpen(storeId);
-      });
-      return id === undefined ? undefined : store.get(expressIdLabelMapReadAtom)[String(id)];
-    },
-    [ids, findStore, isOpen],
-  );
-}
+/** The first open quick-delivery store that can bring a line. */
+const findQuickest = (sources: Sources, line: Line): ExpressStoreConfig | undefined =>
+  getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
 
 export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
-  const isDailyHidden = useShouldHideSlotForKlvd();
-  const dailyTime = useKLVDailyDeliveryTime();
-  const getQuickTime = useQuickTimeOfLine();
-  const slot = useStandardSlotInfo();
-  const isMiniFactoryAsFactory = useIsMiniFactoryAsFactory();
-  if (line.klv_daily_only) return isDailyHidden ? undefined : dailyTime;
-  const quickTime = getQuickTime(line);
-  if (quickTime !== undefined) return quickTime;
+  const sources = usePromiseSources();
+  const { daily, slot, labels, isMiniFactoryAsFactory } = sources;
+  if (line.klv_daily_only) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
+  const quickest = findQuickest(sources, line);
+  if (quickest) return labels[String(quickest.store_id)];
   return line.standard_store || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
 
 /** What a line is promised this moment, for remembering it: a narrower rule than the line's own. */
 export function getRememberedTimeOfLine(line: Line): string {
   const sources = store.get(promiseSourcesAtom);
-  const quickest = getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
+  const quickest = findQuickest(sources, line);
   if (quickest) return sources.labels[String(quickest.store_id)] ?? '';
   const isPromised = line.standard_store && !(line.klv_daily_only && isDailyHidden(sources));
   return isPromised ? (sources.slot?.deliveryTime ?? '') : '';
@@ -208,26 +181,18 @@ const MINUTE_MS = 60_000;
 
 /** "Order before 9:30 PM for 30 mins delivery", shortly before the store closes. */
 export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
-  const ids = useGetSortedExpressStoreIdsAtom();
-  const findStore = useExpressStoreByIdCallback();
-  const isOpen = useIsExpressStoreOpenByIdCallback();
-  const countryCode = useCountryCode();
+  const sources = usePromiseSources();
   if (isOff) return undefined;
-  const record = ids
-    .filter((id) => has(product.availabilities, id) && isOpen(id))
-    .map(findStore)
-    .find((found) => found && !found.use_scheduled_delivery_slot);
+  const record = getOpenStores(sources).find((open) => has(product.availabilities, open.store_id) && !open.use_scheduled_delivery_slot);
   if (!record) return undefined;
-  const minutesLeft = Math.floor(getMillisecondsToClosing(record, countryCode) / MINUTE_MS);
+  const minutesLeft = Math.floor(getMillisecondsToClosing(record, sources.countryCode) / MINUTE_MS);
   if (minutesLeft > Number(record.notice_before_min ?? -1)) return undefined;
   return `Order before ${record.closeTime} for ${record.delivery} delivery`;
 }
 
 /** What a cart line was promised when it still came from another kind of store. */
 export function usePreviousDeliveryTime(line: Line & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
-  const isDailyHidden = useShouldHideSlotForKlvd();
-  const present = useDeliveryTimeForCartItem(line);
-  if ((line.klv_daily_only && isDailyHidden) || !present) return undefined;
+  if (!useDeliveryTimeForCartItem(line)) return undefined;
   const remembered = getExpressDeliveryTimeFromStorage()[line.entity_id];
   const isQuick = line.express_store || line.mini_factory;
   return remembered && remembered.isExpress !== isQuick ? remembered.deliveryTime : undefined;
