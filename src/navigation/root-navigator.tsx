@@ -50,7 +50,7 @@ const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goB
 
 export function RootNavigator() {
   const state = useShellState();
-  const routes = ROUTES.filter((route) => route.screen && route.isRegistered(state));
+  const routes = ROUTES.filter((route) => route.isRegistered(state));
 
   return (
     <>
@@ -63,7 +63,7 @@ export function RootNavigator() {
           <RootStack.Screen
             key={name}
             name={name}
-            component={screen as NonNullable<typeof screen>}
+            component={screen}
             options={typeof options === 'function' ? ({ route, navigation }) => options({ params: route.params, goBack: navigation.goBack } as never) : options}
             initialParams={initialParams}
             navigationKey={getKey?.(state)}

@@ -33,8 +33,7 @@ interface Opened<Name extends keyof RouteParams> {
 interface Row<Name extends keyof RouteParams> {
   name: Name;
   isRegistered: (state: ShellState) => boolean;
-  /** A route without a screen is planned, and not registered. */
-  screen?: ComponentType;
+  screen: ComponentType;
   options?: NativeStackNavigationOptions | ((opened: Opened<Name>) => NativeStackNavigationOptions);
   initialParams?: Partial<RouteParams[Name]>;
   /** A change of the key takes the route's entries off the stack. */
