@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { atom } from 'jotai';
 
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, writing } from '@/core/cells';
@@ -74,9 +75,8 @@ export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, fa
   );
 export const useFactoryStandardSlotInfo = selecting(factoryStandardSlotInfoReadAtom, (cell) => cell?.slotInfo ?? null);
 export const useFactoryStandardSlotInfoWriteAtom = writing(factoryStandardSlotInfoWriteAtom);
-export const useIsMiniFactoryAsFactory = selecting(factoryStandardSlotInfoReadAtom, (cell) =>
-  Boolean(cell?.isMiniFactoryAsFactory),
-);
+export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));
+export const useIsMiniFactoryAsFactory = reading(isMiniFactoryAsFactoryAtom);
 
 /** The slot that holds for this place. */
 export function useStandardSlotInfo(): StandardSlotInfo | null {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
-import type { DeliveryOtpInfo } from '@/features/orders/order-list';
+import type { DeliveryOtpInfo } from '@/features/orders/delivery-otp';
 
 /** The code that the rider asks for at the door. */
 export function DeliveryOTP({ deliveryOtp, isCompact = false }: { deliveryOtp: DeliveryOtpInfo; isCompact?: boolean }) {

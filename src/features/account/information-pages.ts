@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, type StoreTypes } from '@/core/constants';
+import { asText } from '@/core/records/readers';
 import { recordsOf } from '@/core/records/server-values';
 import { useMainStoreId } from '@/state/delivery-time';
 
@@ -26,7 +27,6 @@ export interface Question {
   body: string;
 }
 
-const asText = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
 const readHtml = ({ data }: { data?: string }) => ({ data: asText(data) });
 
 export const useFaqQuery = () =>

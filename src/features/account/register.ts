@@ -9,8 +9,8 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
-import { randomBelow } from '@/core/random-number';
 import type { CustomerInfo } from '@/core/records/customer';
+import { generateRandomString } from '@/core/texts';
 
 import { isValidEmail } from './contact-rules';
 import { receiveCustomer } from './logout';
@@ -37,16 +37,13 @@ export function findMistake({ name, email }: Pick<RegistrationForm, 'name' | 'em
   return isEmailMandatory ? EMAIL_IS_REQUIRED : undefined;
 }
 
-/** Nobody ever needs it: customers sign in by code. */
-const newPassword = (): string =>
-  Array.from({ length: PASSWORD_LENGTH }, () => randomBelow(36).toString(36)).join('');
-
 export async function register(
   { name, mobile, otp, email, buddyCode }: RegistrationForm,
   { isOnboardingFlow }: { isOnboardingFlow: boolean },
 ): Promise<CustomerInfo> {
   const [firstname, ...others] = name.trim().split(' ');
-  const password = newPassword();
+  // Nobody ever needs it: customers sign in by code.
+  const password = generateRandomString(PASSWORD_LENGTH);
   const answer = await Api.post<CustomerInfo>({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/initRegistration',

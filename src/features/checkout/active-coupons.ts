@@ -4,16 +4,23 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { Queries } from '@/core/constants';
-import { asAnything, asRecord } from '@/core/records/readers';
+import { asListOf, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
+
+export interface Coupon {
+  code: string;
+  description?: string;
+  tnc?: string;
+}
+const asCoupon = asRecord<Coupon>({ code: asText, description: asText, tnc: asText }, ['code']);
 
 export const getActiveCouponsApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/getActiveCoupons',
     params: appData.getRedOzazidMemberId() ? { external_member_id: appData.getRedOzazidMemberId() } : {},
-    read: asRecord({ active_coupons: asAnything }),
+    read: asRecord({ active_coupons: asListOf(asCoupon) }),
   });
 
 export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;
@@ -23,6 +30,10 @@ const fetchCoupons = () => whileSameShopper(getActiveCouponsApi());
 /** Coupons change with the cart: each screen that shows them asks anew. */
 export const useActiveCouponsQuery = () =>
   useQuery({ queryKey: getActiveCouponsQueryKey(), queryFn: fetchCoupons, staleTime: 0, gcTime: 0 });
+
+const NONE: Coupon[] = [];
+export const useActiveCoupons = (): Coupon[] => useActiveCouponsQuery().data?.active_coupons ?? NONE;
+export const useCouponDataFromCode = (code: string): Coupon | undefined => useActiveCoupons().find((coupon) => coupon.code === code);
 
 /** Refreshes the coupons where a screen shows them. */
 export const activeCouponsSync = mutationOptions({

@@ -6,12 +6,10 @@ import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
 import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
 import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
-import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
+import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 import { combinedExpressConfigReadAtom, expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
 import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
-
-export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));
 
 /** Of two quick stores that deliver at the same time, the one that gets what both have. */
 const preferredExpressStoreAtom = atom((get) => {

@@ -9,9 +9,10 @@ import { markSlotsRefused } from '@/state/delivery-slots';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { queryClient, runMutation } from '@/state/query-client';
 import { shipmentWriteAtom } from '@/state/shipments';
+import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 
 import { getShipments, type DeliveryChoice } from './delivery-choice';
-import { deliveryAtom, isMiniFactoryAsFactoryAtom } from './delivery-sources';
+import { deliveryAtom } from './delivery-sources';
 import { saveDelivery } from './save-delivery';
 import { storeCreditSync } from './store-credit';
 

@@ -9,8 +9,8 @@ import { toStringSafe } from '@/core/texts';
 import { useIsReportIssueEnabled } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 
+import { asDeliveryOtp } from './delivery-otp';
 import { getPhoneFromAddress, sanitizeAddress } from './order-address';
-import type { DeliveryOtpInfo } from './order-list';
 import {
   getFormattedOrderDate,
   getIsOrderCancelable,
@@ -82,7 +82,7 @@ export function OrderDetailsModel(answer: Fields, createdTimeStamp = '') {
     isVirtual: toStringSafe(order.is_virtual) === '1',
     customerNote: orNull(order.customer_note),
     deliveryNotice: orNull(answer.delivery_notice),
-    deliveryOtp: isRecord(answer.delivery_otp) ? (answer.delivery_otp as DeliveryOtpInfo) : null,
+    deliveryOtp: asDeliveryOtp(answer.delivery_otp) ?? null,
     orderCancelable: getIsOrderCancelable(status),
     orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
     canUseHelp: isWithinDuration(createdTimeStamp, issueDays),

@@ -10,13 +10,8 @@ import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
+import { asDeliveryOtp, type DeliveryOtpInfo } from './delivery-otp';
 import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
-
-export interface DeliveryOtpInfo {
-  title?: string;
-  subtitle?: string;
-  otp?: string;
-}
 
 export interface OrderRow {
   entityId: string;
@@ -64,7 +59,7 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
     orderCancelable: getIsOrderCancelable(status),
     orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
     deliveryDetails: toStringSafe(order.delivery_details),
-    deliveryOtp: isRecord(order.delivery_otp) ? order.delivery_otp : null,
+    deliveryOtp: asDeliveryOtp(order.delivery_otp) ?? null,
   };
 }
 

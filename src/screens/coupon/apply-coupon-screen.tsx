@@ -13,7 +13,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { quietCartSync } from '@/features/cart/cart-api';
 import { couponApplication } from '@/features/checkout/apply-coupon';
-import { useActiveCoupons, type Coupon } from '@/features/checkout/coupons';
+import { useActiveCoupons, type Coupon } from '@/features/checkout/active-coupons';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import type { OrderReview } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';

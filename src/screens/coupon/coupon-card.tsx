@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View, type TextLayoutEvent } from 'react-native'
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
 import { SHADOW_DEFAULT } from '@/design-system/tokens';
-import type { Coupon } from '@/features/checkout/coupons';
+import type { Coupon } from '@/features/checkout/active-coupons';
 
 const { APPLY, MORE, TNC } = AppStrings.orderReview;
 const DEFAULT_NUMBER_OF_LINES = 3;

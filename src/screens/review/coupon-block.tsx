@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { MenuItem } from '@/components/menu/menu-item';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
-import { useCouponDataFromCode } from '@/features/checkout/coupons';
+import { useCouponDataFromCode } from '@/features/checkout/active-coupons';
 import { useAppliedCouponCode } from '@/state/cart';
 
 const { APPLY_COUPON, COUPON_APPLIED, REMOVE_COUPON } = AppStrings.orderReview;
