@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import type { BannerItem } from '@/core/records/banner';
@@ -10,8 +10,8 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const [duration, setDuration] = useState(imageDuration);
   const [isLoading, setLoading] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  const [position, setPosition] = useState(0);
-  const [videoLength, setVideoLength] = useState(0);
+  // In milliseconds. It moves several times a second, and only who comes back to a video asks for it.
+  const video = useRef({ length: 0, position: 0 });
 
   const story = stories[index];
   const isVideo = isVideoLink(story?.img);
@@ -21,7 +21,7 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
     setIndex(next);
     setDuration(imageDuration);
     setLoading(false);
-    setPosition(0);
+    video.current.position = 0;
   };
   const showPrevious = () => index > 0 && show(index - 1);
   const showNext = () => (isLast ? onClose() : show(index + 1));
@@ -40,10 +40,11 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
     const subscription = AppState.addEventListener('change', (state) => {
       const hasLeft = state === 'background';
       setPaused(hasLeft);
-      if (!hasLeft && isVideo && position) setDuration(videoLength - position * 1000);
+      const { length, position } = video.current;
+      if (!hasLeft && isVideo && position) setDuration(length - position);
     });
     return () => subscription.remove();
-  }, [isVideo, position, videoLength]);
+  }, [isVideo]);
 
   return {
     index,
@@ -55,9 +56,11 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
     showPrevious,
     showNext,
     setLoading,
-    setPosition,
+    setPosition: (seconds: number) => {
+      video.current.position = seconds * 1000;
+    },
     startVideo: (seconds: number) => {
-      setVideoLength(seconds * 1000);
+      video.current.length = seconds * 1000;
       setDuration(seconds * 1000);
       setLoading(false);
     },
