@@ -2,6 +2,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -10,6 +11,8 @@ import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import type { OrderLine } from './order-details';
+
+const texts = AppStrings.orderIssue;
 
 /** What the form of a help topic asks for. */
 interface IssueForm {
@@ -33,6 +36,24 @@ export const getReportIssueConfig = ({ action = '' }: { action?: string }): Issu
 
 const MINIMUM_COMMENT = 16;
 export const hasMinimumCommentChar = (comment: string): boolean => comment.trim().length >= MINIMUM_COMMENT;
+
+/** What the customer has filled in. */
+export interface IssueDraft {
+  /** The products of the ticked lines. */
+  ticked: readonly string[];
+  comment: string;
+  product: string;
+  label: string;
+}
+
+/** What a report still lacks, in words; empty when it can go out. */
+export function findGap({ lines, photos }: IssueForm, { ticked, comment, product, label }: IssueDraft, hasLines: boolean): string {
+  if (hasLines && !ticked.length) return texts.PLEASE_SELECT_ORDER_ITEM;
+  if (lines !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
+  if (photos !== 'two') return '';
+  if (!product) return texts.PLEASE_UPLOAD_PRODUCT_IMAGE;
+  return label ? '' : texts.PLEASE_UPLOAD_LABEL_IMAGE;
+}
 
 export interface IssueReport {
   orderId: string;

@@ -9,7 +9,7 @@ import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
 import type { OrderLine } from '@/features/orders/order-details';
 import type { HelpTopic } from '@/features/orders/order-issues';
-import { getReportIssueConfig, hasMinimumCommentChar, issueSubmission, type ReportAnswer } from '@/features/orders/report-issue';
+import { findGap, getReportIssueConfig, issueSubmission, type ReportAnswer } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
 
 import { IssueFold } from './issue-fold';
@@ -34,28 +34,21 @@ interface Props {
 
 /** Something that can be reported, with the form for it. */
 export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, onReported, onTrackOrder }: Props) {
-  const { lines, hasComment, photos, canSubmit } = getReportIssueConfig(topic);
+  const config = getReportIssueConfig(topic);
+  const { lines, hasComment, photos, canSubmit } = config;
   const [form, setForm] = useState(EMPTY);
   const change = (part: Partial<typeof EMPTY>) => setForm((last) => ({ ...last, ...part }));
   const { takePhoto, popup } = useIssuePhoto({ hash, orderId });
   const { ticked, comment } = form;
   const offered = lines ? orderItems : [];
+  const getGap = () => findGap(config, form, offered.length > 0);
 
   function toggle(id: string): void {
     change({ ticked: ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id] });
   }
 
-  /** What is still missing, in words. */
-  function findGap(hasPhotos: boolean): string {
-    if (offered.length && !ticked.length) return texts.PLEASE_SELECT_ORDER_ITEM;
-    if (lines !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
-    if (!hasPhotos || photos !== 'two') return '';
-    if (!form.product) return texts.PLEASE_UPLOAD_PRODUCT_IMAGE;
-    return form.label ? '' : texts.PLEASE_UPLOAD_LABEL_IMAGE;
-  }
-
   async function submit(): Promise<void> {
-    const gap = findGap(true);
+    const gap = getGap();
     if (gap) return showErrorToast({ message: gap });
     const chosen = offered.filter(({ productId }) => ticked.includes(productId));
     const [error, answer] = await to(
@@ -78,7 +71,7 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
   }
 
   async function addPhoto(kind: 'photo' | 'product' | 'label'): Promise<void> {
-    const gap = kind === 'photo' ? findGap(false) : '';
+    const gap = kind === 'photo' ? getGap() : '';
     if (gap) return showErrorToast({ message: gap });
     const url = await takePhoto();
     if (url) change({ [kind]: url });
