@@ -73,6 +73,17 @@ it('splits a purchase into its deliveries, whose sums add up', async () => {
   expect((await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
+it('carries an add-on with the delivery that the review shows it in', async () => {
+  const shopper = await customer();
+  await add(shopper, '1608');
+  await add(shopper, '1340', 2);
+  await shopper.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
+  const { url } = await saveOrder(shopper, await toReview(shopper), { payment_method: 'cashondelivery' });
+  const { orders } = await shopper.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${/\/order\/(\d+)\//.exec(url)?.[1]}`);
+  const parts = JSON.parse(orders) as { order_items: { product_id: string }[] }[];
+  expect(parts.map((part) => part.order_items.map((item) => item.product_id))).toEqual([[], ['1608'], ['1340', 'klvd-548']]);
+});
+
 it('stands although its answer was lost', async () => {
   const shopper = await customer();
   await add(shopper, '1340', 2);

@@ -59,7 +59,7 @@ function dropMissing(session: Session) {
   throw new Refusal(PROCESSING_ERROR);
 }
 
-/** Each delivery with its lines and a slot that still has room. The whole cart is ordered: plan, present and add-ons ride along with the first. */
+/** Each delivery with its lines and a slot that still has room. The whole cart is ordered: plan, present and add-ons ride along where the review showed them. */
 function parcelsOf(session: Session, sent: Sent): Parcel[] {
   const parcels = new Map<Delivery, OrderLine[]>();
   const riding: OrderLine[] = [];
@@ -75,11 +75,13 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
   if (present) riding.push(orderLine({ ...presentLine(session, present), product: present.id }));
   if (!parcels.size) return [{ delivery: 'standard', slot: { name: '', value: '' }, lines: riding }];
 
-  return [...parcels].map(([delivery, lines], index) => {
+  const shown = deliveryOf(session, { id: 'present' });
+  const carrier = parcels.has(shown) ? shown : [...parcels.keys()][0];
+  return [...parcels].map(([delivery, lines]) => {
     const asked = sent[delivery].slot;
     const slot = slotsFor(session, delivery).find(({ value }) => asked && value === asked.value);
     if (!slot) throw new Refusal(SLOT_GONE, { slots: slotAnswer(session) });
-    return { delivery, slot: { name: slot.name, value: slot.value }, lines: index === 0 ? [...lines, ...riding] : lines };
+    return { delivery, slot: { name: slot.name, value: slot.value }, lines: delivery === carrier ? [...lines, ...riding] : lines };
   });
 }
 

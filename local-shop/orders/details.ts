@@ -3,20 +3,27 @@ import { priceText } from '../money';
 import { formOf, queryOf, Refusal } from '../requests';
 import { allSessions, originOf, type ShopApp, type ShopContext } from '../session';
 import type { Customer } from '../shopper';
+import type { CountryCode } from '../world/places';
 import { customerOf } from '../customer-record';
 import { cancelOrders } from '../payments/settle';
 import { invoicePdf } from './invoice-pdf';
 import { codeRecord, deliveryTime, isDelivered, lineRecord, orderOf, ordersOf, REPORT_LIMIT, statusOf, type Known } from './list';
 import { isPlanAlone, stageOf } from './progress';
 
-const SELLER = 'Kelvaro Foods\n14 100 Feet Road, Indiranagar\nBengaluru 560038';
+const SELLERS: Record<CountryCode, string> = {
+  IN: 'Kelvaro Foods\n14 100 Feet Road, Indiranagar\nBengaluru 560038',
+  AE: 'Kelvaro Foods\n14 Al Barsha Road, Al Barsha\nDubai',
+  OM: 'Kelvaro Foods\n14 Al Khuwair Street, Al Khuwair\nMuscat',
+};
 
 /** Lines that the app takes apart again: address, telephone, landmark. */
 function addressText(customer: Customer, { purchase }: Known): string {
   if (!purchase.address) return '';
-  const { firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode, telephone } = addressRecord(customer, purchase.address);
+  const { firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode, country_id: country, telephone } = addressRecord(customer, purchase.address);
   const house = [[flat_no, block_name].filter(Boolean).join(' '), street1, street2].filter(Boolean).join(', ');
-  return [firstname, house, `${street4}, ${city} ${postcode}`, `T: ${telephone}`, ...(street3 ? [`Land Mark: ${street3}`] : [])].join('\n');
+  // The Gulf has no postcodes: the one in the record stands for the whole country.
+  const town = country === 'IN' ? `${city} ${postcode}` : city;
+  return [firstname, house, `${street4}, ${town}`, `T: ${telephone}`, ...(street3 ? [`Land Mark: ${street3}`] : [])].join('\n');
 }
 
 function totalsOf({ purchase, order }: Known) {
@@ -69,7 +76,7 @@ function orderDetails(c: ShopContext) {
       })),
     },
     shipping_address: addressText(customerOf(c), known),
-    seller_address: SELLER,
+    seller_address: SELLERS[purchase.country],
     delivery_at: isPlanAlone(order) ? '' : deliveryTime(order, purchase),
     ...codeRecord(order),
     report_issue_timelimit: REPORT_LIMIT,

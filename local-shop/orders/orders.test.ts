@@ -88,6 +88,14 @@ it('pages orders, keeps them to their owner, and hands out the invoice without a
   expect(await details(phone(), id)).toMatchObject({ logged_in: '0' });
 });
 
+it('writes an address of the Gulf without the number that stands for the country', async () => {
+  const shopper = await customer('501234567', { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
+  await rule(shopper, 'orders', { minutesAgo: 1 });
+  const { shipping_address: address, seller_address: seller } = await details(shopper, (await firstRow(shopper)).entity_id);
+  expect(address).toContain('\nAl Barsha, Dubai\n');
+  expect(seller).toMatch(/Dubai$/);
+});
+
 it('takes a report with a photo, answers it, and lets the shopper close it', async () => {
   const shopper = await customer();
   await rule(shopper, 'orders', { minutesAgo: 60 });

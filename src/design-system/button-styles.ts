@@ -23,6 +23,7 @@ export const LARGE_BUTTON_HEIGHT = 46;
 export const defaultButtonStyle = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: ButtonOpacity.PRESSED },
+  title: { textAlign: 'center' },
 });
 
 export const fillButtonStyle = StyleSheet.create({

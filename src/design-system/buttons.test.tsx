@@ -43,6 +43,18 @@ test('the case of a title follows look, icon and caller', () => {
   expect(caseOf({ title: '', rightText: 'Add', disableTextTransform: true })).toBe('capitalize');
 });
 
+test('a title that needs a second line stays centred, the texts at both ends of a bar stay there', () => {
+  render(
+    <>
+      <Button size="small" title="Small" />
+      <Button size="large" title="Large" />
+      <Button size="large" leftText="Left" rightText="Right" />
+    </>,
+  );
+  const sides = ['Small', 'Large', 'Left', 'Right'].map((text) => styleOf(screen.getByText(text)).textAlign);
+  expect(sides).toEqual(['center', 'center', 'left', 'right']);
+});
+
 test('a disabled button takes no press, and a button without a size is none', () => {
   const onPress = jest.fn();
   const { rerender } = render(<Button size="small" title="Add" onPress={onPress} />);

@@ -7,6 +7,7 @@ import {
   computeContainerStyleByButtonType,
   computeIconStyleByButtonType,
   computeTextStyleByButtonType,
+  defaultButtonStyle,
   largeButtonStyle,
   smallButtonStyle,
 } from './button-styles';
@@ -91,6 +92,7 @@ export function SmallButton({
         numberOfLines={numberOfLines}
         ellipsizeMode={ellipsizeMode}
         style={[
+          defaultButtonStyle.title,
           smallButtonStyle.text,
           computeTextStyleByButtonType(look),
           titleStyle,
@@ -152,7 +154,7 @@ export function LargeButton({
         />
       ) : null}
       {title ? (
-        <Text numberOfLines={numberOfLines} style={textStyle}>
+        <Text numberOfLines={numberOfLines} style={[defaultButtonStyle.title, textStyle]}>
           {title}
         </Text>
       ) : null}

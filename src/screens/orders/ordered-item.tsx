@@ -65,7 +65,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
             {totalProductCount > 1 && <Text style={styles.note}>{`+${totalProductCount - 1} ${texts.MORE_ITEMS}`}</Text>}
           </View>
         </View>
-        <View style={styles.row}>
+        <View style={[styles.row, styles.payment]}>
           <Text style={styles.note}>
             {`${texts.TOTAL_AMOUNT}: `}
             <Text style={styles.total}>{order.totalAmount}</Text>
@@ -114,6 +114,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
 const styles = StyleSheet.create({
   item: { gap: 16, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  payment: { flexWrap: 'wrap', rowGap: 4 },
   atEnd: { justifyContent: 'flex-end', gap: 24 },
   number: { ...typography.title.bold, color: colors.accent.secondary },
   note: { ...typography.body.small, color: colors.gray.medium },
