@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
 
 type KnownPlace = Exclude<PlaceOutcome, { kind: 'abroad' | 'pincodeMissing' }>;
@@ -21,13 +22,9 @@ export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlac
   const findServedPlace = useFindServedPlace(countryCode);
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [isRefused, setRefused] = useState(false);
-  const isBusy = useRef(false);
 
-  async function locate(): Promise<void> {
-    if (isBusy.current) return;
-    isBusy.current = true;
+  const locate = useOneAtATime(async () => {
     const [error, place] = await to(runWithLoader(findServedPlace));
-    isBusy.current = false;
     if (error) {
       const found = getLocationObstacle(error);
       setObstacle(found);
@@ -37,7 +34,7 @@ export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlac
       showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
     } else if (place.kind === 'pincodeMissing') setRefused(true);
     else await onPlace(place);
-  }
+  });
 
   return { locate, isRefused, obstacle, closeObstacle: () => setObstacle(null) };
 }

@@ -1,29 +1,23 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { AppState } from 'react-native';
+import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getCurrentLocation } from '@/features/location/position';
 
 import { getLocationObstacle, type LocationObstacle } from './location-obstacle-popup';
-import { openSystemSettings } from './open-system-settings';
+import { useVisitToSettings } from './open-system-settings';
 
 const { map } = Analytics.onboarding;
 
 /** Finds the phone, and keeps what stands in the way. `flow` names the road that the shopper is on. */
 export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: string) {
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
-  const isLocating = useRef(false);
-  const isInSettings = useRef(false);
 
-  const locate = useCallback(async () => {
-    if (isLocating.current) return;
-    isLocating.current = true;
+  const locate = useOneAtATime(async () => {
     const [error, position] = await to(getCurrentLocation());
-    isLocating.current = false;
-
     if (position) {
       setObstacle(null);
       onPosition({ lat: position.coords.latitude, lng: position.coords.longitude });
@@ -34,20 +28,11 @@ export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: st
     if (found) setObstacle(found);
     if (found === 'service') map.trackNoLocationService({ flow });
     if (found === 'permission') map.trackNoLocationPermission({ flow });
-  }, [onPosition, flow]);
+  });
 
-  useEffect(() => {
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'active' || !isInSettings.current) return;
-      isInSettings.current = false;
-      void locate();
-    });
-    return () => subscription.remove();
-  }, [locate]);
-
+  const visitSettings = useVisitToSettings(() => void locate());
   async function openSettings(): Promise<void> {
-    isInSettings.current = true;
-    const [error] = await to(openSystemSettings());
+    const [error] = await to(visitSettings());
     if (error) logSentry({ message: `Cannot open the settings: ${error.message}`, level: 'info' });
   }
 

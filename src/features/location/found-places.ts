@@ -3,6 +3,8 @@ import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
 import { to } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
+import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
 import { recentAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 
@@ -15,7 +17,7 @@ const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => (
 });
 
 /** Where a search result lies; some come without coordinates. */
-export async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
+async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
   const point = pointOf(result);
   if ((point.lat && point.lng) || !result.placeId) return point;
   const details = await inGoodTime(runMutation(locationDetailsLookup, { placeId: result.placeId, screenName }));
@@ -23,7 +25,7 @@ export async function findPointOfResult(result: AddressSearchResult, screenName:
 }
 
 /** Only places that are served are worth finding again. */
-export async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
+async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
   const [, answer] = await to(
     runMutation(serviceabilityCheck, {
       ...point,
@@ -33,4 +35,15 @@ export async function rememberIfServed(result: AddressSearchResult, point: GeoPo
     }),
   );
   if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
+}
+
+/** The point of a result that the shopper has picked; nothing when it cannot be found, which the shopper is told. */
+export async function locatePicked(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
+  const [error, point] = await to(runWithLoader(() => findPointOfResult(result, screenName)));
+  if (error || !point.lat || !point.lng) {
+    showErrorToast(error ? { error } : {});
+    return undefined;
+  }
+  void rememberIfServed(result, point, screenName);
+  return point;
 }

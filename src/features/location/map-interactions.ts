@@ -3,7 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { ServiceablePlace } from '@/core/records/place';
 import { to } from '@/core/result';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { runMutation } from '@/state/query-client';
 
 import { serviceabilityCheck, type ServiceabilityCheck } from './location-api';
@@ -56,7 +56,6 @@ const isSamePoint = (a: MapCenter, b: MapCenter): boolean =>
  */
 export function useMapInteractions({ placeId = '', screenName = '' }) {
   const [state, setState] = useState(INITIAL);
-  const { showLoader, hideLoader } = useLoader();
   const newest = useRef<{ number: number; point?: PointCheck; hasFailed?: boolean }>({ number: 0 });
   const restingTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(restingTimer.current), []);
@@ -78,9 +77,8 @@ export function useMapInteractions({ placeId = '', screenName = '' }) {
     async (number: number, point: PointCheck) => {
       const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
-      if (point.showLoaderDuringFetch) showLoader();
-      const [, answer] = await to(runMutation(serviceabilityCheck, request));
-      if (point.showLoaderDuringFetch) hideLoader();
+      const ask = () => runMutation(serviceabilityCheck, request);
+      const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(ask) : ask());
       if (number !== newest.current.number) return;
 
       newest.current.hasFailed = !answer;
@@ -96,7 +94,7 @@ export function useMapInteractions({ placeId = '', screenName = '' }) {
         nonServiceablePlace: isServed ? undefined : place,
       }));
     },
-    [screenName, showLoader, hideLoader],
+    [screenName],
   );
 
   const fetchLocationDetails = useCallback((point: PointCheck) => check(begin(point), point), [begin, check]);

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { LocateMe } from '@/components/location-prompts/locate-me';
+import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
 import { useLocateStep } from '@/components/location-prompts/use-locate-step';
 import { BottomCard, CheckFailedCard } from '@/components/map-provider/bottom-card';
@@ -22,7 +23,6 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { getLocationServicePopupMessage } from '@/features/location/position';
 import { getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
 
 const texts = AppStrings.address;
@@ -144,13 +144,7 @@ export function AddressFormWithMapScreen() {
         okText={texts.NON_SERVICEABLE_OK_BTN}
         closePopup={() => setRefusalRead(true)}
       />
-      <InfoPopup
-        visible={phone.isServiceOff}
-        title={AppStrings.onBoardingChoice.TURN_ON_LOCATION_SERVICE}
-        body={getLocationServicePopupMessage()}
-        okText={AppStrings.product.CLOSE}
-        closePopup={phone.closeServicePopup}
-      />
+      <LocationObstaclePopup obstacle={phone.isServiceOff ? 'service' : null} onClose={phone.closeServicePopup} />
     </View>
   );
 }

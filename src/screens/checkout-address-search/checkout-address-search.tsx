@@ -20,7 +20,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { confirmAddress } from '@/features/checkout/confirm-address';
-import { findPointOfResult, rememberIfServed } from '@/features/location/found-places';
+import { locatePicked } from '@/features/location/found-places';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { useGetAddressesAtom } from '@/state/addresses';
@@ -83,11 +83,8 @@ export function CheckoutAddressSearch() {
   }
 
   async function selectFound(result: AddressSearchResult): Promise<void> {
-    const [error, point] = await to(runWithLoader(() => findPointOfResult(result, SCREEN_NAME)));
-    if (error || !point.lat || !point.lng) return showErrorToast(error ? { error } : {});
-    if (!navigation.isFocused()) return undefined;
-    void rememberIfServed(result, point, SCREEN_NAME);
-    navigation.navigate('AddressFormWithMapScreen', { lat: String(point.lat), lng: String(point.lng), placeId: result.placeId, isEdit: false });
+    const point = await locatePicked(result, SCREEN_NAME);
+    if (point && navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: result.placeId, isEdit: false });
   }
 
   return (

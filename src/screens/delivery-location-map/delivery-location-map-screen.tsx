@@ -11,6 +11,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
+import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
 import { useLocateStep } from '@/components/location-prompts/use-locate-step';
 import { CheckFailedCard, NotServedCard } from '@/components/map-provider/bottom-card';
@@ -22,12 +23,10 @@ import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
-import { InfoPopup } from '@/design-system/info-popup';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { getLocationServicePopupMessage } from '@/features/location/position';
 import { useSavedAddressById } from '@/state/addresses';
 
 import { AddressPreview } from './address-preview';
@@ -157,13 +156,7 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
         )}
       </View>
 
-      <InfoPopup
-        visible={phone.isServiceOff}
-        title={AppStrings.onBoardingChoice.TURN_ON_LOCATION_SERVICE}
-        body={getLocationServicePopupMessage()}
-        okText={AppStrings.product.CLOSE}
-        closePopup={phone.closeServicePopup}
-      />
+      <LocationObstaclePopup obstacle={phone.isServiceOff ? 'service' : null} onClose={phone.closeServicePopup} />
       <ConfirmationPopup
         visible={Boolean(question)}
         title="Confirm Address"

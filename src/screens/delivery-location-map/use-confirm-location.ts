@@ -10,7 +10,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
 import { to } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
 import { geolocationValidation, serviceabilityCheck } from '@/features/location/location-api';
@@ -51,25 +51,19 @@ interface ConfirmRequest {
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
   const deliverTo = useDeliverTo();
   const deliverToPlace = useDeliverToPlace();
-  const { showLoader, hideLoader } = useLoader();
   const [question, setQuestion] = useState<Question | null>(null);
-
-  async function whileLoading<Value>(work: Promise<Value>) {
-    showLoader();
-    const result = await to(work);
-    hideLoader();
-    return result;
-  }
 
   async function getPlace(): Promise<ServiceablePlace | undefined> {
     if (!pointWithoutDetails) return place;
-    const [, answer] = await whileLoading(
-      runMutation(serviceabilityCheck, {
-        lat: nullSafeToString(pointWithoutDetails.lat),
-        lng: nullSafeToString(pointWithoutDetails.lng),
-        event: ServiceabilityCheckEvents.ADDRESS_CONFIRM,
-        screenName,
-      }),
+    const [, answer] = await to(
+      runWithLoader(() =>
+        runMutation(serviceabilityCheck, {
+          lat: nullSafeToString(pointWithoutDetails.lat),
+          lng: nullSafeToString(pointWithoutDetails.lng),
+          event: ServiceabilityCheckEvents.ADDRESS_CONFIRM,
+          screenName,
+        }),
+      ),
     );
     if (answer?.data) return { ...answer.data, placeId };
     showErrorToast({});
@@ -82,7 +76,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
   }
 
   async function deliver({ place: found, address }: Choice): Promise<void> {
-    const [error] = await whileLoading(address ? deliverToAddress(address, found) : deliverToPlace(found));
+    const [error] = await to(runWithLoader(() => (address ? deliverToAddress(address, found) : deliverToPlace(found))));
     if (error) showErrorToast({ error });
     else store.set(addressWithGeolocationResetWriteAtom, '');
   }
@@ -95,15 +89,17 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
 
     const { city, street4, postcode } = addressToEdit;
     const address = withPinAt(addressToEdit, found);
-    const [error, answer] = await whileLoading(
-      runMutation(geolocationValidation, {
-        lat: address.geo_lat,
-        lng: address.geo_lng,
-        city,
-        locality: street4,
-        pincode: postcode,
-        screenName,
-      }),
+    const [error, answer] = await to(
+      runWithLoader(() =>
+        runMutation(geolocationValidation, {
+          lat: address.geo_lat,
+          lng: address.geo_lng,
+          city,
+          locality: street4,
+          pincode: postcode,
+          screenName,
+        }),
+      ),
     );
     if (error) return showErrorToast({ error });
     if (answer.can_save_geolocation === true) return deliver({ place: found, address });

@@ -1,6 +1,6 @@
 import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
@@ -33,6 +33,7 @@ import {
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { setAppInfo } from '@/features/location/app-info';
 import { allLocalitiesSync, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
 import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
@@ -50,7 +51,6 @@ export function OnboardingChoiceScreen() {
   const banner = useFTUBanner();
   const findServedPlace = useFindServedPlace(country);
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
-  const isBusy = useRef(false);
 
   useCatalogueOfCountry(useIsFocused() ? country : '');
 
@@ -97,18 +97,15 @@ export function OnboardingChoiceScreen() {
     }
   }
 
-  async function handleCurrentLocation(): Promise<void> {
-    if (isBusy.current) return;
-    isBusy.current = true;
+  const handleCurrentLocation = useOneAtATime(async () => {
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
     const [error, outcome] = await to(runWithLoader(findServedPlace));
-    isBusy.current = false;
     if (error) return handleFailure(error);
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
     trackClick('location_granted');
     await handleOutcome(outcome);
-  }
+  });
 
   function switchCountry(chosen: string): void {
     FirebaseAnalytics.trackFTUSwitchCountry({ country: chosen });

@@ -13,7 +13,7 @@ import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
-import { useLoader } from '@/design-system/loader';
+import { runWithLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
@@ -37,7 +37,6 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
   const deliverTo = useDeliverTo();
   const deliverToPlace = useDeliverToPlace();
   const isLoggedIn = useIsLoggedIn();
-  const { showLoader, hideLoader } = useLoader();
   const [isLoading, setLoading] = useState(isWanted);
   const [mustSearch, setMustSearch] = useState(false);
 
@@ -101,10 +100,8 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
 
   useEffectOnce(() => {
     if (!isWanted) return;
-    showLoader();
-    void to(detect()).then(([error, isLedOn]) => {
+    void to(runWithLoader(detect)).then(([error, isLedOn]) => {
       if (isCountryMismatch(error)) onAbroad();
-      hideLoader();
       setLoading(false);
       setMustSearch(!isLedOn);
     });
