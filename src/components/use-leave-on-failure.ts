@@ -4,11 +4,11 @@ import { useEffect } from 'react';
 import { showErrorToast } from '@/design-system/toasts';
 
 /** A page that has nothing to show gives way to the one that it was opened from. */
-export function useLeaveOnFailure(hasFailed: boolean): void {
+export function useLeaveOnFailure(hasFailed: boolean, error?: Error | null): void {
   const navigation = useNavigation();
   useEffect(() => {
     if (!hasFailed) return;
-    showErrorToast({});
-    navigation.goBack();
-  }, [hasFailed, navigation]);
+    showErrorToast({ error });
+    if (navigation.canGoBack()) navigation.goBack();
+  }, [hasFailed, error, navigation]);
 }

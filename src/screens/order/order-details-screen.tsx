@@ -1,16 +1,15 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Divider } from '@/components/divider';
 import { LoadingFailed } from '@/components/no-product';
 import { DeliveryOTP } from '@/components/orders/delivery-otp';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
+import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { showErrorToast } from '@/design-system/toasts';
 import { useOrderDetailsQuery, type OrderDetails } from '@/features/orders/order-details';
 import { ORDER_CANCELED, getShownStatus } from '@/features/orders/order-rules';
 
@@ -53,20 +52,12 @@ const OrderInfo = ({ order }: { order: OrderDetails }) => (
 
 /** One order in full: what came, what it cost and how it was paid. */
 export function OrderDetailsScreen() {
-  const navigation = useNavigation();
   const { orderId, createdTimeStamp, orderStatus = '', downloadInvoice = false } = useRoute<RouteProp<RouteParams, 'Order'>>().params;
-  const { data: order, error, refetch } = useOrderDetailsQuery({ orderId, createdTimeStamp });
+  const { data: order, error, isLoadingError, refetch } = useOrderDetailsQuery({ orderId, createdTimeStamp });
   const { askToCancel, popups } = useCancelOrder();
+  useLeaveOnFailure(isLoadingError, error);
 
-  const hasFailed = Boolean(error) && !order;
-  useEffect(() => {
-    if (!hasFailed) return;
-    showErrorToast({ error });
-    if (navigation.canGoBack()) navigation.goBack();
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each failure
-  }, [hasFailed]);
-
-  if (hasFailed) {
+  if (isLoadingError) {
     return (
       <View style={[styles.page, styles.section]}>
         <LoadingFailed retry={refetch} />
