@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { getAddressString } from '@/state/address-model';
+
+import { AddressLines } from './address-lines';
 
 const { DELIVER_TO, CHANGE } = AppStrings.deliveryOption;
 
@@ -14,17 +15,14 @@ interface Props {
   onChangePress?: () => void;
 }
 
-const joined = (separator: string, ...texts: string[]): string => texts.filter(Boolean).join(separator);
-
 /** Where the order goes. */
 export function DeliveryAddress({ address, onChangePress }: Props) {
-  const { address_label, firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode } = address;
   if (!onChangePress) {
     return (
       <View style={styles.box}>
         <Text style={styles.line}>
           <Text style={styles.bold}>{`${DELIVER_TO}: `}</Text>
-          {firstname}
+          {address.firstname}
         </Text>
         <Text numberOfLines={1} style={styles.line}>
           {getAddressString({ address })}
@@ -39,13 +37,10 @@ export function DeliveryAddress({ address, onChangePress }: Props) {
           <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.neutral.black} />
           <Text style={[styles.line, styles.label]}>
             <Text style={styles.bold}>{`${DELIVER_TO}: `}</Text>
-            {address_label}
+            {address.address_label}
           </Text>
         </View>
-        <Text style={[styles.line, styles.name]}>{firstname}</Text>
-        <Text style={styles.line}>{joined(', ', joined(' ', flat_no, block_name), street1)}</Text>
-        <Text style={styles.line}>{joined(', ', street2, street3, street4)}</Text>
-        <Text style={styles.line}>{joined(' - ', city, isGCCPincode(postcode) ? '' : postcode)}</Text>
+        <AddressLines hasLandmark address={address} />
       </View>
       <Button
         size={ButtonSize.SMALL}
@@ -72,5 +67,4 @@ const styles = StyleSheet.create({
   line: { ...typography.body.default, color: colors.gray.extraDark },
   label: { flexShrink: 1, marginLeft: 4 },
   bold: { fontWeight: FontWeights.BOLD },
-  name: { fontWeight: FontWeights.MEDIUM },
 });

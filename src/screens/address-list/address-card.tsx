@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { AddressLines } from '@/components/delivery/address-lines';
 import { AppStrings } from '@/core/app-strings';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
-import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, Icon, Text, colors, typography } from '@/design-system';
 import { getAddressIconName } from '@/state/address-model';
 
 interface Props {
@@ -14,11 +14,8 @@ interface Props {
   onRemovePress: () => void;
 }
 
-const joined = (separator: string, ...texts: string[]): string => texts.filter(Boolean).join(separator);
-
 /** One address to choose, edit or remove. */
 export function AddressCard({ address, isSelected, onAddressPress, onEditPress, onRemovePress }: Props) {
-  const { address_label, firstname, flat_no, block_name, street1, street2, street4, city, postcode } = address;
   const button = { size: ButtonSize.SMALL, type: ButtonTypes.CLEAR, accentColor: colors.accent.secondary } as const;
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
@@ -26,12 +23,9 @@ export function AddressCard({ address, isSelected, onAddressPress, onEditPress, 
         <View style={styles.texts}>
           <View style={styles.heading}>
             <Icon name={getAddressIconName({ address })} size={20} />
-            <Text style={styles.label}>{address_label}</Text>
+            <Text style={styles.label}>{address.address_label}</Text>
           </View>
-          <Text style={[styles.line, styles.name]}>{firstname}</Text>
-          <Text style={styles.line}>{joined(', ', joined(' ', flat_no, block_name), street1)}</Text>
-          <Text style={styles.line}>{joined(', ', street2, street4)}</Text>
-          <Text style={styles.line}>{joined(' - ', city, isGCCPincode(postcode) ? '' : postcode)}</Text>
+          <AddressLines address={address} />
         </View>
         <Icon name={isSelected ? 'radio-button-on' : 'radio-button-off'} size={20} color={colors.accent.primary} />
       </Pressable>
@@ -50,7 +44,5 @@ const styles = StyleSheet.create({
   texts: { flexShrink: 1, maxWidth: '85%' },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 6 },
   label: { ...typography.title.semiBold, flexShrink: 1 },
-  line: { ...typography.body.default, color: colors.gray.extraDark },
-  name: { fontWeight: FontWeights.MEDIUM },
   buttons: { flexDirection: 'row', gap: 8, padding: 8 },
 });
