@@ -1,4 +1,4 @@
-import { encodeText } from './texts';
+import { withQuery } from './url-params';
 
 /** What an HTTP call came to. It never throws: a failure is an answer with a `problem`. */
 export interface HttpAnswer {
@@ -28,16 +28,6 @@ interface HttpRequest {
  * after a minute by themselves; a shorter wait might report an order as failed that the shop has taken.
  */
 const LONGEST_WAIT_MS = 60_000;
-
-/** Absent values are left out; null is written as an empty one. */
-function withQuery(url: string, params: Record<string, unknown> = {}): string {
-  const query = Object.entries(params)
-    .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `${encodeText(name)}=${encodeText(value ?? '')}`)
-    .join('&');
-  if (!query) return url;
-  return `${url}${url.includes('?') ? '&' : '?'}${query}`;
-}
 
 async function readBody(response: Response): Promise<unknown> {
   const text = await response.text();

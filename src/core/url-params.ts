@@ -1,3 +1,6 @@
+import { validateIsGCC } from './constants';
+import { encodeText } from './texts';
+
 /** Links come from outside; one that is written badly is read as it stands. */
 export function decodeLink(text: string): string {
   try {
@@ -31,3 +34,17 @@ export function getURLParams({ parameterName, url }: { parameterName: string; ur
   const value = new RegExp(`[?&]${name}(?:=([^&#]*)|&|#|$)`).exec(url)?.[1];
   return value ? decodeLink(value.replaceAll('+', ' ')) : undefined;
 }
+
+/** Absent values are left out; null is written as an empty one. */
+export function withQuery(url: string, params: Record<string, unknown> = {}): string {
+  const query = Object.entries(params)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${encodeText(name)}=${encodeText(value ?? '')}`)
+    .join('&');
+  if (!query) return url;
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`;
+}
+
+/** A page of the web site, which takes whoever does not say otherwise for a shopper in India. */
+export const sitePage = (url: string, countryCode: string, params?: Record<string, unknown>): string =>
+  withQuery(url, { ...params, _c: validateIsGCC(countryCode) ? countryCode.toLowerCase() : undefined });

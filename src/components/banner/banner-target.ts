@@ -1,7 +1,7 @@
 import { Analytics } from '@/analytics/analytics';
 import type { BannerItem } from '@/core/records/banner';
 import { toTitleCase } from '@/core/texts';
-import { decodeLink } from '@/core/url-params';
+import { decodeLink, sitePage } from '@/core/url-params';
 
 interface Target {
   name: string;
@@ -10,7 +10,6 @@ interface Target {
 
 /** Pages of the web site are fetched anew this often. */
 const CACHE_MS = 15 * 60_000;
-const COUNTRY_MARKS: Record<string, string> = { AE: '&_c=ae', OM: '&_c=om' };
 
 /** "app.vip" names the route "Vip". */
 export function mapScreenName(state: string): string | undefined {
@@ -23,8 +22,7 @@ export const withScheme = (link: string): string => (link.startsWith('http') ? l
 function getPage(targetUrl: string, countryCode: string): Target {
   const link = withScheme(targetUrl);
   if (link.includes('antibioticfree')) return { name: 'Certificates' };
-  const marker = `${link.includes('?') ? '&' : '?'}_t=${Math.floor(Date.now() / CACHE_MS)}`;
-  return { name: 'WebViewScreen', params: { url: `${link}${marker}${COUNTRY_MARKS[countryCode] ?? ''}` } };
+  return { name: 'WebViewScreen', params: { url: sitePage(link, countryCode, { _t: Math.floor(Date.now() / CACHE_MS) }) } };
 }
 
 /** The one pair of "category=12", percent-encoded or not. */

@@ -2,6 +2,7 @@ import type { DimensionValue } from 'react-native';
 
 import { CountryCodes } from '@/core/constants';
 import { staticFile } from '@/core/static-files';
+import { sitePage } from '@/core/url-params';
 import { useCountryCode } from '@/state/app-init';
 
 interface Certificate {
@@ -42,8 +43,5 @@ export function useCertificatesAssetsAndStyles(): { bgImage: string; certificate
   };
 }
 
-const COUNTRY_MARKS: Record<string, string> = { [CountryCodes.AE]: '&_c=ae', [CountryCodes.OM]: '&_c=om' };
-
 /** Tells the page that the app opens it, and for which country. */
-export const getCertificatePage = (address: string, countryCode: string): string =>
-  `${address}${address.includes('?') ? '&' : '?'}source=app${COUNTRY_MARKS[countryCode] ?? ''}`;
+export const getCertificatePage = (address: string, countryCode: string): string => sitePage(address, countryCode, { source: 'app' });

@@ -1,15 +1,11 @@
+import { withQuery } from '@/core/url-params';
 import { useStoreCreditTransactions } from '@/features/account/credit-transactions';
 import { useIsGCC } from '@/state/location-info';
 
 import { CreditPage } from './credit-page';
 
 /** One page answers for both Gulf countries. */
-const GULF_PARAMETER = '_c=ae';
-
-function inGulf(url: string): string {
-  if (url.includes(`?${GULF_PARAMETER}`)) return url;
-  return `${url}${url.includes('?') ? '&' : '?'}${GULF_PARAMETER}`;
-}
+const inGulf = (url: string): string => (url.includes('?_c=ae') ? url : withQuery(url, { _c: 'ae' }));
 
 export function StoreCreditScreen() {
   const isGulf = useIsGCC();
