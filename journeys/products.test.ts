@@ -40,6 +40,11 @@ journey('a category and its kind lead to a product, and back to the same place',
   await seen(page.getByTestId('noProductAvailableButton')).click();
   await page.waitForTimeout(1_000);
   assert.ok((await topOf(seen(page.getByTestId('productCard-1201')))) > 0);
+  // Another category begins with all of its kinds, and marks that.
+  await seen(page.getByRole('button', { name: 'Express Delivery' })).click();
+  await seen(page.getByTestId('categoryDropdown')).click();
+  await seen(page.getByTestId('dropDownItem-Marinated')).click();
+  await seen(page.getByTestId('categoryFilter-All').and(page.locator('[aria-selected=true]'))).waitFor();
 });
 
 journey('a product is found by name, by what others look for, and by what was looked for before', async ({ page, open }) => {

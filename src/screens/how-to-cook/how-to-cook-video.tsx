@@ -29,7 +29,7 @@ export const HowToCookVideo = memo(({ url, title = '', description = '' }: HowTo
       </View>
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ expanded: isExpanded }}
+        aria-expanded={isExpanded}
         hitSlop={12}
         onPress={handleToggleStyles}
         style={styles.toggle}

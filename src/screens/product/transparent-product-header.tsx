@@ -32,7 +32,7 @@ function FavoriteButton({ product }: { product: ProductModel }) {
     <NavigationTransparentButton
       iconName={isFavorite ? CustomIconNames.HEART_FILL : CustomIconNames.HEART_OUTLINE}
       accessibilityLabel={AppStrings.screenTitle.FAVORITES}
-      accessibilityState={{ selected: isFavorite }}
+      aria-selected={isFavorite}
       onPress={toggle}
       testID="favorites"
     />

@@ -1,6 +1,6 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
@@ -69,8 +69,6 @@ export function ProductListScreen() {
   const list = useProductList(params);
   const { products, list: query, isExpress, isExpressOnly, filters, market, isClosed } = list;
   const grid = useRef<FlashListRef<ProductModel>>(null);
-  // Only a press chooses: where the route leads, the choice has led before.
-  const [selectedId, setSelectedId] = useState(list.subCategoryId);
 
   const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
   const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
@@ -90,7 +88,6 @@ export function ProductListScreen() {
 
   const choose = (id: string, collection_id: string | undefined) => {
     grid.current?.scrollToOffset({ offset: 0, animated: true });
-    setSelectedId(id);
     const category = isExpress ? { categoryId: EXPRESS_CATEGORY_ID, expressStoreIds } : { categoryId };
     navigation.navigate('Products', { ...category, subCategoryId: id, collection_id });
   };
@@ -106,7 +103,7 @@ export function ProductListScreen() {
     [navigation, isExpress, isExpressOnly, analyticsOrigin],
   );
 
-  const nav = { filters, selectedId, onPress: chooseFilter };
+  const nav = { filters, selectedId: list.subCategoryId, onPress: chooseFilter };
   const carouselWidth = isVertical ? VERTICAL_NAV_SCREEN_WIDTH : undefined;
   const isInitialised = useIsAppInitialized();
   if (!isInitialised) return <ProductListSkeletonLoader />;

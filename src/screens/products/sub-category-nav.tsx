@@ -25,7 +25,7 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
         return (
           <View key={filter.label} style={styles.item}>
             <CategoryItem
-              accessibilityState={{ selected: isSelected }}
+              aria-selected={isSelected}
               imageURL={filter.imageUrl}
               categoryTitle={filter.label}
               imageWidth="90%"
@@ -69,6 +69,7 @@ export function ChipRow({ filters, selectedId, onPress }: SubCategoryNavProps) {
             size={ButtonSize.SMALL}
             type={item.id === selectedId ? 'fill' : 'outline'}
             title={item.label}
+            aria-selected={item.id === selectedId}
             onPress={() => onPress(item)}
             testID={`categoryFilter-${item.label}`}
           />
