@@ -94,3 +94,8 @@ export function useExpressCategories(): Category[] {
   const areBothActive = [useIsExpressStoreActive(), useIsMiniFactoryActive()].every(Boolean);
   return isExpressMode ? NO_CATEGORIES : listExpressTiles(stores, isCombined && areBothActive ? { label } : null);
 }
+
+/** Everything that can be bought now, by kind: what comes quickly stands first. */
+export function useCategoryTiles(): Category[] {
+  return [...useExpressCategories(), ...useCategoriesToShow().filter(({ active }) => active)];
+}

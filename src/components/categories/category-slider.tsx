@@ -23,7 +23,7 @@ export function CategorySlider({ categories, onCategoryPress, isKlvdCategory = f
   return (
     <Carousel
       {...turning}
-      data={isKlvdCategory ? categories : categories.filter(({ active }) => active)}
+      data={categories}
       slideWidth={width + ScreenSpacing.SMALL}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => (

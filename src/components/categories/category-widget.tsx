@@ -7,19 +7,16 @@ import { AppStrings } from '@/core/app-strings';
 import { WidgetTypes, WidgetUnits } from '@/core/constants';
 import type { Category, WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useCategoriesToShow, useExpressCategories, useKlvdCategories } from '@/state/categories';
+import { useCategoryTiles, useKlvdCategories } from '@/state/categories';
 
 import { AUTO } from '../banner/banner-widget';
 import { useCategoriesColumns } from '../grid/categories-columns';
-import { CategoryItem } from '../grid/category-item';
 import { Grid } from '../grid/grid';
 import { FactoryExpressSlotInfo } from '../product-slider/factory-express-slot-info';
+import { CategoryGrid, GUTTER } from './category-grid';
 import { CategorySlider } from './category-slider';
 import { GroceryItem } from './grocery-item';
 import { useOpenCategory } from './use-open-category';
-
-const GUTTER = 8;
-const idOf = ({ id }: Category) => id;
 
 interface LayoutProps {
   widget: WidgetConfigItem;
@@ -28,33 +25,17 @@ interface LayoutProps {
 
 function ShopCategories({ widget, columns }: LayoutProps) {
   const openCategory = useOpenCategory('widget');
-  const expressTiles = useExpressCategories();
-  const shown = [...expressTiles, ...useCategoriesToShow().filter(({ active }) => active)];
-  const tiles = Number(widget.row) ? shown.slice(0, columns * Number(widget.row)) : shown;
+  const categories = useCategoryTiles();
+  const shown = Number(widget.row) ? categories.slice(0, columns * Number(widget.row)) : categories;
   const turns = widget.scroll === AUTO;
   if (widget.type === WidgetTypes.SLIDER) {
-    return <CategorySlider categories={tiles} onCategoryPress={openCategory} autoScroll={turns} loop={turns} />;
+    return <CategorySlider categories={shown} onCategoryPress={openCategory} autoScroll={turns} loop={turns} />;
   }
   return (
     <>
       <Title widget={widget} />
       {Number(widget.hide_factory_express) ? null : <FactoryExpressSlotInfo />}
-      <Grid
-        data={tiles}
-        columns={columns}
-        gutter={GUTTER}
-        keyExtractor={idOf}
-        renderItem={({ item }) =>
-          item.active ? (
-            <CategoryItem
-              imageURL={item.icon || item.img}
-              categoryTitle={item.label}
-              imageWidth={columns > 3 ? '92%' : '65%'}
-              onPress={() => openCategory(item)}
-            />
-          ) : null
-        }
-      />
+      <CategoryGrid categories={shown} columns={columns} onCategoryPress={openCategory} />
     </>
   );
 }
@@ -75,7 +56,7 @@ function DailyCategories({ widget, columns }: LayoutProps) {
           data={categories}
           columns={columns}
           gutter={GUTTER}
-          keyExtractor={idOf}
+          keyExtractor={({ id }) => id}
           renderItem={({ item }) => <GroceryItem isCircularImage category={item} onPress={() => open(item)} testID={`grocery-${item.id}`} />}
         />
       )}

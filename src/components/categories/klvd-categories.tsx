@@ -4,6 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useGetKlvdCategoriesShownInMainCategory, useKlvdCategories } from '@/state/categories';
 
 import { Grid } from '../grid/grid';
+import { GUTTER } from './category-grid';
 import { GroceryItem } from './grocery-item';
 
 /** The daily store's categories, but for those that stand among the shop's own. */
@@ -18,7 +19,7 @@ export function KlvdCategories() {
     <Grid
       data={categories}
       columns={2}
-      gutter={8}
+      gutter={GUTTER}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
         <GroceryItem

@@ -1,0 +1,30 @@
+import type { Category } from '@/core/records/app-init';
+
+import { CategoryItem } from '../grid/category-item';
+import { Grid } from '../grid/grid';
+
+/** Between the tiles of all grids of categories. */
+export const GUTTER = 8;
+
+interface CategoryGridProps {
+  categories: Category[];
+  columns: number;
+  onCategoryPress: (category: Category) => void;
+}
+
+export const CategoryGrid = ({ categories, columns, onCategoryPress }: CategoryGridProps) => (
+  <Grid
+    data={categories}
+    columns={columns}
+    gutter={GUTTER}
+    keyExtractor={({ id }) => id}
+    renderItem={({ item }) => (
+      <CategoryItem
+        imageURL={item.icon || item.img}
+        categoryTitle={item.label}
+        imageWidth={columns > 3 ? '92%' : '65%'}
+        onPress={() => onCategoryPress(item)}
+      />
+    )}
+  />
+);
