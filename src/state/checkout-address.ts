@@ -1,4 +1,4 @@
-import { cellFamily, reading, writing } from '@/core/cells';
+import { cellFamily, reading, store, writing } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 
 /** The addresses of the checkout in progress. */
@@ -15,6 +15,12 @@ export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteA
   cellFamily<AddressModel | null>(null);
 export const useGetDefaultAddressAtom = reading(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = writing(defaultAddressWriteAtom);
+
+/** They belong to the place that the app delivered to. */
+export function forgetCheckoutAddresses(): void {
+  store.set(lastUsedAddressWriteAtom, null);
+  store.set(defaultAddressWriteAtom, null);
+}
 
 /** The saved address whose pin counts as cleared. */
 export const [

@@ -16,7 +16,7 @@ import { refetchCreditQueries } from '@/features/account/credit-info';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
-import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { getSignedInCustomer } from '@/state/customer';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
@@ -138,8 +138,7 @@ const appInitQuery = queryOptions({
     const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeCells(answer, stores);
-    store.set(lastUsedAddressWriteAtom, null);
-    store.set(defaultAddressWriteAtom, null);
+    forgetCheckoutAddresses();
     beginFollowUp = () => start(afterFirstDrawing().then(() => followUp(answer, stores)));
     // The home page takes long to draw: whoever only asks for its first products goes before it.
     await new Promise((resolve) => setTimeout(resolve));

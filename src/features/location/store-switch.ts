@@ -17,7 +17,7 @@ import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
-import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
@@ -40,11 +40,6 @@ const asStores: Reader<SetLocationAnswer> = (value) =>
   isRecord(value) && ['express_store_info', 'standard_slot_info', 'express_store_id'].some((field) => field in value)
     ? readStores(value)
     : undefined;
-
-function forgetCheckoutAddresses(): void {
-  store.set(lastUsedAddressWriteAtom, null);
-  store.set(defaultAddressWriteAtom, null);
-}
 
 /** Moves the shopper to another city: its store, categories and offers. */
 export async function setCity({ city }: { city: string }): Promise<AppInitData> {
