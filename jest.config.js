@@ -3,6 +3,8 @@ const preset = require('jest-expo/web/jest-preset');
 module.exports = {
   ...preset,
   testEnvironment: 'jsdom',
+  // The browser build takes all cores beside the tests.
+  testTimeout: 20_000,
   testMatch: ['<rootDir>/{src,local-shop,scripts}/**/*.test.{ts,tsx}'],
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/scripts/test/browser-stubs.js'],
   moduleNameMapper: {
