@@ -27,6 +27,13 @@ it('names only products that the catalogue knows', async () => {
   expect(named.filter((id) => !known.includes(id))).toEqual([]);
 });
 
+it('takes nothing off in Oman that is more than the price', async () => {
+  const { data } = await phone().get('/api/catalog/v2/products?store_id=6,27&prods=1601&oos=1');
+  const [chicken] = data;
+  expect(chicken.extra_discount).toBeGreaterThan(0);
+  expect(chicken.extra_discount).toBeLessThanOrEqual(chicken.price - chicken.final_price);
+});
+
 it('pages a category, leaves out what is sold out, and finds by name', async () => {
   const shopper = phone();
   const all = idsOf(await shopper.get('/api/catalog/v2/products?cat_id=41,42,43,44&store_id=1&size=50'));

@@ -51,5 +51,8 @@ export function gameRoutes(app: ShopApp) {
     return c.json({ predictions: predictions.reverse() });
   });
 
-  app.get('/xmlconnect/prediction/getLeaderboard', (c) => c.json({ leaderboard: leaders }));
+  app.get('/xmlconnect/prediction/getLeaderboard', (c) => {
+    const { win } = stakesOf(sessionOf(c).country);
+    return c.json({ leaderboard: leaders.map(({ rightPicks, ...leader }) => ({ ...leader, cashback_won: rightPicks * win })) });
+  });
 }

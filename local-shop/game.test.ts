@@ -52,6 +52,8 @@ it('takes one pick for a match, from customers only', async () => {
   const { cashback_won: won } = await shopper.get('/xmlconnect/prediction/getWinnings');
   expect(won).toBe(predictions.reduce((sum: number, each: { cashback_won: number }) => sum + each.cashback_won, 0));
   expect(won).toBeGreaterThan(0);
-  expect((await phone().get('/xmlconnect/prediction/getLeaderboard')).leaderboard.length).toBeGreaterThan(10);
+  const { leaderboard } = await shopper.get('/xmlconnect/prediction/getLeaderboard');
+  expect(leaderboard.length).toBeGreaterThan(10);
+  expect(leaderboard[0].cashback_won % first.cashback).toBe(0);
   expect(customerData[0]?.picks.some(({ match }) => match === first.id)).toBe(false);
 });

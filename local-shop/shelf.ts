@@ -114,7 +114,7 @@ export function productRecord(item: Item, { country, stores, origin, soldOut }: 
     ...(item.combo && { combo_items: item.combo }),
     non_veg: item.veg || item.virtual ? 0 : 1,
     ...(item.isNew && { is_new: true }),
-    extra_discount: item.extra ?? 0,
+    extra_discount: item.extra ? Number(price(item.extra)) : 0,
     spice_level: item.spice ?? 0,
     price_includes_tax: 1,
     short_description: item.about ? `<p>${item.about}</p>` : '',

@@ -32,5 +32,5 @@ const winners = ['Ravi', 'Meera', 'Farah', 'Anand', 'Divya', 'Sanjay', 'Lakshmi'
 export const leaders = winners.map((name, index) => ({
   name,
   mobile: `9${(index * 7 + 3) % 10}xxxxxx${String((index * 37 + 10) % 100).padStart(2, '0')}`,
-  cashback_won: 1250 - index * 50,
+  rightPicks: 25 - index,
 }));
