@@ -1,7 +1,7 @@
 import { cellFamily, reading, writing } from '@/core/cells';
 import type { Switch } from '@/core/records/server-values';
 
-export interface GeoPoint {
+export interface Coordinates {
   latitude: number;
   longitude: number;
 }
@@ -12,11 +12,11 @@ interface Words {
 
 /** What is known of an order on its way. Whatever is missing isn't shown. */
 export interface RiderInfo {
-  location?: GeoPoint & { bearing?: number };
+  location?: Coordinates & { bearing?: number };
   /** Empty until the rider has the order; then "arrived" at the door, and "delivered" in the end. */
   deliveryStatus?: string;
   deliveryInfo?: { title?: string; statusColor?: string };
-  hubCoords?: GeoPoint;
+  hubCoords?: Coordinates;
   /** A JSON list of points. */
   route?: string;
   eta?: Words & { etaInMinutes?: number };

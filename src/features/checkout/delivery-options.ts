@@ -11,20 +11,20 @@ export type DeliveryOptionKey = (typeof DeliveryOptionKeys)[keyof typeof Deliver
 type Lines = CartItemModel[];
 type SplitMap = Partial<Record<StoreKey, Lines>>;
 
-interface Delivery {
+interface OfferedShipment {
   products: Lines;
   itemCount: number;
   /** The shopper can choose among several slots. */
   hasSlotSelection: boolean;
   label?: string;
 }
-export interface CommonOption extends Delivery {
+export interface CommonOption extends OfferedShipment {
   /** Each of them can deliver everything. */
   stores: StoreKey[];
   /** Goods of the daily store come by themselves. */
-  klvdShipment?: Delivery & { store: StoreKey };
+  klvdShipment?: OfferedShipment & { store: StoreKey };
 }
-export interface SplitOption extends Delivery {
+export interface SplitOption extends OfferedShipment {
   key: StoreKey;
 }
 export interface DeliveryOptions {

@@ -10,12 +10,12 @@ import { to } from '@/core/result';
 import { useInterval } from '@/design-system/use-interval';
 import { getCrossDomainToken, getCustomerId, whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
-import { riderLocationWriteAtom, type GeoPoint, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
+import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
 
 const asWords = { title: asText, description: asText };
 
 /** Nobody delivers at 0° north, 0° east: it stands for a place that isn't known. */
-const asPlace = <Place extends GeoPoint>(read: Reader<Place>): Reader<Place> => (value) => {
+const asPlace = <Place extends Coordinates>(read: Reader<Place>): Reader<Place> => (value) => {
   const place = read(value);
   return place?.latitude && place.longitude ? place : undefined;
 };
