@@ -11,7 +11,7 @@ import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 
 import { useVipConfig } from './app-init';
-import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
+import { useIsSubscriptionProductInCart } from './cart';
 import { useIsLoggedIn, whileSameShopper } from './customer';
 import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
@@ -125,7 +125,7 @@ export function useResubscriptionBannerData(): { title: string; subTitle: string
 /** Members' prices stay as they were while a plan is on its way in or out of the cart. */
 export function useIsEligibleForSubscriptionBenefit(): boolean {
   const isMember = useIsActiveSubscriber();
-  const isEligible = Boolean(useGetSubscriptionProductInCart()) || isMember;
+  const isEligible = useIsSubscriptionProductInCart() || isMember;
   const isUpdating = useIsVipCartUpdating();
   const [kept, setKept] = useState(isEligible);
   if (!isUpdating && kept !== isEligible) setKept(isEligible);

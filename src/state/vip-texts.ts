@@ -51,10 +51,12 @@ const LABELS = {
 
 export type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore', string>;
 
+const readLabel = (configured: unknown, key: string, standard: string): string =>
+  isRecord(configured) && configured[key] ? String(configured[key]) : standard;
+
 /** `hasMembership`: a member, or about to be one with the plan in the cart. */
 export function getSubscriptionLabels(configured: unknown, hasMembership: boolean): SubscriptionLabels {
-  const given = isRecord(configured) ? configured : {};
-  const read = (key: string, standard: string) => (given[key] ? String(given[key]) : standard);
+  const read = (key: string, standard: string) => readLabel(configured, key, standard);
   const brand = read(...LABELS.brandName);
   const labels = Object.entries(LABELS).map(([name, [key, standard, namesBrand]]) => {
     const text = read(key, standard);
@@ -82,10 +84,11 @@ function usePriceText(): (amount: Amount) => string {
   return (amount) => `${currency ?? ''}${amount}`;
 }
 
+/** Stands on every card, and so reads this one text alone. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
   const priceText = usePriceText();
-  const { benefitMessage } = useSubscriptionLabels();
-  return benefitAmount ? interpolate(benefitMessage, { amount: priceText(benefitAmount) }) : '';
+  const template = readLabel(useVipConfig()?.labels, ...LABELS.benefitMessage);
+  return benefitAmount ? interpolate(template, { amount: priceText(benefitAmount) }) : '';
 }
 
 export interface AdvertContent {
