@@ -20,7 +20,7 @@ function newIds() {
 }
 
 export const orderLine = ({ id, product, item, qty, each, regular, price, cashback, addOn }: PricedLine): OrderLine => ({
-  id, product, name: item.name, qty, each, regular, price, cashback, virtual: Boolean(item.virtual), ...(addOn && { addOn }),
+  id, product, name: item.virtual ? `Orvane: ${item.name}` : item.name, qty, each, regular, price, cashback, virtual: Boolean(item.virtual), ...(addOn && { addOn }),
 });
 
 /** Shares a sum out over parts of these sizes; the last one takes what rounding leaves. */

@@ -10,8 +10,8 @@ export const goodsAddress = (origin: string, picture: string): string => `${orig
 
 export const teamAddress = (origin: string, team: string): string => `${origin}/pictures/teams/${team.toLowerCase()}.svg`;
 
-/** The picture of a product, or that of the membership for its plans. */
+/** The picture of a product, or the crown of the members for a plan. */
 export function productAddress(origin: string, id: string): string {
   const picture = pictures.get(id);
-  return picture ? goodsAddress(origin, picture) : `${origin}/images/mobile/icons/klv_orvane.png`;
+  return picture ? goodsAddress(origin, picture) : iconAddress(origin, '👑');
 }

@@ -1,0 +1,32 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const SALMA = '91234567';
+const SMALL_PHONE = { width: 360, height: 740 };
+
+journey('a small phone shows all of a large order in Oman, from the cart to its address', async ({ page, open, signIn }) => {
+  await returning(page, { country: 'OM' });
+  await signIn(SALMA);
+  await open('/mobile/app/product/beef-t-bone-steak');
+  for (let added = 1; added <= 4; added += 1) {
+    await page.getByTestId('incrementButton').click();
+    await page.getByTestId('goToCart').getByText(`OMR${(added * 4.6).toFixed(1)}`).waitFor();
+  }
+  await page.getByTestId('goToCart').click();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+  await page.getByTestId('proceedToReviewButton').click();
+  await page.getByTestId('paymentMethod-Cash on Delivery').click();
+  await page.getByTestId('placeOrderButton').getByText('Place Order').click();
+  await page.getByText('Thank you for your purchase!').waitFor();
+
+  await open('/mobile/app/orders');
+  const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
+  const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
+  assert.ok(total && payment);
+  assert.ok(payment.x + payment.width <= SMALL_PHONE.width - 16, 'the payment leaves the page');
+  assert.ok(payment.y >= total.y + total.height || payment.x >= total.x + total.width, 'the payment lies over the total');
+  await page.getByText('Beef T-Bone Steak').click();
+  await page.getByText('Qurum, Muscat, Land Mark').waitFor();
+}, { viewport: SMALL_PHONE });
