@@ -27,7 +27,7 @@ const isSame = (one: PayableReview, other: PayableReview): boolean =>
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   await to(runMutation(storeCreditSync, { ignoreKelcoin: true }));
-  const latest: OrderReview = await queryClient.fetchQuery({ ...orderReviewOptions, staleTime: 0 });
+  const latest: OrderReview = await queryClient.fetchQuery({ ...orderReviewOptions, staleTime: 0, retry: false });
   const credits = store.get(storeCreditsReadAtom);
   return credits !== null && isSame(shown, applyCredit(latest, credits));
 }
