@@ -44,13 +44,10 @@ function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     askForAppInit();
-    const remoteConfig = loadRemoteConfig();
+    const answers = Promise.all([loadRemoteConfig(), loadOnboardingConfig()]);
     // Modules load when they are first named: here, while the answers are on their way.
     void RootNavigator;
-    void remoteConfig
-      .then(() => loadOnboardingConfig())
-      .then(beginAppInit)
-      .then(() => setIsConfigured(true));
+    void answers.then(beginAppInit).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
 }
