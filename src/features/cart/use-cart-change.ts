@@ -4,10 +4,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { runMutation } from '@/state/query-client';
 
-import { cartSync } from './cart-api';
-
-/** The shopper has read already that something failed. */
-const silentCartSync = { ...cartSync, onError: () => undefined };
+import { quietCartSync } from './cart-api';
 
 const showInPopup = (error: Error): void => store.set(globalErrorWriteAtom, error);
 
@@ -26,7 +23,7 @@ async function changeCart<Answer>(call: () => Promise<Answer>, tell = showInPopu
   if (!error) return answer;
   tell(error);
   // The shop may have done it and only the answer be lost: whoever presses again must not buy twice.
-  void to(runMutation(silentCartSync, undefined));
+  void to(runMutation(quietCartSync, undefined));
   return undefined;
 }
 

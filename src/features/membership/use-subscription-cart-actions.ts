@@ -7,7 +7,7 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
+import { deleteFromCart, quietCartSync, updateCart } from '@/features/cart/cart-api';
 import { useCartChange } from '@/features/cart/use-cart-change';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { refreshReview } from '@/features/checkout/review-check';
@@ -33,7 +33,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
-  await to(runMutation({ ...cartSync, onError: () => undefined }, undefined));
+  await to(runMutation(quietCartSync, undefined));
   if (getPlanLine()?.entity_id !== entityId) throw error;
 }
 
