@@ -2,6 +2,7 @@ import {
   atom,
   getDefaultStore,
   useSetAtom,
+  useStore,
   type Atom,
   type Getter,
   type PrimitiveAtom,
@@ -32,8 +33,10 @@ export function cellFamily<Value, Given = Value>(
  * drawing, and a page has hundreds of them.
  */
 export function useCell<Value>(cell: Atom<Value>): Value {
-  const subscribe = useCallback((onChange: () => void) => store.sub(cell, onChange), [cell]);
-  const read = () => store.get(cell);
+  // The one store but for samples, which have theirs.
+  const { get, sub } = useStore();
+  const subscribe = useCallback((onChange: () => void) => sub(cell, onChange), [cell, sub]);
+  const read = () => get(cell);
   return useSyncExternalStore(subscribe, read, read);
 }
 
