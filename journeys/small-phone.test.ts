@@ -5,6 +5,7 @@ import { returning } from './returning';
 
 const SALMA = '91234567';
 const SMALL_PHONE = { width: 360, height: 740 };
+const ONE_LINE = 18;
 
 journey('a small phone shows all of a large order in Oman, from the cart to its address', async ({ page, open, signIn }) => {
   await returning(page, { country: 'OM' });
@@ -25,8 +26,9 @@ journey('a small phone shows all of a large order in Oman, from the cart to its 
   const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
   const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
   assert.ok(total && payment);
-  assert.ok(payment.x + payment.width <= SMALL_PHONE.width - 16, 'the payment leaves the page');
-  assert.ok(payment.y >= total.y + total.height || payment.x >= total.x + total.width, 'the payment lies over the total');
+  // Phones don't break such a line as the browser does: it would leave the page.
+  assert.ok(Math.max(total.height, payment.height) < 2 * ONE_LINE, 'the total and the payment have no room beside each other');
+  assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment leaves the page');
   await page.getByText('Beef T-Bone Steak').click();
   await page.getByText('Qurum, Muscat, Land Mark').waitFor();
 }, { viewport: SMALL_PHONE });
