@@ -2,7 +2,8 @@ import { Image as CachedImage, type ImageProps as CachedImageProps } from 'expo-
 
 import { getSize, getSizeWithHeaders } from './image-size';
 
-export type ImageProps = CachedImageProps;
+/** The kit warns of `resizeMode`; `contentFit` does its work. */
+export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
 
 const hasNoAddress = (source: ImageProps['source']): boolean =>
   typeof source === 'object' && source !== null && 'uri' in source && !source.uri;

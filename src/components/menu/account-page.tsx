@@ -22,7 +22,7 @@ function Footer() {
   const version = useAppVersion();
   return (
     <View style={styles.footer}>
-      {logo ? <Image source={{ uri: logo }} resizeMode={Image.resizeMode.contain} style={styles.logo} /> : null}
+      {logo ? <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} /> : null}
       <Text style={styles.version}>{version}</Text>
     </View>
   );
