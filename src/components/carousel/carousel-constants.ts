@@ -1,8 +1,7 @@
-import { Dimensions } from 'react-native';
-
 import { colors } from '@/design-system';
+import { windowSize } from '@/design-system/window-size';
 
-export const PAGE_WIDTH = Dimensions.get('window').width;
+export const PAGE_WIDTH = windowSize.width;
 /** Leaves the edge of the next slide in sight. */
 export const CAROUSEL_WIDTH = PAGE_WIDTH * 0.87;
 export const GAP_BETWEEN_SLIDES = 12;

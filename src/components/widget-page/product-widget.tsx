@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { shuffleArray } from '@/core/lists';
@@ -8,6 +8,7 @@ import type { WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useInterval } from '@/design-system/use-interval';
+import { windowSize } from '@/design-system/window-size';
 
 import { LoadingFailed } from '../no-product';
 import { BORDER_LESS_PRODUCT_CARD_WIDTH } from '../product-card/product-card';
@@ -33,7 +34,7 @@ function ProductRowPlaceholder() {
 function getIntroBanner({ intro_unit: introBanner, intro_unit_size: size }: WidgetConfigItem) {
   return {
     introBanner,
-    introBannerWidth: size ? (Dimensions.get('window').width * Number(size)) / 100 : BORDER_LESS_PRODUCT_CARD_WIDTH,
+    introBannerWidth: size ? (windowSize.width * Number(size)) / 100 : BORDER_LESS_PRODUCT_CARD_WIDTH,
     aspectRatio: size ? undefined : INTRO_RATIO,
   };
 }

@@ -32,7 +32,7 @@ export function HomeScreen() {
   useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
   useAdjustAnalytics();
   useAskForRating();
-  useFocusEffect(useCallback(() => installDownloadedApp(), []));
+  useFocusEffect(installDownloadedApp);
   useFocusEffect(useClearAddressSearchInput());
 
   return (
