@@ -23,15 +23,20 @@ import { deviceIdsSync } from './device-ids-sync';
 
 /** What both forms of app initialisation do with an answer. */
 
+/** What a city decides. An answer for the city alone is laid over the configuration that is there. */
+export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean }): void {
+  store.set(categoryMapWriteAtom, answer.category_map ?? null);
+  store.set(appDataWriteAtom, { data: answer, merge });
+  store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
+  store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
+}
+
 /** Fills the shared cells without a pause, so that no screen sees a half of them. */
 export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
   receiveCustomer(answer.customer_info);
-  store.set(categoryMapWriteAtom, answer.category_map ?? null);
-  store.set(appDataWriteAtom, { data: answer, merge: false });
+  writeCityCells(answer, { merge: false });
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
-  store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
-  store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
 }
 
 /** Begins a sync that nobody waits for; its failure shows where the cache routes it. */

@@ -15,19 +15,16 @@ import type { Reader } from '@/core/records/readers';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
-import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
-import { categoryMapWriteAtom } from '@/state/categories';
+import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { locationInfoWriteAtom } from '@/state/location-info';
-import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runMutation } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from '@/state/stores';
-import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';
-import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
+import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories, writeCityCells } from '../launch/app-init-effects';
 import { reinitialiseApp } from '../launch/app-init-query';
 import { forceLocalitySelectionWriteAtom } from './app-info';
 
@@ -56,14 +53,11 @@ export async function setCity({ city }: { city: string }): Promise<AppInitData> 
 }
 
 function adoptCity(data: AppInitData, city: string): void {
-  store.set(appDataWriteAtom, { data, merge: true });
-  store.set(categoryMapWriteAtom, data.category_map ?? null);
+  writeCityCells(data, { merge: true });
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
-  store.set(vipReSubscriptionPlanWriteAtom, data.subscription_plans?.resubscription_plan ?? []);
   store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null, isMiniFactoryAsFactory: false });
-  store.set(progressiveOfferWriteAtom, data.progressive_offers_v2 ?? null);
   store.set(sortedExpressIdsWriteAtom, []);
   store.set(klvDailyWriteAtom, null);
   forgetCheckoutAddresses();
