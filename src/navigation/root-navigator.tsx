@@ -1,9 +1,10 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Dimensions, Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
 import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, colors } from '@/design-system';
+import { windowSize } from '@/design-system/window-size';
 import { useAppInfo, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/app-info';
 import { useCountryCode } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
@@ -17,7 +18,7 @@ import { TakenOrder } from './taken-order';
 export const RootStack = createNativeStackNavigator();
 
 /** The longest title stands beside the back button on the narrowest phones, too. */
-const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, Dimensions.get('window').width / 23);
+const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, windowSize.width / 23);
 
 function useShellState(): ShellState {
   const { appInfo } = useAppInfo();
