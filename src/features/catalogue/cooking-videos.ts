@@ -39,7 +39,7 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
 /** Asked once for each store. */
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
-  const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true, isQueryEnabled: true });
+  const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true });
   return useQuery({
     queryKey: [Queries.COOKING, storeId],
     queryFn: async () => {
