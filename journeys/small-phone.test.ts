@@ -32,3 +32,15 @@ journey('a small phone shows all of a large order in Oman, from the cart to its 
   await page.getByText('Beef T-Bone Steak').click();
   await page.getByText('Qurum, Muscat, Land Mark').waitFor();
 }, { viewport: SMALL_PHONE });
+
+journey('a small phone breaks no word in the tabs of a product', async ({ page, open }) => {
+  await returning(page, { country: 'AE' });
+  await open('/mobile/app/product/seer-fish');
+  await page.getByTestId('tab-Customize').waitFor();
+  // Where a phone finds no room for a word, it breaks it; a browser lets it stand out.
+  await page.addStyleTag({ content: '[dir=auto] { overflow-wrap: anywhere !important }' });
+  for (const [name, lines] of [['Customize', 1], ['Cooking Instructions', 2]] as const) {
+    const box = await page.getByTestId(`tab-${name}`).getByText(name).boundingBox();
+    assert.equal(Math.round((box?.height ?? 0) / 14), lines, `${name} is broken`);
+  }
+}, { viewport: SMALL_PHONE });

@@ -72,6 +72,14 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.neutral.white,
   },
   selectedTab: { borderBottomColor: colors.accent.primary },
-  name: { ...typography.body.default, lineHeight: 14, fontWeight: FontWeights.MEDIUM, color: colors.gray.dark },
+  name: {
+    ...typography.body.default,
+    // A long word takes some of the space between the tabs: a small phone would break it in two.
+    marginHorizontal: -12,
+    textAlign: 'center',
+    lineHeight: 14,
+    fontWeight: FontWeights.MEDIUM,
+    color: colors.gray.dark,
+  },
   selectedName: { color: colors.accent.primary },
 });
