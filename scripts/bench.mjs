@@ -69,7 +69,9 @@ async function launch(address, testId, prepare = async () => {}) {
         new MutationObserver((_, observer) => {
           if (!document.querySelector(selector)) return;
           observer.disconnect();
-          requestAnimationFrame(() => setTimeout(() => resolve(Math.round(performance.now()))));
+          // Right after the frame that shows it: an ordinary task would also wait for the pictures that came meanwhile.
+          const tell = () => resolve(Math.round(performance.now()));
+          requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
         }).observe(document, { subtree: true, childList: true });
       });
     },

@@ -3,7 +3,8 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
+import { asAmount, asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Amount, Id } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
 /** The wallet and the cash of the membership, as the shop writes them. */
@@ -15,24 +16,29 @@ export interface CreditTransaction {
   comment?: string;
   credit?: Amount;
   debit?: Amount;
-  expiry_date?: string | null;
+  expiry_date?: string;
 }
 
 export interface CreditTransactionsAnswer {
-  transactions?: CreditTransaction[];
+  transactions: CreditTransaction[];
   faq_url?: string;
 }
 
+const asTransaction = asRecord<CreditTransaction>(
+  { transaction_id: asId, date: asText, comment: asText, credit: asAmount, debit: asAmount, expiry_date: asText },
+  ['transaction_id'],
+);
+
 async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsAnswer> {
-  const answer = await Api.get<CreditTransactionsAnswer>({
+  const answer = await Api.get({
     baseURL: apiEndpoints.getCreditTransactions(),
     endpoint: `/${creditType}`,
     params: { no_app_code: true },
+    read: asRecord<CreditTransactionsAnswer>({ transactions: asListOf(asTransaction), faq_url: asText }, ['transactions']),
   });
-  const transactions = recordsOf(answer.transactions);
   return {
     ...answer,
-    transactions: transactions.sort((one, other) => Number(other.transaction_id) - Number(one.transaction_id)),
+    transactions: answer.transactions.toSorted((one, other) => Number(other.transaction_id) - Number(one.transaction_id)),
   };
 }
 

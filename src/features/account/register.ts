@@ -9,7 +9,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
-import type { CustomerInfo } from '@/core/records/customer';
+import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { generateRandomString } from '@/core/texts';
 
 import { isValidEmail } from './contact-rules';
@@ -44,9 +44,10 @@ export async function register(
   const [firstname, ...others] = name.trim().split(' ');
   // Nobody ever needs it: customers sign in by code.
   const password = generateRandomString(PASSWORD_LENGTH);
-  const answer = await Api.post<CustomerInfo>({
+  const answer = await Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/initRegistration',
+    read: asCustomer,
     params: { v: '' },
     postData: {
       name,

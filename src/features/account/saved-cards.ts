@@ -3,7 +3,8 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, STATUS } from '@/core/constants';
-import { recordsOf, type Id } from '@/core/records/server-values';
+import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -14,8 +15,14 @@ export interface SavedCard {
   expiry?: string;
 }
 
+const asSavedCard = asRecord<SavedCard>({ card_id: asId, scheme: asText, card_no: asText, expiry: asText }, ['card_id']);
+
 export const savedCardsApi = () =>
-  Api.get<{ data?: SavedCard[] }>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/getSavedCards' });
+  Api.get({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/getSavedCards',
+    read: asRecord<{ data: SavedCard[] }>({ data: asListOf(asSavedCard) }, ['data']),
+  });
 export const deleteSavedCardsApi = ({ cardId }: { cardId: Id }) =>
   Api.post<{ status?: string; message?: string }>({
     baseURL: apiEndpoints.getCustomerUrl(),
@@ -28,7 +35,7 @@ export const SAVED_CARDS_QUERY_KEY = [Queries.SAVED_CARDS] as const;
 export const useSavedCardsQuery = () =>
   useQuery({
     queryKey: SAVED_CARDS_QUERY_KEY,
-    queryFn: async () => recordsOf((await whileSameShopper(savedCardsApi())).data),
+    queryFn: async () => (await whileSameShopper(savedCardsApi())).data,
     enabled: useIsLoggedIn(),
   });
 

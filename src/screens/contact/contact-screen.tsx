@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { LoadingFailed } from '@/components/no-product';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -50,7 +51,7 @@ export function ContactScreen() {
   const paddingBottom = useBottomInset();
   const isLoggedIn = useIsLoggedIn();
   const [areDetailsShown, setDetailsShown] = useState(!isLoggedIn);
-  const { data, isLoading } = useStoreInfoQuery();
+  const { data, isLoading, isError, refetch } = useStoreInfoQuery();
   useAdjustAnalytics();
 
   if (isLoading) return <ContactScreenSkeletonLoader />;
@@ -61,7 +62,7 @@ export function ContactScreen() {
     <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
       {areDetailsShown ? (
         <>
-          <ContactDetails storeInfo={info} />
+          {isError ? <LoadingFailed retry={refetch} /> : <ContactDetails storeInfo={info} />}
           {company !== '' && (
             <Section title={texts.MARKETED_BY}>
               <Text style={styles.text}>{company}</Text>

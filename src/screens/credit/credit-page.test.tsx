@@ -32,7 +32,7 @@ test('shows the newest transactions, and the others when asked', async () => {
 });
 
 test('names no balance that it does not know, and asks again', async () => {
-  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/getCreditInfo': { status: 'error' } } });
+  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { transactions: [] }, '/getCreditInfo': { status: 'error' } } });
   await screen.findByTestId('retry');
   expect(screen.getByTestId('kelcoinInfo').textContent).not.toContain('0');
   answer({ '/getCreditInfo': { status: 'success', kelmerit: { balance: 500 } } });
@@ -40,8 +40,8 @@ test('names no balance that it does not know, and asks again', async () => {
   await screen.findByText('500');
 });
 
-test('offers what could not be loaded again, and keeps it when a refresh fails', async () => {
-  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { status: 'error' } } });
+test.each([{ status: 'error' }, {}])('offers what could not be loaded again, and keeps it when a refresh fails: %j', async (failure) => {
+  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
   await screen.findByText('Something went wrong');
   answer({ '/kelmerit': { transactions: transactions(1) } });
   await press('retry');
@@ -58,7 +58,7 @@ test.each([
   ['AE', 'https://k.test/faq?_c=ae&y=2', 'https://k.test/faq?_c=ae&y=2'],
 ])('opens the questions of %s at %s', async (country, faq_url, url) => {
   store.set(appDataWriteAtom, { data: { country }, merge: false });
-  const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', { answers: { '/storecredit': { faq_url } }, others: ['WebViewScreen'] });
+  const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', { answers: { '/storecredit': { transactions: [], faq_url } }, others: ['WebViewScreen'] });
   await screen.findByTestId('creditFaq');
   await press('creditFaq');
   expect(route()).toMatchObject({ name: 'WebViewScreen', params: { url } });

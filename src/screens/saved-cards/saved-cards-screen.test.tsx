@@ -26,3 +26,12 @@ test.each([
   expect(asked('/deleteSavedCard')[0]?.form).toEqual({ card_id: '9' });
   expect(screen.queryByText('No cards available.')).toEqual(stays ? null : expect.anything());
 });
+
+test('an answer that names no cards is a failure, not an empty list', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const { answer } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': {} } });
+  await screen.findByText('Something went wrong', {}, { timeout: 15_000 });
+  answer({ '/getSavedCards': { data: [] } });
+  await press('retry');
+  await screen.findByText('No cards available.');
+});
