@@ -24,10 +24,12 @@ const DAYS_AHEAD = 3;
 const daysBetween = (now: Date, then: Date) =>
   Math.round((new Date(then.getFullYear(), then.getMonth(), then.getDate()).getTime() - new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime()) / (24 * HOUR));
 
+/** Made once: each answer names dozens of slots. */
+const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
 function dayName(now: Date, then: Date): string {
   const days = daysBetween(now, then);
   if (days < 2) return days ? 'Tomorrow' : 'Today';
-  return then.toLocaleDateString('en-GB', { day: 'numeric', month: 'short' });
+  return dayAndMonth.format(then);
 }
 
 const timeName = (date: Date) => `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
