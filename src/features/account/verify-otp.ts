@@ -10,7 +10,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import type { AppInitAnswer } from '@/core/records/app-init';
-import type { CustomerInfo } from '@/core/records/customer';
+import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { cartSync } from '@/features/cart/cart-api';
@@ -38,9 +38,10 @@ function countryBeforeInit(): { v?: number; countryCode?: string } {
 }
 
 export async function verifyOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInAnswer> {
-  const answer = await Api.post<SignInAnswer>({
+  const answer: SignInAnswer = await Api.post({
     baseURL: apiEndpoints.getOtpLoginUrl(),
     endpoint: '/verifyOtp',
+    read: asCustomer,
     postData: { otp, mobile, appid: getAppid(), persistent_remember_me: 'on', ...countryBeforeInit() },
   });
   if (!answer.logged_in && !answer.continue_to_register) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);

@@ -49,6 +49,12 @@ test.each([
   expect(route()).toMatchObject(expected);
 });
 
+test('greets nobody by a name that is no text', async () => {
+  await open({ verifyOtp: { ...ASHA, name: { first: 'Asha' } } });
+  await enter('1234');
+  expect(store.get(customerInfoReadAtom)).toEqual({ logged_in: 1, id: '88123', token: 'tok' });
+});
+
 test('before the app is configured only the sign-in itself is asked for, with the country', async () => {
   store.set(appDataWriteAtom, { data: null, merge: false });
   const { asked } = await open({ verifyOtp: ASHA }, { isOnboardingFlow: true });
