@@ -225,14 +225,14 @@ export function deleteAddress(id: string): void {
   const addresses = store.get(addressesReadAtom);
   if (addresses) store.set(addressesWriteAtom, addresses.filter((known) => known.entity_id !== id));
 }
+const clearAddresses = () => store.set(addressesWriteAtom, null);
+export const useUpdateAddress = () => updateAddress;
+export const useDeleteAddress = () => deleteAddress;
+export const useClearSavedAddresses = () => clearAddresses;
+
 /** Where the order goes: to the last address saved for it, else to the one that the app delivers to. */
 export const orderAddressAtom = atom((get) => {
   const id = get(selectedAddressReadAtom)?.id;
   return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;
 });
 export const useOrderAddress = reading(orderAddressAtom);
-
-const clearAddresses = () => store.set(addressesWriteAtom, null);
-export const useUpdateAddress = () => updateAddress;
-export const useDeleteAddress = () => deleteAddress;
-export const useClearSavedAddresses = () => clearAddresses;

@@ -4,9 +4,9 @@ import { Analytics } from '@/analytics/analytics';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { Modal } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/backdrop';
 
 import { SingleAddress } from './address-list-item';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { store } from '@/core/cells';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { planAddedWriteAtom, useIsPlanAdded } from '@/state/membership-sheet';
 import { useSubscriptionAssets } from '@/state/vip-config';
 

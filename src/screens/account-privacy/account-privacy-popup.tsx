@@ -4,10 +4,10 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
 import { Modal, type ModalProps } from '@/design-system/modal';
-import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { showErrorToast } from '@/design-system/toasts';
 import { usePrivacyPolicyQuery } from '@/features/account/information-pages';
 
