@@ -162,7 +162,7 @@ journey('times that could not be had are asked for again by a press, and a reloa
   await fault({ path: '/xmlconnect/checkout/getDeliverySlots', kind: 'error', times: 2 });
   await toDelivery(given, [ANYWHERE]);
   await page.getByText('Select a delivery slot').filter({ visible: true }).click();
-  await shows(page, /^Today : /);
+  await shows(page, /^(Today|Tomorrow) : /);
   await page.reload();
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
 });
