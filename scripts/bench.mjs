@@ -12,6 +12,10 @@ const PLACE = JSON.stringify({
   appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
   gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
 });
+/** Marked on the map: the home page doesn't ask for it. */
+const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
+/** The shop's own banners are photographs; those of the local shop are drawings, which take the page's time. */
+const PHOTOGRAPH = join(ROOT, 'local-shop/pictures/goods/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** An app of the same framework that draws one word. */
@@ -55,13 +59,18 @@ await buildBrowserApp();
 const { chromium } = await import('playwright-core');
 const empty = await serve(await buildEmptyApp());
 const shop = await startShop();
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch({
+  executablePath: findBrowser(),
+  // Watched from outside, a page reads its scripts a second time to name the line of each call; shoppers are spared that.
+  args: ['--js-flags=--no-enable-lazy-source-positions'],
+});
 
 /** Opens an address in a fresh, slowed browser; gives the milliseconds until the element shows. */
 async function launch(address, testId, prepare = async () => {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
   await context.addInitScript(
-    ({ place, selector }) => {
+    ({ place, pin, selector }) => {
+      localStorage.setItem('selected_address', pin);
       localStorage.setItem('app_info', place);
       localStorage.setItem('location_info', place);
       // Asked from outside, the answer would wait for all that the page still has to do.
@@ -75,8 +84,9 @@ async function launch(address, testId, prepare = async () => {}) {
         }).observe(document, { subtree: true, childList: true });
       });
     },
-    { place: PLACE, selector: `[data-testid="${testId}"]` },
+    { place: PLACE, pin: PIN, selector: `[data-testid="${testId}"]` },
   );
+  await context.route('**/pictures/banners/*.svg', (route) => route.fulfill({ path: PHOTOGRAPH }));
   await prepare(context);
   const page = await context.newPage();
   const client = await context.newCDPSession(page);

@@ -5,6 +5,8 @@ import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSy
 import { delimiter, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+import { quickenFirstPage } from './first-page.mjs';
+
 export const ROOT = fileURLToPath(new URL('../../', import.meta.url));
 const STAMPS = join(ROOT, '.cache');
 const bin = (name) => join(ROOT, 'node_modules', '.bin', name);
@@ -69,7 +71,7 @@ export function installPackages() {
 export function buildBrowserApp() {
   return once(
     'browser-app',
-    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'],
+    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'scripts/lib/first-page.mjs'],
     () => existsSync(join(ROOT, 'dist', 'index.html')),
     async () => {
       console.log('Building the browser app…');
@@ -78,6 +80,7 @@ export function buildBrowserApp() {
         env: { CI: '1', EXPO_NO_TELEMETRY: '1' },
       });
       if (code !== 0) throw new Error(`The browser build failed:\n${output}`);
+      quickenFirstPage(join(ROOT, 'dist'));
     },
   );
 }
