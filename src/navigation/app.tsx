@@ -6,7 +6,7 @@ import { NavigationContainer, createNavigationContainerRef } from '@react-naviga
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { MembershipSheets } from '@/components/membership/membership-sheets';
 import { OrderRatingSheet } from '@/components/orders/order-rating-sheet';
@@ -70,18 +70,10 @@ const Overlays = () => (
   </>
 );
 
-/** What the first screen does not need is drawn after it. */
-export function App() {
-  const isConfigured = useIsConfigured();
+/** The app with its screens. What the first one does not need is drawn after it. */
+function Shell() {
   const lastScreen = useRef('');
   const [isDrawn, setDrawn] = useState(false);
-  if (!isConfigured) {
-    return (
-      <QueryClientProvider client={queryClient}>
-        <FirstProducts />
-      </QueryClientProvider>
-    );
-  }
 
   const onReady = () => {
     splash.hide();
@@ -104,26 +96,31 @@ export function App() {
   };
 
   return (
-    <SafeAreaProvider>
-      <View style={styles.root}>
-        <QueryClientProvider client={queryClient}>
-          <NavigationContainer
-            ref={navigationRef}
-            linking={linking}
-            navigationInChildEnabled
-            onReady={onReady}
-            onStateChange={onStateChange}
-          >
-            <RootNavigator />
-            {isDrawn && <ProductVariantsBottomSheet />}
-            {isDrawn && <MembershipSheets />}
-            {isDrawn && <OrderRatingSheet />}
-          </NavigationContainer>
-          {isDrawn && <Refreshers />}
-        </QueryClientProvider>
-        <CustomStatusBar />
-        {isDrawn && <Overlays />}
-      </View>
+    <View style={styles.root}>
+      <NavigationContainer
+        ref={navigationRef}
+        linking={linking}
+        navigationInChildEnabled
+        onReady={onReady}
+        onStateChange={onStateChange}
+      >
+        <RootNavigator />
+        {isDrawn && <ProductVariantsBottomSheet />}
+        {isDrawn && <MembershipSheets />}
+        {isDrawn && <OrderRatingSheet />}
+      </NavigationContainer>
+      {isDrawn && <Refreshers />}
+      <CustomStatusBar />
+      {isDrawn && <Overlays />}
+    </View>
+  );
+}
+
+export function App() {
+  const isConfigured = useIsConfigured();
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <QueryClientProvider client={queryClient}>{isConfigured ? <Shell /> : <FirstProducts />}</QueryClientProvider>
     </SafeAreaProvider>
   );
 }

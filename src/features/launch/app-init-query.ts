@@ -42,7 +42,7 @@ import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
 const MOST_RETRIES = 3;
-const PATIENCE_MS = 100;
+const PATIENCE_MS = 400;
 
 /** What is offered while there is no answer to show: the call took long, or has failed. */
 const [, wayOutReadAtom, wayOutWriteAtom] = cellFamily<{ retry: () => void } | null>(null);

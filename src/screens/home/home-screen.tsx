@@ -10,6 +10,7 @@ import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
 import { colors } from '@/design-system';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
+import { useIsDrawn } from '@/design-system/use-is-drawn';
 import { installDownloadedApp } from '@/features/launch/in-app-update';
 import { useHomeSpecialBanner } from '@/state/app-init';
 
@@ -27,6 +28,7 @@ export function HomeScreen() {
   const [headerHeight, setHeaderHeight] = useState(useFirstHeaderHeight());
   const [footerHeight, setFooterHeight] = useState(0);
   const special = useSpecialColors();
+  const isDrawn = useIsDrawn();
   // The picture of the day begins under the header.
   const topSpace = useHomeSpecialBanner() ? 0 : headerHeight;
   useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
@@ -40,8 +42,8 @@ export function HomeScreen() {
       <HomePageViewOnceTracker />
       <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
       <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={topSpace} bottomSpace={footerHeight} />
-      <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />
-      <HomeOverlays />
+      {isDrawn && <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />}
+      {isDrawn && <HomeOverlays />}
     </View>
   );
 }
