@@ -14,7 +14,7 @@ it.each([
   ['the certificates', { target_url: 'https://a.b/antibioticfree', target_category: '4' }, 'OM', ['Certificates', undefined]],
   ['a sub-category of the daily store', { ...named, target_category_klvd: 'Milk', target_sub_category_klvd: 'Curd' }, 'IN', ['Products', { categoryId: 'Milk', subCategoryName: 'Curd', ...origin }]],
   ['a route with a parameter', { target_state: 'app.vip', state_params: 'category%3D12' }, 'IN', ['Vip', { categoryId: '12' }]],
-  ['a route whose parameter cannot be read', { target_state: 'orders', state_params: '=%' }, 'IN', ['Orders', undefined]],
+  ['a route whose parameter cannot be read', { target_state: 'orders', state_params: 'a=%' }, 'IN', ['Orders', undefined]],
   ['a special list', { special_product_key: 'deals' }, 'IN', ['SpecialProducts', { key: 'deals', analyticsOrigin: 'banner' }]],
   ['nowhere for a state of three words', { target_state: 'app.my.orders' }, 'IN', [undefined, undefined]],
   ['nowhere without a target', { img: 'a.png' }, 'IN', [undefined, undefined]],

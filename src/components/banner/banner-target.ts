@@ -1,7 +1,7 @@
 import { Analytics } from '@/analytics/analytics';
 import type { BannerItem } from '@/core/records/banner';
 import { toTitleCase } from '@/core/texts';
-import { decodeLink, sitePage } from '@/core/url-params';
+import { sitePage } from '@/core/url-params';
 
 interface Target {
   name: string;
@@ -25,10 +25,14 @@ function getPage(targetUrl: string, countryCode: string): Target {
   return { name: 'WebViewScreen', params: { url: sitePage(link, countryCode, { _t: Math.floor(Date.now() / CACHE_MS) }) } };
 }
 
-/** The one pair of "category=12", percent-encoded or not. */
-function getStateParams(text: string | undefined): Record<string, string> | undefined {
-  const [key, value] = decodeLink(text?.trim() ?? '').split('=');
-  return key && value ? { [key === 'category' ? 'categoryId' : key]: value } : undefined;
+/** The one pair of "category=12", percent-encoded or not; none when it is written badly. */
+function getStateParams(text = ''): Record<string, string> | undefined {
+  try {
+    const [key, value] = decodeURIComponent(text.trim()).split('=');
+    return key && value ? { [key === 'category' ? 'categoryId' : key]: value } : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Where a banner leads: the first target that it names wins. */

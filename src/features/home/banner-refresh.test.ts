@@ -13,6 +13,7 @@ it.each([
   ['a list within its hours', 'banner_list', [daily], 10, 60_000],
   ['no list at the very start of its hours', 'banner_list', [daily], 9, undefined],
   ['no list after its hours', 'banner_list', [daily], 20, undefined],
+  ['a list until the end of the day', 'banner_list', [{ ...daily, end_time: '24:00' }], 20, 60_000],
   ['no list whose interval is no number', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
 ])('refreshes %s', (_, key, config, hour, delay) => {
   expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
@@ -27,10 +28,13 @@ it('keeps the newest answer, and none of another city', async () => {
   const shown = () => store.get(appDataReadAtom)?.banner_list?.map(({ img }) => img);
   const settle = () => new Promise((resolve) => setTimeout(resolve));
 
-  const calls = [refreshBanners('banner'), refreshBanners('banner')];
+  const calls = [refreshBanners('banner'), refreshBanners('banner'), refreshBanners('banner')];
   await settle();
-  answers[1]?.(['newest']);
-  answers[0]?.(['late']);
+  answers[0]?.(['slow']);
+  await calls[0];
+  expect(shown()).toEqual(['slow']);
+  answers[2]?.(['newest']);
+  answers[1]?.(['late']);
   await Promise.all(calls);
   expect(shown()).toEqual(['newest']);
   expect(shop.asked('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
@@ -38,7 +42,7 @@ it('keeps the newest answer, and none of another city', async () => {
   const call = refreshBanners('banner');
   await settle();
   store.set(appDataWriteAtom, { data: { city: 'Pune' } as never, merge: true });
-  answers[2]?.(['Mumbai']);
+  answers[3]?.(['Mumbai']);
   await call;
   expect(shown()).toEqual(['newest']);
 });

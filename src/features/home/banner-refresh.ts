@@ -3,7 +3,8 @@ import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { BannerIdentifiers } from '@/core/constants';
 import type { BannerRefresh } from '@/core/records/app-init';
-import type { BannerItem } from '@/core/records/banner';
+import { asBanner } from '@/core/records/banner';
+import { asListOf, asRecord } from '@/core/records/readers';
 import { recordsOf } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { parseTimeAsDateObject } from '@/core/time-format';
@@ -12,8 +13,8 @@ import { mapBannerTypeToKey } from '@/state/banner-filters';
 
 const MAIN_LIST: BannerRefresh = { active: 1, type: 'banner', interval: 300 };
 
-/** A time of the day on the phone's own clock. */
-const timeOfDay = (date: Date): number => (date.getHours() * 60 + date.getMinutes()) * 60 + date.getSeconds();
+/** A time of today in seconds; the day ends at 24:00. */
+const secondsOf = (time: string): number => Math.floor(parseTimeAsDateObject(time, '').getTime() / 1000);
 
 /** Milliseconds between two readings of a list; null while it isn't read again. */
 export function getBannerRefresh(
@@ -27,29 +28,34 @@ export function getBannerRefresh(
   if (!refresh?.active || !refresh.type || !(delay > 0)) return null;
   const { start_time: start, end_time: end } = refresh;
   if (start && end) {
-    const time = timeOfDay(now);
-    const isWithin = timeOfDay(parseTimeAsDateObject(start, '')) < time && time < timeOfDay(parseTimeAsDateObject(end, ''));
-    if (!isWithin) return null;
+    // The phone's own clock decides.
+    const time = secondsOf([now.getHours(), now.getMinutes(), now.getSeconds()].join(':'));
+    if (!(secondsOf(start) < time && time < secondsOf(end))) return null;
   }
   return { type: refresh.type, delay };
 }
 
-const newest: Record<string, number> = {};
+const asAnswer = asRecord({ banner_list: asListOf(asBanner) });
 
-/** Reads one list of banners anew. The answer to a later call, or for another city, stands. */
+let calls = 0;
+/** The latest call whose answer came, by list. */
+const answered: Record<string, number> = {};
+
+/** Reads one list of banners anew. The answer to a later call stands, and none for another city is taken. */
 export async function refreshBanners(type: string): Promise<void> {
   const key = mapBannerTypeToKey(type);
   const city = store.get(appDataReadAtom)?.city;
   if (!key || !city) return;
-  const number = (newest[key] ?? 0) + 1;
-  newest[key] = number;
-  const [, answer] = await to(
-    Api.get<{ banner_list?: BannerItem[] }>({
+  calls += 1;
+  const call = calls;
+  const [error, answer] = await to(
+    Api.get({
       baseURL: apiEndpoints.getUtilsUrl(),
       endpoint: `/getBanners/city/${encodePathSegment(city)}/type/${type}`,
+      read: asAnswer,
     }),
   );
-  const banners = recordsOf(answer?.banner_list);
-  const isCurrent = newest[key] === number && store.get(appDataReadAtom)?.city === city;
-  if (banners.length && isCurrent) store.set(appDataWriteAtom, { data: { [key]: banners }, merge: true });
+  if (error || call < (answered[key] ?? 0) || store.get(appDataReadAtom)?.city !== city) return;
+  answered[key] = call;
+  if (answer.banner_list?.length) store.set(appDataWriteAtom, { data: { [key]: answer.banner_list }, merge: true });
 }
