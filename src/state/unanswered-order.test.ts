@@ -17,12 +17,24 @@ test('no cart speaks of an order that is still under way, and the next one does'
   expect([lead(), isOrderUnanswered()]).toEqual([{ isOnline: true }, false]);
 });
 
-test.each([
-  ['full', { itemCount: 2, errorMessage: '' }],
-  ['without what sold out', { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' }],
-])('a cart %s tells that the order was not taken', (_, cart) => {
+test('a shop that is slow to take an order is waited for, but not for ever', () => {
+  const full = { itemCount: 2, errorMessage: '' };
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  for (const [minutes, cart, isTaken, isOpen] of [[1, full, false, true], [2, EMPTIED, true, false], [10, full, false, false]] as const) {
+    rememberOrder({ isOnline: false });
+    endOrder();
+    now.mockReturnValue(minutes * 60_000);
+    decideByCart(cart);
+    expect([lead() !== null, isOrderUnanswered()]).toEqual([isTaken, isOpen]);
+    store.set(takenOrderWriteAtom, null);
+    now.mockReturnValue(0);
+  }
+  now.mockRestore();
+});
+
+test('a cart without what sold out tells that the order was not taken', () => {
   rememberOrder({ isOnline: false });
   endOrder();
-  decideByCart(cart);
+  decideByCart({ itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
 });

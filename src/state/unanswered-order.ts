@@ -11,9 +11,13 @@ interface UnansweredOrder {
   customerId: string;
   /** Money is due through a gateway. */
   isOnline: boolean;
+  sentAt: number;
 }
 
 const { UNANSWERED_ORDER } = StorageKeys;
+
+/** A busy shop may take an order long after the app has given up waiting for the answer. */
+const LATEST_MS = 5 * 60_000;
 
 /** The order that turned out to be taken; the app leads there. */
 export const [, takenOrderReadAtom, takenOrderWriteAtom] = cellFamily<{ isOnline: boolean } | null>(null);
@@ -32,7 +36,7 @@ export const isOrderUnanswered = (): boolean => getUnanswered() !== null;
 /** Before the order goes out: an app that is closed meanwhile has no answer either. */
 export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline'>): void {
   isUnderWay = true;
-  saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId() });
+  saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
 /** No answer will come any more: from now on each cart that is asked for tells. */
 export function endOrder(): void {
@@ -46,10 +50,10 @@ export function forgetOrder(): void {
 type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
-/** A cart that the shop has emptied tells that it took the order; any other one that it didn't. */
+/** A cart that the shop has emptied tells that it took the order; a full one only that it hasn't yet. */
 export function decideByCart(cart: Cart): void {
   const order = getUnanswered();
-  if (!order) return;
+  if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < LATEST_MS)) return;
   forgetOrder();
   if (isEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline });
 }

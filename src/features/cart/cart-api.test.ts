@@ -6,8 +6,9 @@ import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import { cartReadAtom } from '@/state/cart';
 import { queryClient, runMutation } from '@/state/query-client';
+import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
-import { cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
+import { cartReset, cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
 import { CartModel } from './cart-model';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
@@ -64,4 +65,15 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
   jest.mocked(Api.post).mockResolvedValueOnce({});
   await deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' });
   expect(quantities()).toEqual([]);
+});
+
+it('takes a cart that the shopper has emptied for no sign of an order', async () => {
+  jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
+  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(cartReset, undefined)]) {
+    rememberOrder({ isOnline: true });
+    endOrder();
+    jest.mocked(Api.post).mockResolvedValueOnce({});
+    await empty();
+    expect(isOrderUnanswered()).toBe(false);
+  }
 });

@@ -16,7 +16,7 @@ import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
-import { decideByCart, isOrderUnanswered } from '@/state/unanswered-order';
+import { decideByCart, forgetOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
 import { CartModel, asCart } from './cart-model';
 
@@ -145,6 +145,8 @@ interface CartChange {
 function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
   const cart = readCart(answer);
   publishCart(cart);
+  // Whoever empties the cart by hand has ordered nothing.
+  if (isEmptied(cart)) forgetOrder();
   saveExpressDeliveryTime(cart, keepsKnownTimes);
   showMessage(cart);
 }
@@ -175,6 +177,7 @@ export const cartReset = mutationOptions({
     const running = resetCartApi();
     pendingReset = to(running);
     const answer = await running;
+    forgetOrder();
     publishCart(CartModel(answer));
     saveExpressDeliveryTimeToStorage({});
     return answer;

@@ -9,8 +9,10 @@ import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { queryClient } from '@/state/query-client';
 
 import { initiateCheckout } from './initiate-checkout';
+import { paymentMethodsOptions } from './payment-methods';
 
 const bengaluru = { city: 'Bengaluru', country: 'IN', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }], locality_info: { '560038': ['Indiranagar'], '560071': ['Domlur'] } };
 const dubai = { city: 'UAE', country: 'AE', city_list: [{ name: 'UAE', options: ['Dubai', 'Sharjah'] }], locality_info: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Barsha'] } };
@@ -69,6 +71,14 @@ test.each([
 ])('%s', async (_, answers, kind) => {
   begin(bengaluru, indiranagar, [home], answers);
   expect((await initiateCheckout()).kind).toBe(kind);
+});
+
+test('a review that begins anew offers no way to pay that a former one had', async () => {
+  const { queryKey } = paymentMethodsOptions(false);
+  queryClient.setQueryData(queryKey, [{ code: 'cashondelivery', name: 'Cash on Delivery' }]);
+  begin(bengaluru, indiranagar, [home], { '/getDeliverySlots': { skip_delivery_slot: '1' } });
+  await initiateCheckout();
+  expect(queryClient.getQueryData(queryKey)).toBeUndefined();
 });
 
 test('a server that has lost the address is told it once more, and no more than that', async () => {

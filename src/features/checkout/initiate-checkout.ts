@@ -1,7 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
-import { Queries } from '@/core/constants';
 import { AddressError } from '@/core/errors';
 import { isValidPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
@@ -12,13 +11,14 @@ import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
-import { queryClient, runMutation } from '@/state/query-client';
+import { runMutation } from '@/state/query-client';
 
 import { activeCouponsSync } from './active-coupons';
 import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesSync } from './checkout-addresses';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { findCheckoutAddress, isServed } from './find-checkout-address';
+import { forgetReview } from './review-check';
 import { saveAddress } from './save-address';
 
 /** The first page of a checkout. */
@@ -73,6 +73,6 @@ async function run(canRepeat: boolean): Promise<CheckoutStart> {
 export async function initiateCheckout(): Promise<CheckoutStart> {
   const start = await run(true);
   appData.setInitiatedCheckout(true);
-  if (start.kind === 'review') queryClient.removeQueries({ queryKey: [Queries.ORDER_REVIEW] });
+  if (start.kind === 'review') forgetReview();
   return start;
 }

@@ -1,6 +1,5 @@
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
-import { Queries } from '@/core/constants';
 import { AddressError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
@@ -9,10 +8,11 @@ import { showErrorToast } from '@/design-system/toasts';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { queryClient, runMutation } from '@/state/query-client';
+import { runMutation } from '@/state/query-client';
 
 import { canCartBeOrdered } from './cart-check';
 import { deliverySlotsSync } from './delivery-slots-sync';
+import { forgetReview } from './review-check';
 import { saveAddress } from './save-address';
 
 export type PlacedAddress =
@@ -46,7 +46,7 @@ async function attempt(address: AddressModel, isAddressChanged: boolean, canRepe
   store.set(defaultAddressWriteAtom, address);
   Analytics.onboarding.checkout.trackCheckoutAddressConfirmSuccess({ address });
   if (!slots.skipDeliverySlot) return { status: 'success', isAddressChanged };
-  queryClient.removeQueries({ queryKey: [Queries.ORDER_REVIEW] });
+  forgetReview();
   return { status: 'skip' };
 }
 

@@ -7,6 +7,11 @@ import type { OrderReview } from './order-review-model';
 import { GET_PG_QUERY_KEY } from './payment-methods';
 import { storeCreditSync, storeCreditsReadAtom } from './store-credit';
 
+/** The next review starts anew: neither amounts nor ways to pay of a former one hold. */
+export function forgetReview(): void {
+  for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
+}
+
 /** Reads the order again as it stands now; a call with the wallet switches that on. */
 export async function refreshReview({ withWallet = false } = {}): Promise<void> {
   await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));

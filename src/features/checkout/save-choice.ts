@@ -1,18 +1,18 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/cells';
 import { AppStrings } from '@/core/app-strings';
-import { Queries } from '@/core/constants';
 import { GlobalError, isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
 import { markSlotsRefused } from '@/state/delivery-slots';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { queryClient, runMutation } from '@/state/query-client';
+import { runMutation } from '@/state/query-client';
 import { shipmentWriteAtom } from '@/state/shipments';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 
 import { getShipments, type DeliveryChoice } from './delivery-choice';
 import { deliveryAtom } from './delivery-sources';
+import { forgetReview } from './review-check';
 import { saveDelivery } from './save-delivery';
 import { storeCreditSync } from './store-credit';
 
@@ -31,6 +31,6 @@ export async function saveDeliveryChoice(choice: DeliveryChoice): Promise<boolea
   await to(runMutation(storeCreditSync, undefined));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });
-  queryClient.removeQueries({ queryKey: [Queries.ORDER_REVIEW] });
+  forgetReview();
   return true;
 }

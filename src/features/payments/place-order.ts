@@ -3,7 +3,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
-import { SaveOrderSlotError, withoutAnswer } from '@/core/errors';
+import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { quietCartSync } from '@/features/cart/cart-api';
@@ -86,8 +86,9 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
   if (error) {
     endOrder();
     // Also a refusal may speak of a second sending: a phone repeats a call whose connection broke. Only a cart tells.
-    const [, isTaken] = await to(isFormerOrderTaken());
+    const [isUnknown, isTaken] = await to(isFormerOrderTaken());
     if (isTaken) return null;
+    if (!isUnknown && !isUnanswered(error)) forgetOrder();
     throw error;
   }
   forgetOrder();
