@@ -39,7 +39,8 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const config = UseHomeDeliveryEta();
   const { entity_id, number = '', created_at: createdTimeStamp, redirect_to_order_details } = order;
   const followed = config?.enabled && order.can_show_eta_in_home ? number : '';
-  useRiderPolling({ orderId: followed, screenName, period: config?.polling_frequency || STANDARD_PERIOD });
+  const frequency = config?.polling_frequency ?? 0;
+  useRiderPolling({ orderId: followed, screenName, period: frequency > 0 ? frequency : STANDARD_PERIOD });
   useRefreshOnReturn(followed);
   const riderInfo = useRiderInfo(number);
 
@@ -64,7 +65,8 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
       </View>
     );
   }
-  if (!followed || !riderInfo?.eta) return null;
+  // An estimate without a field says nothing.
+  if (!followed || !riderInfo?.eta || !Object.keys(riderInfo.eta).length) return null;
   const { etaInMinutes } = riderInfo.eta;
   return (
     <Pressable accessibilityRole="button" onPress={openOrder} style={styles.row} testID="trackOrderMessage">
