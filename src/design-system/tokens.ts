@@ -151,7 +151,10 @@ export const colors = {
     border: '#d1526d',
     background: '#FDFAE9',
     text: '#52312b',
+    message: '#fcdcbc',
+    messageBorder: '#a26225',
   },
+  countDown: { left: '#388D3C', past: '#D0E3CD' },
   prediction: {
     winnings: 'rgba(186,43,124,0.9)',
     chosenLine: 'rgba(186,43,124,0.8)',

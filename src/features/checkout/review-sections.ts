@@ -28,7 +28,10 @@ interface Sources {
   daily: { isInStandardSlot: boolean; deliveryType: string };
 }
 
-/** The order by its deliveries, and the goods of the sister market by themselves. */
+/** Of what comes as scheduled, the goods of the sister market stand by themselves. */
+const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
+
+/** The order by its deliveries, each line in one place. */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): { sections: ReviewSection[]; sisterMarket: ReviewProduct[] } {
   const target = ORDER.find((key) => merge?.mergedToStore && STORES[key] === merge.mergedToStore && groups[key]);
   const joined = target ? ORDER.filter((key) => key !== target && merge?.mergedStores.some((store) => store === STORES[key])) : [];
@@ -47,9 +50,8 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
     return {
       key,
       ...((key !== KLVD || hasDailyHeader) && { header }),
-      products: (key === target ? [key, ...joined] : [key]).flatMap((each) => groups[each]?.data.filter(({ clm }) => !clm) ?? []),
+      products: (key === target ? [key, ...joined] : [key]).flatMap((each) => groups[each]?.data.filter((product) => !isApart(each, product)) ?? []),
     };
   });
-  const products = ORDER.flatMap((key) => groups[key]?.data ?? []);
-  return { sections, sisterMarket: products.filter(({ clm }) => clm) };
+  return { sections, sisterMarket: groups[STANDARD]?.data.filter((product) => isApart(STANDARD, product)) ?? [] };
 }

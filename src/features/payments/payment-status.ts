@@ -78,13 +78,14 @@ const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
     ];
   });
 
+/** The parent of a split order tells the sum of its parts. */
 function getAmountPending(parts: OrderPart[]): string {
-  const parent = parts.findLast(({ type }) => type === 'parent');
-  const first = parts.find(({ type, amount_pending: amount }) => type !== 'mini_factory' && Number(amount));
-  return String((parent ?? first)?.amount_pending ?? '');
+  let pending: Amount = '';
+  for (const { type, amount_pending: amount = '' } of parts) {
+    if (type === 'parent' || (type !== 'mini_factory' && !Number(pending))) pending = amount;
+  }
+  return String(pending);
 }
-
-const isOn = (flag: unknown): boolean => Boolean(Number(flag));
 
 function getState({ status, cancelled }: Answer): PaymentStatus['state'] {
   if (Number(cancelled) === 1) return 'cancelled';
@@ -102,9 +103,9 @@ export function PaymentStatusModel(answer: Answer): PaymentStatus {
     shipments: getShipments(parts),
     amountPending: getAmountPending(parts),
     cancelledMessage: toStringSafe(answer.cancelledMessage),
-    isPayOnDelivery: isOn(answer.pay_on_delivery),
+    isPayOnDelivery: Boolean(answer.pay_on_delivery),
     canCancel: answer.allow_cancel ? Number(answer.allow_cancel) === 1 : null,
-    canEditCart: isOn(answer.show_edit_cart),
+    canEditCart: Boolean(answer.show_edit_cart),
     message: toStringSafe(answer.msg),
     timer: { title: timer?.title || HOLD_ON, description: timer?.description || COUNTDOWN_TIMER_DESCRIPTION },
     pollMs: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,

@@ -28,3 +28,17 @@ test('shipments come in their order, and the parent tells the amount', () => {
   expect(status.amountPending).toBe('240.00');
   expect(answer(2, { order_details: 'no list', order_id: 7 })).toMatchObject({ shipments: [], orderId: '7' });
 });
+
+test.each([
+  ['of the parent, which rules', [['express', '10'], ['parent', '240.00'], ['standard', '5']], '240.00'],
+  ['of the first part that has one', [['mini_factory', '7'], ['standard', '0'], ['express', '10'], ['klvdaily', '5']], '10'],
+  ['nothing is left', [['standard', '0.00']], '0.00'],
+])('the amount to pay: %s', (_, parts, amount) => {
+  const details = parts.map(([type, amount_pending]) => ({ type, amount_pending }));
+  expect(answer(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
+});
+
+test('any word but none switches on what the shop allows', () => {
+  expect(answer(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
+  expect(answer(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
+});

@@ -20,10 +20,15 @@ export const juspayKit: JuspayKit = {
 
 export const razorpayKit: RazorpayKit = { open: (options) => RazorpayCheckout.open(options) };
 
+/** The kit gives a record for its reason, which no log could read. */
+function fail(reason: unknown): never {
+  throw new Error(JSON.stringify(reason));
+}
+
 export const ngeniusKit: NgeniusKit = {
   configure: (settings) => ngenius.configureSDK(settings),
   isApplePaySupported: () => ngenius.isApplePaySupported(),
-  payWithCard: (order) => ngenius.initiateCardPayment(order),
-  payWithSavedCard: (paymentResponse) => ngenius.executeThreeDSTwo(paymentResponse),
-  payWithApplePay: (order, config) => ngenius.initiateApplePay(order, config),
+  payWithCard: (order) => ngenius.initiateCardPayment(order).catch(fail),
+  payWithSavedCard: (paymentResponse) => ngenius.executeThreeDSTwo(paymentResponse).catch(fail),
+  payWithApplePay: (order, config) => ngenius.initiateApplePay(order, config).catch(fail),
 };

@@ -199,10 +199,10 @@ const styles = StyleSheet.create({
     padding: 12,
     textAlign: 'center',
     color: colors.neutral.black,
-    backgroundColor: colors.wallet.background,
+    backgroundColor: colors.wallet.message,
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: colors.wallet.text,
+    borderColor: colors.wallet.messageBorder,
     borderRadius: BorderRadius.SMALL,
   },
   seller: {
