@@ -42,11 +42,13 @@ export function useCheckoutSteps() {
   return {
     openOutcome,
     openDeliveryAnew,
-    async checkOut(options?: { isCartFresh?: boolean }): Promise<void> {
+    /** Gives whether the cart could go to the checkout. */
+    async checkOut(options?: { isCartFresh?: boolean }): Promise<boolean> {
       const isAtCart = navigation.isFocused();
       const start = await startCheckout(options);
       // Whoever has stepped back meanwhile is not led on.
       if (start && (!isAtCart || navigation.isFocused())) openStart(start);
+      return start !== null && start.kind !== 'cartProblem';
     },
   };
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Analytics } from '@/analytics/analytics';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
@@ -22,7 +23,7 @@ const line = (entity_id: string, more: object = {}) => ({
 });
 const cartOf = (...item: object[]) => ({ products: { item } });
 const openCart = (answers: object) =>
-  openScreen(CartScreen, 'Orders', { others: ['SignIn', 'Product'], answers: { '/cart': cartOf(line('7')), ...answers } });
+  openScreen(CartScreen, 'Orders', { others: ['SignIn', 'Product', 'AddressList'], answers: { '/cart': cartOf(line('7')), ...answers } });
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 const setShop = (data: AppInitData) => store.set(appDataWriteAtom, { data: { country: 'IN', currency: '₹', ...data }, merge: false });
 
@@ -44,6 +45,18 @@ it.each([
   await press('proceedToCheckoutButton');
   if (place === 'toast') await screen.findByText(message);
   else await waitFor(() => expect(store.get(_globalError)).toMatchObject({ title: 'Checkout', message }));
+});
+
+it('reports a checkout once it has begun', async () => {
+  const report = jest.spyOn(Analytics, 'trackInitiateCheckout');
+  const { answer, route } = await openCart({ '/xmlconnect/checkout': new Error('lost') });
+  await screen.findByText('Fish 7');
+  await press('proceedToCheckoutButton');
+  expect(report).not.toHaveBeenCalled();
+  answer({ '/xmlconnect/checkout': {} });
+  await press('proceedToCheckoutButton');
+  expect(route()?.name).toBe('AddressList');
+  expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
 
 it('lets guests sign in first; from a plan alone no checkout follows', async () => {
@@ -88,9 +101,9 @@ it.each([
   expect(asked('/cart/delete')[1]?.form).toEqual({ item_id: 'line-7', product: '7' });
 });
 
-const target = { target_amount: '500', progress_msg: 'Only {X} to go', success_msg: 'Won' };
+const target = { target_amount: '500.00', progress_msg: 'Only {X} to go', success_msg: 'Won' };
 it.each([
-  ['the target before free delivery', { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 }, {}, ['Only ₹100.5 to go']],
+  ['the target before free delivery', { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 }, {}, ['Only ₹100.5 to go', '₹500.00']],
   ['the way to free delivery', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
   ['free delivery to whoever has it', { free_shipping_min_amount: 800 }, { eligible_for_free_shipping: 1 }, ['You are eligible for FREE shipping']],
   ['no delivery by an amount for daily essentials', { free_shipping_min_amount: 800 }, { klv_daily_only: '1' }, []],
@@ -101,7 +114,7 @@ it.each([
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
   await openCart({ '/cart': cartOf(line('7', { klv_daily_only })) });
   await screen.findByText('Fish 7');
-  const shown = screen.queryAllByText(/to go|away from|eligible|^0$/).map((text) => text.textContent);
+  const shown = screen.queryAllByText(/to go|away from|eligible|^0$|^₹500/).map((text) => text.textContent);
   expect(shown).toEqual(expected);
 });
 
