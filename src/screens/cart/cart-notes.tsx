@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SubscriptionState } from '@/core/constants';
 import type { CartModel } from '@/core/records/cart';
+import type { Amount } from '@/core/records/server-values';
 import { useCartPromotion, useFreeShippingMinAmount, usePromotionCounter } from '@/state/app-init';
 import { useGetCartTotal, useIsKlvdProductOnlyPurchase } from '@/state/cart';
 import { useHasActiveFreeShipping } from '@/state/customer';
@@ -13,6 +14,9 @@ import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './
 
 const PLAN_STATES: SubscriptionState[] = [SubscriptionState.InCart, SubscriptionState.Updating];
 
+/** The amount as the shop writes it; 0 is no target, nor is what is no number. */
+const readTarget = (amount: unknown): Amount | null => (readThreshold(amount) ? (amount as Amount) : null);
+
 /** The shop's target for this cart, where the footer doesn't tell of one already. */
 function CartTarget() {
   const total = useGetCartTotal();
@@ -20,9 +24,8 @@ function CartTarget() {
   const isEntitled = useHasActiveFreeShipping();
   const { subscriptionState, isActiveSubscriber } = useSubscriptionState();
   const promotion = usePromotionCounter();
-  // An amount of 0 is no target. Left a number, it would be drawn as one.
-  const target = readThreshold(promotion?.target_amount) || null;
-  const limit = readThreshold(useFreeShippingMinAmount()) || null;
+  const target = readTarget(promotion?.target_amount);
+  const limit = readTarget(useFreeShippingMinAmount());
   const isFreeForMember = isActiveSubscriber || PLAN_STATES.includes(subscriptionState);
 
   const canShipFreely = Boolean(limit) && !hasOnlyDailyGoods;

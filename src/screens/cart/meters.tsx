@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
+import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
 import { roundFloat } from '@/features/cart/cart-model';
 import { useCurrency } from '@/state/app-init';
@@ -11,13 +12,14 @@ const { FREE_SHIPPING, AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING_ELIGIBLE } = AppSt
 interface MeterProps {
   title: string | undefined;
   total: number;
-  target: number;
+  /** Shown as the shop writes it. */
+  target: Amount;
 }
 
 /** How far the cart is on its way to an amount. */
 function Meter({ title, total, target }: MeterProps) {
   const currency = useCurrency();
-  const filled = Math.min(100, Math.max(0, (total / target) * 100));
+  const filled = Math.min(100, Math.max(0, (total / Number(target)) * 100));
   return (
     <View style={styles.box}>
       {title ? <Text style={styles.title}>{title}</Text> : null}
@@ -47,7 +49,7 @@ export function EligibleForFreeShipping() {
 
 interface PromotionCounterProps {
   cartTotal: number;
-  targetAmount: number;
+  targetAmount: Amount;
   /** "{X}" stands for what is missing. */
   progressMessageTemplate?: string;
   successMessage?: string;
@@ -55,15 +57,15 @@ interface PromotionCounterProps {
 
 export function PromotionCounter({ cartTotal, targetAmount, progressMessageTemplate, successMessage }: PromotionCounterProps) {
   const currency = useCurrency();
-  const remaining = roundFloat(Math.max(0, targetAmount - cartTotal));
+  const remaining = roundFloat(Math.max(0, Number(targetAmount) - cartTotal));
   const title = remaining > 0 ? progressMessageTemplate?.replace('{X}', () => `${currency}${remaining}`) : successMessage;
   return <Meter title={title} total={cartTotal} target={targetAmount} />;
 }
 
-export function FreeShippingMeter({ limit, totalAmount }: { limit: number; totalAmount: number }) {
+export function FreeShippingMeter({ limit, totalAmount }: { limit: Amount; totalAmount: number }) {
   const currency = useCurrency();
-  const away = `${currency}${(limit - totalAmount).toFixed(2)} ${AWAY_FROM_FREE_SHIPPING}`;
-  return <Meter title={totalAmount >= limit ? FREE_SHIPPING : away} total={totalAmount} target={limit} />;
+  const away = `${currency}${(Number(limit) - totalAmount).toFixed(2)} ${AWAY_FROM_FREE_SHIPPING}`;
+  return <Meter title={totalAmount >= Number(limit) ? FREE_SHIPPING : away} total={totalAmount} target={limit} />;
 }
 
 const styles = StyleSheet.create({
