@@ -17,7 +17,7 @@ export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonSe
 
   /** From the cart, where the shopper had asked for it. */
   async function goOnToCheckout(isNewCustomer: boolean): Promise<void> {
-    FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
+    if (!isNewCustomer) FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');
     // A sign-in has read the customer's cart, a registration has not.
     await checkOut({ isCartFresh: !isNewCustomer });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/cells';
 import type { SignInFlow } from '@/core/routes';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -43,6 +44,14 @@ test('in the onboarding a place is chosen next, and the login is that of the onb
   await fill({ name: 'Ravi' });
   expect(asked(CALL)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
   expect(route()?.name).toBe('SelectAddressScreen');
+});
+
+test('from the cart the checkout is next, and nobody is told of a login', async () => {
+  const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
+  const { route } = await open(RAVI, { shouldCheckout: true });
+  await fill({ name: 'Ravi' });
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+  expect(track.mock.calls.filter(([name]) => name === 'login_checkout_after')).toEqual([]);
 });
 
 test.each([
