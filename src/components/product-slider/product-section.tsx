@@ -4,10 +4,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
+import { getIsExpressCategory } from '@/core/app-data-model';
 import type { Amount, Id } from '@/core/records/server-values';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { isValidHexColor } from '@/design-system/tokens';
+import { useCategories } from '@/state/categories';
 
 import { CountDownTimer } from '../countdown/countdown-timer';
 import { useIsRouteRegistered } from '../use-is-route-registered';
@@ -47,10 +49,13 @@ export interface ProductSectionProps extends SectionBackground, ViewAllTarget {
 export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGradient }: SectionBackground): boolean =>
   Boolean((backgroundColor && backgroundColor !== colors.neutral.white) || backgroundImage || backgroundGradient);
 
-export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): () => void {
+/** Nothing leads to a category that this place doesn't have. */
+export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
+  const isHere = useCategories().some(({ id }) => id === category) || getIsExpressCategory(category);
+  if (category && !isHere && !specialProductsKey) return null;
   return () => {
-    if (category) navigation.navigate('Products', { categoryId: category, analyticsOrigin, analyticsSearchKey });
+    if (category && isHere) navigation.navigate('Products', { categoryId: category, analyticsOrigin, analyticsSearchKey });
     else if (specialProductsKey) {
       navigation.navigate('SpecialProducts', {
         key: specialProductsKey,
@@ -83,6 +88,12 @@ function Background({ children, ...background }: SectionBackground & { children:
   );
 }
 
+function WayToAll(target: ViewAllTarget) {
+  const viewAll = useViewAll(target);
+  const hasPage = useIsRouteRegistered(target.category ? 'Products' : 'SpecialProducts');
+  return viewAll && hasPage && <ViewAll onPress={viewAll} testID="viewAll" />;
+}
+
 /** The frame of a row or grid of products: background, title, what is left of a sale, and the way to all of them. */
 export function ProductSection({
   title = '',
@@ -94,8 +105,6 @@ export function ProductSection({
   children,
   ...rest
 }: ProductSectionProps) {
-  const viewAll = useViewAll(rest);
-  const hasTarget = useIsRouteRegistered(rest.category ? 'Products' : 'SpecialProducts');
   const heading = title !== '' && (
     <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { color: titleColor }]}>
       {title}
@@ -113,7 +122,7 @@ export function ProductSection({
           <CountDownTimer startTime={flashTimer.timerStartTime} duration={flashTimer.timerDuration} />
         )}
         <View style={styles.space} />
-        {showSliderHeader && canShowViewAll && hasTarget && <ViewAll onPress={viewAll} testID="viewAll" />}
+        {showSliderHeader && canShowViewAll && <WayToAll {...rest} />}
       </View>
       {showSliderHeader && !hideFactoryExpress && <FactoryExpressSlotInfo />}
       {children}

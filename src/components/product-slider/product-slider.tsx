@@ -10,7 +10,7 @@ import { Image } from '@/design-system/image';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';
 
 import { BORDER_LESS_PRODUCT_CARD_WIDTH, ProductCard, type ProductPress } from '../product-card/product-card';
-import { ProductSection, hasBackground, useViewAll, type ProductSectionProps } from './product-section';
+import { ProductSection, hasBackground, useViewAll, type ProductSectionProps, type ViewAllTarget } from './product-section';
 
 export interface ProductSliderProps extends Omit<ProductSectionProps, 'children'> {
   productsData?: ProductModel[];
@@ -21,9 +21,16 @@ export interface ProductSliderProps extends Omit<ProductSectionProps, 'children'
   cardWidth?: number;
 }
 
-function IntroBanner({ banner, onPress }: { banner: NonNullable<ProductSliderProps['introBannerData']>; onPress: () => void }) {
+function IntroBanner({ banner, target }: { banner: NonNullable<ProductSliderProps['introBannerData']>; target: ViewAllTarget }) {
+  const viewAll = useViewAll(target);
   return (
-    <Pressable accessibilityRole="imagebutton" onPress={onPress} style={[styles.intro, !banner.aspectRatio && styles.fullHeight]}>
+    <Pressable
+      disabled={!viewAll}
+      accessibilityRole="imagebutton"
+      onPress={viewAll}
+      style={[styles.intro, !banner.aspectRatio && styles.fullHeight]}
+      testID="introBanner"
+    >
       <Image
         source={{ uri: banner.introBanner }}
         style={[
@@ -47,7 +54,6 @@ export function ProductSlider({
 }: ProductSliderProps) {
   const navigation = useNavigation();
   const getDeliveryTime = useGetDeliveryTimeFn();
-  const viewAll = useViewAll(section);
   const products = useMemo(() => removeDuplicatesBy(productsData, 'entity_id'), [productsData]);
   const isBorderLess = !hasBackground(section);
   const { analyticsOrigin, analyticsSearchKey } = section;
@@ -93,7 +99,7 @@ export function ProductSlider({
         removeClippedSubviews
         contentContainerStyle={styles.row}
         ListHeaderComponent={
-          introBannerData?.introBanner ? <IntroBanner banner={introBannerData} onPress={viewAll} /> : null
+          introBannerData?.introBanner ? <IntroBanner banner={introBannerData} target={section} /> : null
         }
       />
     </ProductSection>

@@ -60,6 +60,6 @@ export function usePopularCategories(): Category[] {
   if (ids[0] === 'all') return all.filter(({ id, active }) => id === DEAL_OF_THE_DAY || active);
   return ids.flatMap((id) => {
     const category = map[String(id)];
-    return category?.active ? [category] : [];
+    return category?.active && all.some((known) => known.id === category.id) ? [category] : [];
   });
 }
