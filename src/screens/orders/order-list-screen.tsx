@@ -26,19 +26,19 @@ import { OrderedItem } from './ordered-item';
 
 const texts = AppStrings.ordered;
 
-/** A link to an order opens it, once; coming back shows the list. */
+/** A link to an order opens it, once for each press on it; coming back shows the list. */
 function useLinkedOrder(isLoaded: boolean, orders: readonly OrderRow[]): void {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Orders'>>();
   const orderId = params?.orderId;
-  const opened = useRef('');
+  const opened = useRef<typeof params>(undefined);
   useEffect(() => {
-    if (!isLoaded || !isOrderId(orderId) || opened.current === orderId) return;
-    opened.current = orderId;
+    if (!isLoaded || !isOrderId(orderId) || opened.current === params) return;
+    opened.current = params;
     const order = orders.find(({ entityId }) => entityId === orderId);
     navigation.navigate('Order', { orderId, createdTimeStamp: order?.createdTimeStamp, orderStatus: order?.orderedStatus, downloadInvoice: true });
     // oxlint-disable-next-line react/exhaustive-deps -- the list only tells more of the order
-  }, [isLoaded, orderId, navigation]);
+  }, [isLoaded, params, navigation]);
 }
 
 const refresh = () => to(runWithLoader(refreshOrders));
