@@ -21,6 +21,12 @@ const asPlace = <Place extends Coordinates>(read: Reader<Place>): Reader<Place> 
 };
 const asPoint = { latitude: asNumber, longitude: asNumber };
 
+/** Before there is a rider, the record of him may be there, without anything in it. */
+const asPerson: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
+  const person = asRecord({ ...asWords, image: asText, phone: asText })(value);
+  return person && Object.values(person).some(Boolean) ? person : undefined;
+};
+
 const asRiderAnswer = asRecord<RiderAnswer>(
   {
     data: asRecord<RiderInfo>({
@@ -39,7 +45,7 @@ const asRiderAnswer = asRecord<RiderAnswer>(
       notify: asListOf(asRecord({ icon: asText, message: asText })),
       notifyAutoScrollTimeout: asNumber,
       notifyCard: asRecord(asWords),
-      rider: asRecord({ ...asWords, image: asText, phone: asText }),
+      rider: asPerson,
       customerSupport: asRecord({ label: asText, image: asText }),
     }),
   },

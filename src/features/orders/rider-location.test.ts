@@ -1,0 +1,15 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { runMutation } from '@/state/query-client';
+import { riderLocationReadAtom } from '@/state/rider-location';
+
+import { riderLocationSync } from './rider-location';
+
+test.each([
+  ['nobody yet', { location: { latitude: 0, longitude: 0 }, rider: {} }, {}],
+  ['a rider', { location: { latitude: '12.9', longitude: 77.6 }, rider: { title: 'Manu' } }, { location: { latitude: 12.9, longitude: 77.6 }, rider: { title: 'Manu' } }],
+])('knows who brings an order, and from where: %s', async (_, data, known) => {
+  serve({ '/order-tracking/100007001/location': { data } });
+  await runMutation(riderLocationSync, { orderId: '100007001', screenName: 'OrderTrackScreen' });
+  expect(store.get(riderLocationReadAtom)).toEqual({ 100007001: { data: known } });
+});
