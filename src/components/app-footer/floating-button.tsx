@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import type { BannerItem } from '@/core/records/banner';
-import { isRecord } from '@/core/records/server-values';
+import { asBanner } from '@/core/records/banner';
 import type { RouteParams } from '@/core/routes';
 import { colors } from '@/design-system';
 import { Image } from '@/design-system/image';
@@ -36,7 +35,7 @@ export function getFloatingButtonLook(record: Record<string, unknown>) {
 export function FloatingButton() {
   const record = useFTAHomeScreen();
   const openTarget = useBannerClick();
-  const target: BannerItem = isRecord(record?.click_action) ? record.click_action : {};
+  const target = asBanner(record?.click_action) ?? {};
   const route = getBannerTarget(target, useCountryCode())?.name;
   const leadsOn = useIsRouteRegistered(route as keyof RouteParams);
   if (!record?.active || !leadsOn) return null;

@@ -1,0 +1,19 @@
+import { fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
+
+import { FloatingButton } from './floating-button';
+
+test.each([
+  ['leads to its first target', { special_product_key: 'deals' }, 'SpecialProducts'],
+  ['passes over a target that cannot be read', { target_url: 5, special_product_key: 'deals' }, 'SpecialProducts'],
+  ['stays away without a target', 'deals', null],
+])('the floating button %s', async (_, click_action, name) => {
+  store.set(appDataWriteAtom, { data: { country: 'IN', floating_cta_home_screen: { active: 1, click_action } }, merge: false });
+  const { route } = await openScreen(FloatingButton, 'Terms', { others: ['SpecialProducts'] });
+  const button = screen.queryByTestId('floatingButton');
+  if (button) fireEvent.click(button);
+  expect(button && route()?.name).toBe(name);
+});
