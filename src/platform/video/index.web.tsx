@@ -26,7 +26,6 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
       <video
         ref={element}
         src={uri}
-        loop={repeat}
         playsInline
         style={FIT}
         onLoadedMetadata={({ currentTarget: video }) =>
@@ -35,7 +34,11 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
         onWaiting={() => onBuffer?.(true)}
         onPlaying={() => onBuffer?.(false)}
         onTimeUpdate={({ currentTarget: video }) => onProgress?.(video.currentTime)}
-        onEnded={onEnd}
+        // A browser that repeats by itself says nothing of the end.
+        onEnded={({ currentTarget: video }) => {
+          onEnd?.();
+          if (repeat) video.play().catch(() => undefined);
+        }}
         onError={onError}
       />
     </View>

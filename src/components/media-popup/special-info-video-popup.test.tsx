@@ -1,0 +1,35 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+
+import { store } from '@/core/cells';
+import { loaderReadAtom } from '@/design-system/loader';
+
+import { SpecialInfoVideoPopup } from './special-info-video-popup';
+
+const play = jest.fn(async () => undefined);
+const closePopUp = jest.fn();
+beforeEach(() => {
+  jest.useFakeTimers();
+  HTMLMediaElement.prototype.play = play;
+  render(<SpecialInfoVideoPopup isPopUpOpen repeat videoUrl="a.mp4" closePopUp={closePopUp} />);
+});
+afterEach(() => jest.useRealTimers());
+
+const getVideo = () => document.querySelector('video') as HTMLVideoElement;
+
+test('plays again at its end', () => {
+  fireEvent.loadedMetadata(getVideo());
+  play.mockClear();
+  fireEvent.ended(getVideo());
+  expect(play).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['fails', () => fireEvent.error(getVideo())],
+  ['never comes', () => act(() => jest.advanceTimersByTime(10_000))],
+])('a video that %s leaves the way out', (_, pass) => {
+  expect([store.get(loaderReadAtom), screen.queryByTestId('closeVideo')]).toEqual([true, null]);
+  pass();
+  expect(store.get(loaderReadAtom)).toBe(false);
+  fireEvent.click(screen.getByTestId('closeVideo'));
+  expect(closePopUp).toHaveBeenCalled();
+});
