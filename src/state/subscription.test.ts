@@ -1,4 +1,9 @@
-import { getCartSubscriptionState, isInExtensionWindow } from './subscription';
+import { renderHook } from '@testing-library/react';
+
+import { store } from '@/core/cells';
+
+import { appDataWriteAtom } from './app-init';
+import { getCartSubscriptionState, isInExtensionWindow, useIsVIPPlanPurchased } from './subscription';
 
 it.each([
   ['six days before', '2026-12-16T08:00:00', false],
@@ -26,3 +31,14 @@ it.each([
   ['a member who has put the next plan into the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
   ['whoever waits for the cart', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
 ])('knows where %s stands', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
+
+it.each([
+  [900, true],
+  ['900', true],
+  [901, false],
+  [undefined, false],
+])('knows by the product %p whether an order holds a plan: %p', (product_id, isPlan) => {
+  store.set(appDataWriteAtom, { data: { subscription_plans: { plans: [{ product_id: 900 }] } }, merge: false });
+  const orderData = { orders: [{}, { order_items: [{ product_id }] }] };
+  expect(renderHook(() => useIsVIPPlanPurchased({ orderData })).result.current).toBe(isPlan);
+});

@@ -141,7 +141,7 @@ export function useIsVIPPlanPurchasedCallback(): (confirmation: ConfirmedOrders)
     ({ orderData }) =>
       recordsOf(orderData?.orders)
         .flatMap((order) => recordsOf(order.order_items))
-        .some((item) => planIds.includes(item.product_id as string)),
+        .some((item) => planIds.includes(String(item.product_id))),
     [planIds],
   );
 }
