@@ -62,7 +62,7 @@ export interface OrderReview {
   shippingInfoLabel: string;
   togglePriceDetails: boolean;
   breakupCharges: BreakupCharge[];
-  discount: { title: string; value: string } | null;
+  discount: { title: string; value: string; formated_value: string } | null;
   tax: { title: string; value: string } | null;
   taxLabel: string;
   isIncludesTax: boolean;
@@ -150,7 +150,8 @@ const savedOn = ({ actual_price, price }: BreakupCharge): number => Math.max(0, 
 const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number): number =>
   items.reduce((sum, item) => sum + amount(item), 0);
 
-const titled = (value: unknown) => (isRecord(value) ? { title: toStringSafe(value.title), value: toStringSafe(value.value) } : null);
+const titled = (value: unknown) =>
+  isRecord(value) ? { title: toStringSafe(value.title), value: toStringSafe(value.value), formated_value: toStringSafe(value.formated_value) } : null;
 
 /** The order as the server prices it. Without its sums an answer is none. */
 export function OrderReviewModel(answer: Fields): OrderReview {

@@ -37,9 +37,9 @@ export function ApplyCouponScreen() {
   const [typed, setTyped] = useState('');
 
   function track(couponCode: string, couponStatus: 'valid' | 'invalid'): void {
-    const { grandTotal, discount } = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY) ?? {};
+    const orderData = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY);
     FirebaseAnalytics.trackApplyPromoCode({ status: couponStatus, couponCode });
-    AdjustAnalytics.trackPromoCodeClick({ couponCode, couponStatus, orderData: { grandTotal, discount: { formated_value: discount?.value } }, route });
+    AdjustAnalytics.trackPromoCodeClick({ couponCode, couponStatus, orderData, route });
   }
 
   async function apply(couponCode: string): Promise<void> {

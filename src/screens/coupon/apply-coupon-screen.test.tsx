@@ -1,0 +1,31 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+import { store } from '@/core/cells';
+import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
+import { OrderReviewModel } from '@/features/checkout/order-review-model';
+import { globalErrorReadAtom } from '@/state/global-error';
+import { queryClient } from '@/state/query-client';
+
+import { ApplyCouponScreen } from './apply-coupon-screen';
+
+const REVIEW = {
+  products: { item: { entity_id: '1', name: 'Prawns' } },
+  totals: { subtotal: { value: '400' }, grand_total: { value: '350' }, discount: { title: 'FISH', value: '-50.00', formated_value: '-INR50' } },
+  shipping_info: {},
+};
+
+test('a code that does not hold is explained, and leaves the field empty', async () => {
+  const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockImplementation();
+  const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/SEA%20BREAM': { error: 'For new customers only' } } });
+  queryClient.setQueryData(ORDER_REVIEW_QUERY, OrderReviewModel(REVIEW));
+  const field = screen.getByTestId('couponInput') as HTMLInputElement;
+  await act(async () => void fireEvent.change(field, { target: { value: ' sea bream ' } }));
+  await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
+  expect(asked('/coupon/coupon_code/SEA%20BREAM')).toHaveLength(1);
+  expect(store.get(globalErrorReadAtom)).toMatchObject({ title: 'Coupon Code', message: 'For new customers only' });
+  expect([field.value, route()?.name]).toEqual(['', 'Coupon']);
+  const orderData = { grandTotal: '350.00', discount: { formated_value: '-INR50' } };
+  expect(track.mock.calls).toMatchObject([[{ couponCode: 'SEA BREAM', couponStatus: 'invalid', orderData }]]);
+});
