@@ -1,0 +1,48 @@
+import type { PayableReview } from './order-review';
+import { getPriceRows, getTotal } from './price-rows';
+
+const REVIEW = {
+  cartTotal: '460.00', grandTotal: '500.00', shippingLabel: 'Delivery', shippingCharge: 40, breakupCharges: [], togglePriceDetails: true,
+  discount: null, tax: null, kelcoin: null, storecredit: null, hasMiscItemAdded: false, isVirtualProductOnlyPurchase: false,
+} as unknown as PayableReview;
+const GUEST = { isMember: false, isPlanInCart: false, planPrice: '', planTitle: 'VIP', message: 'Free for members' };
+const [MEMBER, BUYER] = [{ ...GUEST, isMember: true }, { ...GUEST, isPlanInCart: true, planPrice: '199' }];
+const FREE = { shippingCharge: 0, breakupCharges: [{ id: 'shipping', label: 'Shipping', description: '', price: '0.00', actual_price: '40.00' }] };
+const TAX = { tax: { title: 'VAT', value: '5' } };
+const credit = (value: string) => ({ value, label: 'Kelcoin', tnc: '' });
+
+const rowsOf = (more: object, member: typeof GUEST, surcharge?: object) => {
+  const method = { code: 'cashondelivery', name: 'Cash', surcharge };
+  return { ...getPriceRows({ ...REVIEW, ...more }, member, method, false), total: getTotal(REVIEW, method) };
+};
+const write = (rows: { name: string; amount: string; subText?: string }[]) => rows.slice(1).map(({ name, amount, subText }) => `${name} ${amount}${subText ? '!' : ''}`);
+
+test.each([
+  ['a guest pays for the delivery', {}, GUEST, ['Delivery 40']],
+  ['a member is told why it is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
+  ['a plan frees the delivery at once', {}, BUYER, ['VIP 199', 'Delivery 0!']],
+  ['beside a plan the add-ons stand in its place', { hasMiscItemAdded: true, miscItemTotalAmount: 30 }, BUYER, ['VIP 199', 'Delivery 30!']],
+  ['a plan alone is not delivered', { isVirtualProductOnlyPurchase: true }, BUYER, ['VIP 199']],
+  ['what credit pays is taken off, what it lacks is added', { kelcoin: credit('25.00'), storecredit: credit('-25.00') }, GUEST, ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00']],
+])('%s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
+
+test.each([
+  [{ value: '10' }, 'Surcharge 10.00', '510.00'],
+  [{ value: '10.5', label: 'Cash fee' }, 'Cash fee 10.50', '510.50'],
+  [{ value: '' }, undefined, '500.00'],
+  [undefined, undefined, '500.00'],
+])('a way to pay that costs %j', (surcharge, row, total) => {
+  const { all, total: shown } = rowsOf({}, GUEST, surcharge);
+  expect([write(all)[1], shown]).toEqual([row, total]);
+});
+
+test.each([
+  ['a guest', {}, GUEST, true, 0],
+  ['a member who pays for nothing but the goods', FREE, MEMBER, false, 2],
+  ['the same with a tax', { ...FREE, ...TAX }, MEMBER, true, 2],
+  ['a plan alone', { isVirtualProductOnlyPurchase: true }, BUYER, false, 0],
+  ['a shop that wants all shown', { togglePriceDetails: false }, GUEST, false, 0],
+])('the bill of %s can be folded or not', (_, more, member, isTogglable, folded) => {
+  const rows = rowsOf(more, member);
+  expect([rows.isTogglable, rows.folded.length]).toEqual([isTogglable, folded]);
+});

@@ -1,0 +1,27 @@
+import { BatchProcessing } from './batch-processing';
+
+test('what could not be sent goes with the next batch, and is given up only at the end', async () => {
+  jest.useFakeTimers();
+  const sent: string[] = [];
+  let isBroken = true;
+  const job = async (batch: string[]) => {
+    sent.push(batch.join(''));
+    if (isBroken) throw new Error('lost');
+  };
+  const queue = new BatchProcessing<string>({ interval: 10, job });
+  queue.start();
+  await jest.advanceTimersByTimeAsync(15);
+  expect(sent).toEqual([]);
+  'abc'.split('').forEach((item) => queue.enqueue(item));
+  await jest.advanceTimersByTimeAsync(10);
+  queue.enqueue('d');
+  isBroken = false;
+  await jest.advanceTimersByTimeAsync(20);
+  expect(sent.splice(0)).toEqual(['abc', 'abcd']);
+  isBroken = true;
+  queue.enqueue('e');
+  await queue.stop();
+  await jest.advanceTimersByTimeAsync(100);
+  expect(sent).toEqual(['e', 'e', 'e', 'e']);
+  jest.useRealTimers();
+});
