@@ -4,6 +4,10 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ScreenSpacing, Text, typography } from '@/design-system';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
+import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
+
+/** What the next reward and the way to the cart cover of the page. */
+const FOOTER_WITH_OFFERS = 120;
 
 interface NoProductsAvailableProps {
   bodyText?: string;
@@ -21,8 +25,9 @@ export function NoProductsAvailable({
   onButtonPress,
   children,
 }: NoProductsAvailableProps) {
+  const paddingBottom = LARGE_BUTTON_HEIGHT + (useCanShowProgressiveOffers() ? FOOTER_WITH_OFFERS : 0);
   return (
-    <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={styles.content}>
+    <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={[styles.content, { paddingBottom }]}>
       {children}
       <Text style={styles.text}>{bodyText}</Text>
       {buttonTitle ? (
@@ -33,6 +38,6 @@ export function NoProductsAvailable({
 }
 
 const styles = StyleSheet.create({
-  content: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, paddingBottom: LARGE_BUTTON_HEIGHT },
+  content: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT },
   text: { ...typography.body.default, textAlign: 'center' },
 });

@@ -1,0 +1,18 @@
+import { act, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { CartModel } from '@/features/cart/cart-model';
+import { cartWriteAtom } from '@/state/cart';
+import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+
+import { NoProductsAvailable } from './no-products-available';
+
+it('can be scrolled out from under the next reward and the way to the cart', async () => {
+  await openScreen(() => <NoProductsAvailable buttonTitle="Go Back" />, 'Terms');
+  const room = () => parseFloat(getComputedStyle(screen.getByTestId('noProductAvailableButton').parentElement as Element).paddingBottom);
+  expect(room()).toBe(46);
+  store.set(progressiveOfferWriteAtom, { offers: [{ threshold: 500 }] } as never);
+  act(() => store.set(cartWriteAtom, CartModel({ products: { item: [] } })));
+  expect(room()).toBe(166);
+});
