@@ -19,17 +19,17 @@ import { GoldGradient, OrvaneGradient } from './gradients';
 
 const { Promotion, Updating, InCart, Extend, Resubscribe } = SubscriptionState;
 
-/** While a plan comes or goes, the line stays as it was. */
-function useSettledState(): SubscriptionState {
-  const { subscriptionState } = useSubscriptionState();
-  const [settled, setSettled] = useState(subscriptionState);
-  if (subscriptionState !== Updating && subscriptionState !== settled) setSettled(subscriptionState);
-  return subscriptionState === Updating ? settled : subscriptionState;
+/** While a plan comes or goes, or gives way to another, the line stays as it was. */
+function useSettled<Value>(value: Value): Value {
+  const isUpdating = useSubscriptionState().subscriptionState === Updating;
+  const [settled, setSettled] = useState(value);
+  if (!isUpdating && settled !== value) setSettled(value);
+  return isUpdating ? settled : value;
 }
 
 /** The plan that the line speaks of. */
 function useShownPlan(state: SubscriptionState): { name?: string; price?: unknown } | null {
-  const inCart = useGetSubscriptionProductInCart();
+  const inCart = useSettled(useGetSubscriptionProductInCart());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
@@ -53,7 +53,7 @@ interface Props {
 
 /** The membership among the goods: the plan that is bought, or the one that could be. */
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
-  const state = useSettledState();
+  const state = useSettled(useSubscriptionState().subscriptionState);
   const plan = useShownPlan(state);
   const title = useVipTitle();
   const currency = useCurrency();

@@ -1,0 +1,40 @@
+import { act, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { CartModel } from '@/features/cart/cart-model';
+import { appDataWriteAtom } from '@/state/app-init';
+import { cartWriteAtom } from '@/state/cart';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { vipCartUpdatingWriteAtom } from '@/state/subscription';
+
+import { SubscriptionCartItem } from './subscription-cart-item';
+
+const plans = [
+  { product_id: '9001', name: '3 months', price: 149 },
+  { product_id: '9002', name: '12 months', price: 449 },
+];
+const cartWith = (...planIds: string[]) =>
+  CartModel({ products: { item: planIds.map((entity_id) => ({ item_id: entity_id, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' })) } });
+
+test('the line stays as it was while one plan gives way to another', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(appDataWriteAtom, { data: { country: 'IN', currency: 'inr', subscription_plans: { is_v2: true, active: 1, title: 'Orvane', plans } }, merge: false });
+  store.set(cartWriteAtom, cartWith('9002'));
+  await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': { subscriptions: [] } } });
+  const change = (isUpdating: boolean, ...planIds: string[]) =>
+    act(async () => {
+      store.set(vipCartUpdatingWriteAtom, isUpdating);
+      store.set(cartWriteAtom, cartWith(...planIds));
+    });
+
+  for (const planIds of [['9002'], [], ['9001']]) {
+    await change(true, ...planIds);
+    screen.getByText('12 months');
+    screen.getByTestId('changePlanButton');
+  }
+  await change(false, '9001');
+  screen.getByText('3 months');
+  await change(false);
+  screen.getByTestId('addPlanButton');
+});
