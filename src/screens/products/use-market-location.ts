@@ -25,8 +25,8 @@ export function useMarketLocation(isMarket: boolean) {
   });
 
   useEffect(() => {
-    if (isMarket) void locate();
-  }, [isMarket, locate]);
+    if (isMarket && !isKnown) void locate();
+  }, [isMarket, isKnown, locate]);
 
   return { needsLocation: isMarket && !isKnown, isRefused, closeRefusal: () => setRefused(false), locate };
 }

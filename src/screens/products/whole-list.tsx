@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getIsExpressCategory } from '@/core/app-data-model';
@@ -13,11 +13,17 @@ import type { useProductList } from './use-product-list';
 const { OUT_OF_STOCK_RIGHT_NOW, BROWSE_MORE_PRODUCTS_UNDER, EXPRESS_PRODUCTS } = AppStrings.products;
 const NONE: ProductModel[] = [];
 
+type List = Pick<ReturnType<typeof useProductList>, 'category' | 'subCategoryId' | 'products'>;
+
 /** The products of the whole category, as they were last seen: a kind that is sold out offers them in its place. */
-export function useWholeList({ subCategoryId, products }: ReturnType<typeof useProductList>): ProductModel[] {
-  const [held, setHeld] = useState(NONE);
-  if (subCategoryId === '' && held !== products) setHeld(products);
-  return held;
+export function useWholeList({ category, subCategoryId, products }: List): ProductModel[] {
+  const isWhole = subCategoryId === '';
+  // It changes without a drawing: the page needs no second one to remember what it shows.
+  const [seen] = useState(() => new Map<Id | undefined, ProductModel[]>());
+  useEffect(() => {
+    if (isWhole) seen.set(category?.id, products);
+  }, [seen, isWhole, category?.id, products]);
+  return isWhole ? products : (seen.get(category?.id) ?? NONE);
 }
 
 export function SoldOutHeading({ categoryId }: { categoryId: Id }) {

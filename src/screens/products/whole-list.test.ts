@@ -1,0 +1,26 @@
+import { renderHook } from '@testing-library/react';
+
+import type { ProductModel } from '@/core/records/product';
+
+import { useWholeList } from './whole-list';
+
+const [mullet, sole, thigh] = ['mullet', 'sole', 'thigh'].map((entity_id) => ({ entity_id }) as ProductModel);
+const fish = { category: { id: 'fish' }, subCategoryId: '', products: [mullet, sole] as ProductModel[] };
+const chicken = { category: { id: 'chicken' }, subCategoryId: '', products: [thigh] as ProductModel[] };
+
+it('offers the whole category in place of a sold-out kind, and never the products of another one', () => {
+  let drawings = 0;
+  const useCounted = (list: typeof fish) => {
+    drawings += 1;
+    return useWholeList(list);
+  };
+  const { result, rerender } = renderHook(useCounted, { initialProps: fish });
+  expect(drawings).toBe(1);
+  rerender({ ...fish, subCategoryId: '41', products: [] });
+  expect(result.current).toEqual([mullet, sole]);
+  rerender({ ...chicken, subCategoryId: '51', products: [] });
+  expect(result.current).toEqual([]);
+  rerender(chicken);
+  rerender({ ...chicken, subCategoryId: '51', products: [] });
+  expect(result.current).toEqual([thigh]);
+});
