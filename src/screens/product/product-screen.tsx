@@ -88,7 +88,8 @@ export function ProductScreen() {
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
-  return <ProductPage {...found} recommendations={recommendations} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
+  // Another product begins with a page of its own.
+  return <ProductPage key={found.parent.entity_id} {...found} recommendations={recommendations} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
 }
 
 const styles = StyleSheet.create({
