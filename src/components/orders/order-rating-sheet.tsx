@@ -11,6 +11,7 @@ import { LazyHTML } from '@/design-system/lazy-html';
 import { runWithLoader } from '@/design-system/loader';
 import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text-input';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { addRating, getReasons } from '@/features/orders/order-rating';
 import { askAboutOrder, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
 
@@ -102,11 +103,11 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   const commentField = useRef<SheetFieldProps['ref']['current']>(null);
   const paddingBottom = useBottomInset();
 
-  async function submit(): Promise<void> {
+  const submit = useOneAtATime(async () => {
     const [error] = await to(runWithLoader(() => addRating({ orderId, rating, comment, reasons, crates }, productId)));
     if (error) showErrorToast({ error });
     else onClose();
-  }
+  });
   const toggle = (reason: string) =>
     setReasons((ticked) => (ticked.includes(reason) ? ticked.filter((other) => other !== reason) : [...ticked, reason]));
 

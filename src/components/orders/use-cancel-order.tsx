@@ -5,6 +5,7 @@ import { to } from '@/core/result';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { orderCancellation, type CancelAnswer } from '@/features/orders/cancel-order';
 import { runMutation } from '@/state/query-client';
@@ -16,14 +17,14 @@ export function useCancelOrder(onResultClose?: () => void): { askToCancel: (enti
   const [asked, setAsked] = useState('');
   const [result, setResult] = useState<CancelAnswer | null>(null);
 
-  async function cancel(): Promise<void> {
+  const cancel = useOneAtATime(async () => {
     setAsked('');
     const [error, answer] = await to(runWithLoader(() => runMutation(orderCancellation, { entityId: asked })));
     // A failure shows in the popup of its own.
     if (error) return;
     setResult(answer);
     void to(runMutation(activeSubscriptionsSync, undefined));
-  }
+  });
 
   function closeResult(): void {
     setResult(null);

@@ -7,6 +7,7 @@ import { Button, ButtonSize, CheckBox, Text, colors, typography } from '@/design
 import { runWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { OrderLine } from '@/features/orders/order-details';
 import type { HelpTopic } from '@/features/orders/order-issues';
 import { findGap, getReportIssueConfig, issueSubmission, type ReportAnswer } from '@/features/orders/report-issue';
@@ -47,7 +48,7 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
     change({ ticked: ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id] });
   }
 
-  async function submit(): Promise<void> {
+  const submit = useOneAtATime(async () => {
     const gap = getGap();
     if (gap) return showErrorToast({ message: gap });
     const chosen = offered.filter(({ productId }) => ticked.includes(productId));
@@ -68,7 +69,7 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
     if (error) return showErrorToast({ error });
     setForm(EMPTY);
     onReported(answer);
-  }
+  });
 
   async function addPhoto(kind: 'photo' | 'product' | 'label'): Promise<void> {
     const gap = kind === 'photo' ? getGap() : '';

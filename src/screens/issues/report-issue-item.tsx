@@ -6,6 +6,7 @@ import { to } from '@/core/result';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Icon, Spinner, Text, colors, typography } from '@/design-system';
 import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { ReportIssueAction, getIssueStatusInfo, getReportedDate, useGetIssueCommentsQuery, type ReportedIssue } from '@/features/orders/order-issues';
 import { hasMinimumCommentChar, issueSubmission } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
@@ -39,7 +40,7 @@ export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
   const [comment, setComment] = useState('');
   const [isSending, setSending] = useState(false);
 
-  async function send(customerAction: 'update' | 'closed' | 'reopen'): Promise<void> {
+  const send = useOneAtATime(async (customerAction: 'update' | 'closed' | 'reopen') => {
     Keyboard.dismiss();
     if (customerAction !== CLOSED && !hasMinimumCommentChar(comment)) {
       return showErrorToast({ message: texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE });
@@ -52,7 +53,7 @@ export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
     else setComment('');
     await refetch();
     setSending(false);
-  }
+  });
   /** The first press opens the box to write in. */
   const write = (action: 'update' | 'reopen') => (isWriting ? void send(action) : setWriting(true));
 
