@@ -21,3 +21,8 @@ it('looks ahead to the next offer, until the last one is reached', () => {
   const ahead = (total: number) => findNextOffers(offers, total).nearestOffer?.threshold;
   expect([0, 499.99, 500, 1000].map(ahead)).toEqual([500, 500, 1000, undefined]);
 });
+
+it('leaves out what an offer says in no words', () => {
+  const [offer] = getProgressiveOffers({ offers: [{ threshold: 500, message: 7, offerText: {}, successMessage: 'Won' }] }, {});
+  expect(offer).toEqual({ threshold: 500, successMessage: 'Won' });
+});

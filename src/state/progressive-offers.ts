@@ -1,7 +1,8 @@
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, writing } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
-import { recordsOf, type Amount, type Switch } from '@/core/records/server-values';
+import { asListOf, asRecord, asSwitch, asText } from '@/core/records/readers';
+import type { Amount, Switch } from '@/core/records/server-values';
 
 import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init';
 import {
@@ -49,6 +50,24 @@ export function readThreshold(amount: unknown): number | null {
   return isWritten && Number.isFinite(Number(amount)) ? Number(amount) : null;
 }
 
+const asOffers = asListOf(
+  asRecord(
+    {
+      type: asText,
+      icon: asText,
+      threshold: (amount) => readThreshold(amount) ?? undefined,
+      message: asText,
+      successMessage: asText,
+      offerText: asText,
+      sub_message: asText,
+      klv_only: asSwitch,
+      non_vip_only: asSwitch,
+      non_virtual_only: asSwitch,
+    },
+    ['threshold'],
+  ),
+);
+
 interface ShopTargets {
   freeShippingFrom?: Amount;
   promotion?: AppInitAnswer['cart_promotion_progress_bar'];
@@ -85,12 +104,8 @@ function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveO
 /** All offers of the shop, the nearest first. Without a list of the server there are none. */
 export function getProgressiveOffers(stored: StoredOffers | null, targets: ShopTargets): ProgressiveOffer[] {
   if (!stored) return [];
-  const offers = recordsOf(stored.offers).flatMap((offer) => {
-    const threshold = readThreshold(offer.threshold);
-    return threshold === null ? [] : [{ ...offer, threshold }];
-  });
   const own = getOwnOffer(targets);
-  return [...offers, ...(own ? [own] : [])].sort((one, other) => one.threshold - other.threshold);
+  return [...(asOffers(stored.offers) ?? []), ...(own ? [own] : [])].sort((one, other) => one.threshold - other.threshold);
 }
 
 interface Buyer {
