@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { Queries } from '@/core/constants';
+import { Queries, STATUS } from '@/core/constants';
 import { asAmount, asId, asListOf, asRecord, asText } from '@/core/records/readers';
-import type { Amount, Id } from '@/core/records/server-values';
+import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
 /** The wallet and the cash of the membership, as the shop writes them. */
@@ -29,12 +29,17 @@ const asTransaction = asRecord<CreditTransaction>(
   ['transaction_id'],
 );
 
+const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: asListOf(asTransaction), faq_url: asText }, ['transactions']);
+/** Whoever has none yet may get no list either; an answer that says nothing at all is none. */
+const asCreditAnswer: typeof asTransactions = (answer) =>
+  asTransactions(isRecord(answer) && (answer.faq_url || answer.status === STATUS.SUCCESS) ? { transactions: [], ...answer } : answer);
+
 async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsAnswer> {
   const answer = await Api.get({
     baseURL: apiEndpoints.getCreditTransactions(),
     endpoint: `/${creditType}`,
     params: { no_app_code: true },
-    read: asRecord<CreditTransactionsAnswer>({ transactions: asListOf(asTransaction), faq_url: asText }, ['transactions']),
+    read: asCreditAnswer,
   });
   return {
     ...answer,

@@ -51,6 +51,13 @@ test.each([{ status: 'error' }, {}])('offers what could not be loaded again, and
   expect(shown()).toEqual(['Order 5']);
 });
 
+test('a wallet without transactions still shows its balance and its questions', async () => {
+  await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { faq_url: 'https://k.test/faq' } } });
+  await screen.findByTestId('creditFaq');
+  expect(screen.queryByText(/recent transactions/)).toBeNull();
+  expect(screen.queryByTestId('retry')).toBeNull();
+});
+
 test.each([
   ['IN', 'https://k.test/faq?x=1', 'https://k.test/faq?x=1'],
   ['OM', 'https://k.test/faq?x=1', 'https://k.test/faq?x=1&_c=ae'],
