@@ -1,9 +1,12 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 
+import { Analytics } from '@/analytics/analytics';
 import { openRoute } from '@/components/open-route';
+import { store } from '@/core/cells';
 import type { AddressConfirmation } from '@/features/checkout/confirm-address';
 import type { CheckoutStart } from '@/features/checkout/initiate-checkout';
 import { startCheckout } from '@/features/checkout/start-checkout';
+import { cartReadAtom } from '@/state/cart';
 
 /** Leads from one page of the checkout to the next. */
 export function useCheckoutSteps() {
@@ -42,13 +45,13 @@ export function useCheckoutSteps() {
   return {
     openOutcome,
     openDeliveryAnew,
-    /** Gives whether the cart could go to the checkout. */
-    async checkOut(options?: { isCartFresh?: boolean }): Promise<boolean> {
+    async checkOut(options?: { isCartFresh?: boolean }): Promise<void> {
       const isAtCart = navigation.isFocused();
+      const cart = store.get(cartReadAtom);
       const start = await startCheckout(options);
       // Whoever has stepped back meanwhile is not led on.
       if (start && (!isAtCart || navigation.isFocused())) openStart(start);
-      return start !== null && start.kind !== 'cartProblem';
+      if (start && start.kind !== 'cartProblem') Analytics.trackInitiateCheckout({ cart });
     },
   };
 }

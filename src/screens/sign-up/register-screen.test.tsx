@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/cells';
 import type { SignInFlow } from '@/core/routes';
@@ -18,7 +19,7 @@ async function open(answer: unknown = RAVI, flow: SignInFlow = {}, configuration
   return openScreen(RegisterScreen, 'SignUp', {
     params: { phoneNumber: '501234599', otp: '0471', ...flow },
     answers: { [CALL]: answer, getTerms: { terms: '<p>Be kind.</p>' } },
-    others: ['SelectAddressScreen', 'SignIn', 'LandingLoginScreen'],
+    others: ['AddressList', 'SelectAddressScreen', 'SignIn', 'LandingLoginScreen'],
   });
 }
 async function fill(values: Record<string, string>) {
@@ -46,11 +47,15 @@ test('in the onboarding a place is chosen next, and the login is that of the onb
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
-test('from the cart the checkout is next, and nobody is told of a login', async () => {
+test('from the cart the checkout is next; it is reported, and no login', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
-  const { route } = await open(RAVI, { shouldCheckout: true });
+  const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
+  const cart = { products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } };
+  const { answer, route } = await open(RAVI, { shouldCheckout: true });
+  answer({ '/xmlconnect/cart': cart, '/xmlconnect/checkout': {} });
   await fill({ name: 'Ravi' });
-  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+  expect(route()).toMatchObject({ name: 'AddressList' });
+  expect(begun).toHaveBeenCalledTimes(1);
   expect(track.mock.calls.filter(([name]) => name === 'login_checkout_after')).toEqual([]);
 });
 
