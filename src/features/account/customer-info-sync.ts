@@ -8,7 +8,7 @@ import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 
 import { receiveCustomer } from './logout';
 
-const getCustomerInfoApi = () =>
+export const getCustomerInfoApi = () =>
   Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
 export const customerInfoSync = mutationOptions({

@@ -9,11 +9,13 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
+import { withoutAnswer } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { generateRandomString } from '@/core/texts';
 
 import { isValidEmail } from './contact-rules';
 import { receiveCustomer } from './logout';
+import { findSignIn } from './lost-sign-in';
 
 export interface RegistrationForm {
   name: string;
@@ -37,7 +39,7 @@ export function findMistake({ name, email }: Pick<RegistrationForm, 'name' | 'em
   return isEmailMandatory ? EMAIL_IS_REQUIRED : undefined;
 }
 
-export async function register(
+async function sendForm(
   { name, mobile, otp, email, buddyCode }: RegistrationForm,
   { isOnboardingFlow }: { isOnboardingFlow: boolean },
 ): Promise<CustomerInfo> {
@@ -63,9 +65,12 @@ export async function register(
       ...(isOnboardingFlow && { no_app_code: true }),
     },
   });
-  if (!answer.logged_in) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  if (!answer.logged_in) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
+
+export const register = (form: RegistrationForm, flow: { isOnboardingFlow: boolean }): Promise<CustomerInfo> =>
+  findSignIn(form.mobile, sendForm(form, flow));
 
 function welcome(customer: CustomerInfo): void {
   receiveCustomer(customer);

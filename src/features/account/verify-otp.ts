@@ -9,6 +9,7 @@ import { getAppid } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
+import { withoutAnswer } from '@/core/errors';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import type { Switch } from '@/core/records/server-values';
@@ -24,6 +25,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { receiveCustomer } from './logout';
+import { findSignIn } from './lost-sign-in';
 
 /** The customer, or word that the number has no account yet. */
 export interface SignInAnswer extends CustomerInfo {
@@ -37,16 +39,18 @@ function countryBeforeInit(): { v?: number; countryCode?: string } {
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
 }
 
-export async function verifyOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInAnswer> {
+async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInAnswer> {
   const answer: SignInAnswer = await Api.post({
     baseURL: apiEndpoints.getOtpLoginUrl(),
     endpoint: '/verifyOtp',
     read: asCustomer,
     postData: { otp, mobile, appid: getAppid(), persistent_remember_me: 'on', ...countryBeforeInit() },
   });
-  if (!answer.logged_in && !answer.continue_to_register) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  if (!answer.logged_in && !answer.continue_to_register) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
+
+export const verifyOtp = (request: { mobile: string; otp: string }): Promise<SignInAnswer> => findSignIn(request.mobile, sendOtp(request));
 
 /** Brings the app in line with the customer. Once the code is accepted, no refresh can undo the sign-in. */
 async function welcome(customer: SignInAnswer): Promise<void> {

@@ -49,6 +49,15 @@ test.each([
   expect(route()).toMatchObject(expected);
 });
 
+test.each([
+  ['signed in all the same', '9876543210', 'Asha'],
+  ['not taken for who signed in before', '9000000002', undefined],
+])('whose answer was lost is %s', async (_, mobile, name) => {
+  await open({ verifyOtp: new Error('lost'), '/info': { ...ASHA, mobile } });
+  await enter('1234');
+  expect(store.get(customerInfoReadAtom)?.name).toBe(name);
+});
+
 test('greets nobody by a name that is no text', async () => {
   await open({ verifyOtp: { ...ASHA, name: { first: 'Asha' } } });
   await enter('1234');
