@@ -272,7 +272,8 @@ export const ROADS: Record<string, Road> = {
   },
   'gathered products': {
     country: 'IN', path: '/mobile/app/special/grill_night',
-    steps: [{ goal: text('Beef T-Bone Steak') }],
+    // A page without products gives way to the home page, whose category leads there, too.
+    steps: [{ goal: text('Beef T-Bone Steak'), tries: [[text('Grill Night')]] }],
   },
   orders: {
     country: 'IN', customer: ASHA, ordersAgo: [60], path: '/mobile/app/orders',

@@ -19,3 +19,6 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   if (isError && !isFetching) return <HomeErrorScreen onRetry={() => void refetch()} />;
   return placeholder;
 }
+
+/** In place of a page that a link has opened before the shop is known. */
+export const AwaitShop = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;

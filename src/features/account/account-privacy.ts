@@ -2,8 +2,10 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { recordsOf, type Id } from '@/core/records/server-values';
+import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import type { Id } from '@/core/records/server-values';
 import { useDeleteAccountConfig } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 
@@ -14,13 +16,13 @@ export interface DeleteReason {
   reason: string;
 }
 
-interface AccountPrivacyConfig {
-  privacy_policy?: string;
-  delete_reasons?: DeleteReason[];
-}
+const asPrivacyConfig = asRecord(
+  { privacy_policy: asText, delete_reasons: orNone(asListOf(asRecord<DeleteReason>({ id: asId, reason: asText }, ['id', 'reason']))) },
+  ['delete_reasons'],
+);
 
 export const accountPrivacyConfigApi = () =>
-  Api.get<AccountPrivacyConfig>({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/accountPrivacyConfig' });
+  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/accountPrivacyConfig', read: asPrivacyConfig });
 export const deleteAccountApi = (request: { feedback: string; reasonId: Id }) =>
   Api.post<{ text?: string }>({
     baseURL: apiEndpoints.getCustomerUrl(),
@@ -34,11 +36,9 @@ export const useAccountPrivacyConfigQuery = () =>
   useQuery({
     queryKey: DELETE_REASONS_QUERY_KEY,
     async queryFn() {
-      const { privacy_policy: text, delete_reasons: reasons } = await whileSameShopper(accountPrivacyConfigApi());
-      return {
-        privacyPolicy: typeof text === 'string' ? text : '',
-        deleteReasons: recordsOf(reasons).map(({ id, reason }) => ({ id, reason: String(reason ?? '') })),
-      };
+      const { privacy_policy: privacyPolicy = '', delete_reasons: deleteReasons } = await whileSameShopper(accountPrivacyConfigApi());
+      if (!privacyPolicy && !deleteReasons.length) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+      return { privacyPolicy, deleteReasons };
     },
     staleTime: Infinity,
     gcTime: Infinity,

@@ -15,7 +15,7 @@ export interface SavedCard {
   expiry?: string;
 }
 
-const asSavedCard = asRecord<SavedCard>({ card_id: asId, scheme: asText, card_no: asText, expiry: asText }, ['card_id']);
+const asSavedCard = asRecord<SavedCard>({ card_id: asId, scheme: asText, card_no: asText, expiry: asText }, ['card_id', 'card_no']);
 
 export const savedCardsApi = () =>
   Api.get({

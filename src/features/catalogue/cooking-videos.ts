@@ -36,6 +36,8 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
   });
 }
 
+const ASK_AGAIN_MS = 10_000;
+
 /** Asked once for each store. */
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
@@ -50,6 +52,8 @@ export function useCookingVideosQuery() {
     staleTime: Infinity,
     gcTime: Infinity,
     retry: false,
+    // Nothing on the page tells that they are missing.
+    refetchInterval: ({ state }) => (state.status === 'error' ? ASK_AGAIN_MS : false),
   });
 }
 

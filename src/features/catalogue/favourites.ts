@@ -4,7 +4,7 @@ import { uniqBy } from 'es-toolkit/array';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
-import { asId, asListOf, asRecord, orNone } from '@/core/records/readers';
+import { asId, asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import {
@@ -31,7 +31,7 @@ export const favoritesApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/fetchFavoriteProducts',
-    read: asRecord({ data: orNone(asListOf(asId)) }, ['data']),
+    read: asRecord({ data: asListOf(asId) }, ['data']),
   });
 
 const saveFavorites = mutationOptions({

@@ -14,9 +14,9 @@ export const juspayKit: JuspayKit = {
     tell(JSON.stringify({ event: 'initiate_result', error: false }));
   },
   process: (request) =>
-    openPaymentFrame('juspay', request, (event) => {
-      tell(event);
-      return JSON.parse(event).event === 'process_result';
+    openPaymentFrame('juspay', request, (report) => {
+      tell(JSON.stringify(report));
+      return report.event === 'process_result';
     }),
   takeBackPress: () => false,
   onEvent(listener) {
@@ -29,9 +29,8 @@ export const juspayKit: JuspayKit = {
 const pay = <Result>(gateway: string, request: unknown): Promise<Result> =>
   new Promise((resolve, reject) => {
     openPaymentFrame(gateway, JSON.stringify(request), (report) => {
-      const outcome = JSON.parse(report);
-      if ('resolve' in outcome) resolve(outcome.resolve);
-      else reject(new Error(JSON.stringify(outcome.reject)));
+      if ('resolve' in report) resolve(report.resolve as Result);
+      else reject(new Error(JSON.stringify(report.reject)));
       return true;
     });
   });

@@ -8,6 +8,7 @@ import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
 import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
 import { LoadingFailed } from '@/components/no-product';
@@ -106,7 +107,13 @@ export function ProductListScreen() {
   const nav = { filters, selectedId: list.subCategoryId, onPress: chooseFilter };
   const carouselWidth = isVertical ? VERTICAL_NAV_SCREEN_WIDTH : undefined;
   const isInitialised = useIsAppInitialized();
-  if (!isInitialised) return <ProductListSkeletonLoader />;
+  if (!isInitialised) {
+    return (
+      <AwaitShop>
+        <ProductListSkeletonLoader />
+      </AwaitShop>
+    );
+  }
 
   const cards = {
     width: isVertical ? PAGE_WIDTH - VERTICAL_NAV_WIDTH : PAGE_WIDTH,

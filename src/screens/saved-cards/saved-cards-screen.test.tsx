@@ -14,7 +14,7 @@ test.each([
   ['stays when the shop refuses', { status: 'error', message: 'Not now' }, 'Not now', true],
 ])('a card %s', async (_what, answer, message, stays) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const cards = { data: [{ card_id: '9', scheme: 'VISA' }] };
+  const cards = { data: [{ card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111' }] };
   const { asked } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': answer } });
   await screen.findByText('VISA');
   await press('removeCard-9');

@@ -3,6 +3,7 @@ import { useCallback, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
 import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
@@ -32,7 +33,14 @@ export function SpecialProductsScreen() {
     [navigation, analyticsOrigin],
   );
 
-  const isEmpty = isInitialised && (productIds.length === 0 || products?.length === 0);
+  if (!isInitialised) {
+    return (
+      <AwaitShop>
+        <ProductListSkeletonLoader />
+      </AwaitShop>
+    );
+  }
+  const isEmpty = productIds.length === 0 || products?.length === 0;
   return (
     <View style={styles.page}>
       {isEmpty ? (
