@@ -1,3 +1,5 @@
+import assert from 'node:assert/strict';
+
 import type { Page } from 'playwright-core';
 
 import { journey, type Journey } from './harness';
@@ -133,9 +135,15 @@ journey('the way back from a search for an address leads to the addresses again'
   const { page } = given;
   await toDelivery(given, [ANYWHERE]);
   await page.getByTestId('changeAddressButton').click();
-  await page.getByTestId('addNewAddress').click();
-  await page.getByTestId('addNewAddress').waitFor({ state: 'detached' });
-  await page.goBack();
+  // Each search begins with an empty field.
+  for (const text of ['Jayanagar', 'Adyar']) {
+    await page.getByTestId('addNewAddress').click();
+    await page.getByTestId('addNewAddress').waitFor({ state: 'detached' });
+    const field = page.getByTestId('search-address').filter({ visible: true });
+    assert.equal(await field.inputValue(), '');
+    await field.fill(text);
+    await page.goBack();
+  }
   // A wheel doesn't draw the sheet up, and reaches the last address all the same.
   await page.getByTestId('bottomSheetCloseButton').waitFor();
   await page.mouse.move(195, 700);

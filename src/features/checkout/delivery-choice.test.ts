@@ -58,6 +58,13 @@ test('the daily goods keep the time that the shopper chose, the main store its l
   expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
 });
 
+test('daily goods that come with the main store leave it no other time than theirs', () => {
+  const delivery = deliver([{ ...line(S), klv_daily_only: true }]);
+  const slot = delivery.config.slots[S][1];
+  const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);
+  expect(shipments).toEqual({ klv_daily: { products: [{ item_id: String(lines) }], slot }, standard: { products: [], slot } });
+});
+
 test('every line that can be delivered is in exactly one shipment, whatever is chosen', () => {
   let seed = 7;
   const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;

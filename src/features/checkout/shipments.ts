@@ -37,7 +37,7 @@ function shipFrom(store: StoreKey, lines: readonly CartItemModel[], slot: Delive
   const others = lines.filter((line) => !daily.includes(line));
   return {
     ...(daily.length > 0 && { [ShipmentKeys.KLVD]: toShipment(daily, slot) }),
-    ...((others.length > 0 || !daily.length) && { [KEYS[store]]: toShipment(others, slot) }),
+    [KEYS[store]]: toShipment(others, slot),
   };
 }
 

@@ -10,11 +10,13 @@ test('slots stand by their day, each name once, ranges in their order behind the
     slot('1,2030-01-02', 'Wednesday : 7:00 am - 9:00 am'),
     slot('5 2030-01-01', 'Express'),
     slot('9,2030-01-02', 'Wednesday : 7:00 am - 9:00 am'),
-    slot('3,2030-01-02', 'Wednesday : 1:00 pm - 3:00 pm'),
+    slot('4,2030-01-02', 'Wednesday : 1:00 pm - 3:00 pm Express'),
+    slot('3,2030-01-02', 'Wednesday : 1:00 pm - 2:00 pm'),
+    slot('6,2030-01-02', 'Wednesday : 8:00 PM - 9:00 PM'),
     slot('0,2030-01-02', 'Wednesday : 6 am - 8 am'),
   ]);
   expect(sections.map(({ dateWithMonth, data }) => [dateWithMonth, data.map(({ time }) => time)])).toEqual([
-    ['2 Jan', ['6 am - 8 am', '7:00 am - 9:00 am', '9:00 am - 11:00 am', '1:00 pm - 3:00 pm']],
+    ['2 Jan', ['6 am - 8 am', '7:00 am - 9:00 am', '8:00 PM - 9:00 PM', '9:00 am - 11:00 am', '1:00 pm - 2:00 pm', '1:00 pm - 3:00 pm Express']],
     ['1 Jan', ['Express']],
   ]);
 });

@@ -45,8 +45,7 @@ const isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim()
 /** The two ends of a range, to sort by. A marker in capitals counts as a morning one. */
 function endsOf(slot: TimedSlot): number[] {
   return slot.time.split(' - ').map((end) => {
-    const text = end.trim();
-    const read = dayjs(`${dateOf(slot)} ${text.replace(/\s+/g, '').replace(/[AP]M$/, 'am')}`, 'YYYY-MM-DD h:mma');
+    const read = dayjs(`${dateOf(slot)} ${end.trim()}`, 'YYYY-MM-DD h:mma');
     return read.isValid() ? read.valueOf() : 0;
   });
 }

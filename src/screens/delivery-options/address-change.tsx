@@ -1,6 +1,7 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 
+import { useClearAddressSearchInput } from '@/components/address-search/search-text';
 import { AddressListBottomSheet } from '@/components/checkout/address-list-bottom-sheet';
 import { DeleteAddressPopup } from '@/components/checkout/delete-address-popup';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
@@ -19,6 +20,7 @@ interface Props {
 export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   const navigation = useNavigation();
   const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
+  const clearSearch = useClearAddressSearchInput();
   const [deleted, setDeleted] = useState<AddressModel | null>(null);
   const mustReopen = useRef(false);
   useFocusEffect(
@@ -33,6 +35,11 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     mustReopen.current = true;
     setOpen(false);
     open();
+  }
+
+  function add(): void {
+    clearSearch();
+    leave(() => navigation.navigate('CheckoutAddressSearch'));
   }
 
   async function select(address: AddressModel): Promise<void> {
@@ -61,7 +68,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
         selectedAddressId={selectedAddressId}
         onClose={() => setOpen(false)}
         onSelectAddress={(address) => void select(address)}
-        onAddNewAddress={() => leave(() => navigation.navigate('CheckoutAddressSearch'))}
+        onAddNewAddress={add}
         onEditAddress={(address) => void edit(address)}
         onDeleteAddress={(address) => {
           if (!refuseIfInUse(address)) setDeleted(address);
