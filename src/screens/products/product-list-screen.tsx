@@ -39,14 +39,17 @@ const MARINATED = 'marinated';
 
 type List = ReturnType<typeof useProductList>;
 
-/** A category that this place doesn't have leads home, once it is known which ones there are. */
-function useLeaveUnknownCategory({ category, isExpress }: List): void {
+/**
+ * A category that this place doesn't have leads home, once it is known which ones there are. It draws nothing, and
+ * stands by itself: to learn that is no reason to draw the page again.
+ */
+function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
   const navigation = useNavigation();
-  const areCategoriesKnown = useAreCategoriesKnown();
-  const isUnknown = areCategoriesKnown && !isExpress && !category;
+  const isUnknown = useAreCategoriesKnown() && !hasCategory;
   useEffect(() => {
     if (isUnknown) navigation.navigate('HomeTab', { screen: 'Home' });
   }, [isUnknown, navigation]);
+  return null;
 }
 
 function useListReports(params: RouteParams['Products'], { category, subCategoryId }: List, isVertical: boolean, qualifies: boolean): void {
@@ -74,7 +77,6 @@ export function ProductListScreen() {
   const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
   const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
   const wholeList = useWholeList(list);
-  useLeaveUnknownCategory(list);
   useListReports(params, list, isVertical, qualifies);
   const hidesSearch = Boolean(list.category?.hide_search_icon);
   useLayoutEffect(
@@ -127,6 +129,7 @@ export function ProductListScreen() {
   const isEmpty = market.needsLocation || isClosed || !isAsked || (query.isSuccess && !products.length);
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
+      <LeaveUnknownCategory hasCategory={isExpress || list.category !== undefined} />
       {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} />}
       <View style={styles.products}>
         {isEmpty && isVertical && !market.needsLocation && wholeList.length ? (
