@@ -44,3 +44,8 @@ test('the door of a new address counts as marked under the id that the shop give
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
   expect(appData.checkAddressIdForRecentlyShownMap('900')).toBe(true);
 });
+
+test('after each save the cart is read: one that was emptied meanwhile leads there', async () => {
+  serveBook({ '/xmlconnect/cart': {} });
+  expect(await submit()).toEqual({ status: 'cartProblem' });
+});

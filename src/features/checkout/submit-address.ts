@@ -1,13 +1,11 @@
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
 import { isUnanswered } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { quietCartSync } from '@/features/cart/cart-api';
 import { savedAddressesSync } from '@/state/addresses';
-import { cartReadAtom } from '@/state/cart';
 import { runMutation } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
@@ -49,9 +47,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig): 
   if (!error) {
     // The door was marked under the id that the phone had made up.
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
-    const hasGoods = !store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
-    if (saved.hasMoved && hasGoods && !(await canCartBeOrdered())) return { status: 'cartProblem' };
-    return { status: 'saved', addressId: saved.address_id };
+    return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
   // An emptied cart explains the failure better than its own words.
   const [, cart] = await to(runMutation(quietCartSync, undefined));

@@ -9,18 +9,21 @@ import { AddressFormScreen } from './address-form-screen';
 
 const found = { entity_id: 'p', placeId: 'p', address_label: 'Home', street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', country_id: 'IN' };
 
-test('a customer without a name takes the one of the first address, with its e-mail', async () => {
+test.each([
+  ['goods', {}, 'DeliveryOptions'],
+  ['a plan, which nobody delivers', { skip_delivery_slot: 1 }, 'Review'],
+])('a customer without a name takes the one of the first address, with its e-mail, and goes on with %s', async (_, slots, next) => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
   const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
     params: { partialAddress: found as never },
-    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
-    others: ['DeliveryOptions'],
+    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/getDeliverySlots': slots, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    others: ['DeliveryOptions', 'Review'],
   });
   const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
   type('firstName', 'Ravi Kumar');
   type('email', 'ravi@mail.test');
   await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
   expect(store.get(customerInfoReadAtom)).toMatchObject({ name: 'Ravi Kumar', email: 'ravi@mail.test' });
-  expect(route()?.name).toBe('DeliveryOptions');
+  expect(route()?.name).toBe(next);
 });

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
@@ -12,6 +12,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { createAddressId, isMoved } from '@/features/checkout/address-draft';
 import { deliverySlotsSync } from '@/features/checkout/delivery-slots-sync';
+import { forgetReview } from '@/features/checkout/review-check';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { hasPin, isAddressBasicDetailsEdited } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
@@ -43,8 +44,11 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     // The delivery options ask again for slots that could not be had.
-    await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
-    if (navigation.isFocused()) openDeliveryAnew();
+    const [, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
+    if (!navigation.isFocused()) return;
+    if (!slots?.skipDeliverySlot) return openDeliveryAnew();
+    forgetReview();
+    navigation.dispatch(StackActions.replace('Review'));
   }
 
   async function send(address: AddressModel): Promise<void> {
