@@ -11,6 +11,7 @@ test.each<[what: string, change: Partial<AddressModel>, mistake: string]>([
   ['the first gap counts', { firstname: '', street1: '' }, 'Name is Required'],
   ['half a pincode', { postcode: '5600' }, 'Pincode is incorrect'],
   ['nobody delivers there, so no locality can be chosen', { postcode: '110001', street4: '' }, "We don't serve to this pincode"],
+  ['nor has it a city', { postcode: '110001', city: '' }, "We don't serve to this pincode"],
   ['a locality is left to choose', { street4: '' }, 'Locality is required'],
   ['the locality lies elsewhere', { street4: 'Domlur' }, 'Please update locality'],
   ['any locality will do', { postcode: '560001', street4: 'Domlur' }, ''],

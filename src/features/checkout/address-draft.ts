@@ -57,8 +57,8 @@ export function findMistake(address: AddressModel): string {
 export function findMistakeInForm(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
   const mistake = findMistake(address);
   const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
-  // Where nobody delivers there is no locality to choose.
-  if (isUnserved && (!mistake || mistake === texts.LOCALITY_REQUIRED)) return texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE;
+  // Where nobody delivers there is neither locality nor city to choose.
+  if (isUnserved && ['', texts.LOCALITY_REQUIRED, texts.CITY_REQUIRED].includes(mistake)) return texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE;
   return mistake || (isServed(localities, address) ? '' : texts.UPDATE_LOCALITY);
 }
 

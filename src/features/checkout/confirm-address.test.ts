@@ -1,4 +1,5 @@
 import { serve } from '#test/serve';
+import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { selectedAddressWriteAtom } from '@/state/addresses';
@@ -8,6 +9,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 import { locationInfoWriteAtom } from '@/state/location-info';
 
 import { confirmAddress } from './confirm-address';
+import { placeAddress } from './place-address';
 
 const home = { entity_id: '501', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN', geo_lat: '12', geo_lng: '77' };
 const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } }] } };
@@ -53,6 +55,15 @@ test.each([
 ])('%s', async (_, address, answers, outcome) => {
   serveAddress(answers);
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
+});
+
+test('only a choice that is confirmed is reported, not each time that an order is brought there', async () => {
+  const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutAddressConfirmSuccess');
+  serveAddress();
+  await placeAddress(home as never);
+  expect(report).not.toHaveBeenCalled();
+  await confirmAddress(home as never);
+  expect(report.mock.calls).toEqual([[{ address: home }]]);
 });
 
 test('a pin that was put right in this run is not doubted again', async () => {

@@ -105,9 +105,9 @@ export function confirmAddress(address: AddressModel): Promise<AddressConfirmati
     running = null;
   });
   void running.then(({ status }) => {
-    const isPlaced = status === 'success' || status === 'skip';
-    const reason = status === 'cartProblem' ? 'error' : status;
-    if (!isPlaced) Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason });
+    const { checkout } = Analytics.onboarding;
+    if (status === 'success' || status === 'skip') checkout.trackCheckoutAddressConfirmSuccess({ address });
+    else checkout.trackCheckoutAddressConfirmFail({ address, reason: status === 'cartProblem' ? 'error' : status });
   });
   return running;
 }

@@ -3,6 +3,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { CountryCodes, validateIsGCC } from '@/core/constants';
+import { logSentry } from '@/core/crash-log';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
 import { appDataReadAtom } from '@/state/app-init';
@@ -35,6 +36,10 @@ async function askServer({ pin, here, address, screenName }: Pin): Promise<boole
       city: lower(address.city),
     },
   });
+  if (!answer.data) {
+    const extra = { data: answer, customerId: customer?.id };
+    logSentry({ message: 'Location validate API response error :: no data returned', level: 'info', extra });
+  }
   return answer.data?.match === 1;
 }
 

@@ -1,4 +1,3 @@
-import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { AddressError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
@@ -44,7 +43,6 @@ async function attempt(address: AddressModel, isAddressChanged: boolean, canRepe
     return { status: 'error' };
   }
   store.set(defaultAddressWriteAtom, address);
-  Analytics.onboarding.checkout.trackCheckoutAddressConfirmSuccess({ address });
   if (!slots.skipDeliverySlot) return { status: 'success', isAddressChanged };
   forgetReview();
   return { status: 'skip' };
