@@ -48,7 +48,9 @@ export function DeliveryOptionsScreen() {
   const [isChoosingAddress, setChoosingAddress] = useState(false);
   const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
   const bringInStep = useOrderAddressInStep(isFocused && !isChoosingAddress && !problem);
-  useEffect(() => Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment(), []);
+  useEffect(() => {
+    if (!problem) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
+  }, [problem]);
 
   function changeAddress(): void {
     Analytics.onboarding.checkout.trackClickChangeAddress();
