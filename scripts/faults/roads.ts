@@ -67,7 +67,7 @@ const byPincode = (pincode: string, locality: string): Try[] => [
 const toCheckout: Try[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
 const sentCode = async (page: Page) => ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
 const signInAs = (mobile: string): Try[] => [
-  [id('Account')], [id('signInButton')], [id('login')], [id('phoneNumber'), mobile], [(page) => page.getByTestId('login').last()], [id('otpInput0'), sentCode],
+  [id('resendOTP')], [id('Account')], [id('signInButton')], [id('login')], [id('phoneNumber'), mobile], [(page) => page.getByTestId('login').last()], [id('otpInput0'), sentCode],
 ];
 const inAccount: Pick<Road, 'country' | 'customer' | 'path'> = { country: 'IN', customer: ASHA, path: '/mobile/app/profile' };
 const byCity: Try[] = [
@@ -259,7 +259,7 @@ export const ROADS: Record<string, Road> = {
   },
   'cooking videos': {
     country: 'IN', path: '/mobile/app/products/marinated',
-    steps: [{ goal: text('How to cook Prawns'), tries: [[(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))]] }],
+    steps: [{ goal: text('How to cook Prawns'), tries: [[id('goBack')], [textWithin('page-home', 'Marinated')], [(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))]] }],
     kept: id(/^productCard-/),
   },
   recipe: {

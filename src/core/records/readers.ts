@@ -81,9 +81,9 @@ export const asMapOf =
 
 /** For what is shown by its title: it may have none, but a title that is no text tells of an odd record. */
 export const asTitled =
-  <Value>(read: Reader<Value>): Reader<Value> =>
+  <Value>(read: Reader<Value>, title = 'title'): Reader<Value> =>
   (value) =>
-    isRecord(value) && ['string', 'undefined'].includes(typeof (value.title ?? undefined)) ? read(value) : undefined;
+    isRecord(value) && ['string', 'undefined'].includes(typeof (value[title] ?? undefined)) ? read(value) : undefined;
 
 type Readers = Record<string, Reader<unknown>>;
 type Read<From> = From extends Reader<infer Value> ? Value : never;

@@ -4,6 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
+import { AuthError } from '@/core/errors';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useDeleteAccountConfig } from '@/state/app-init';
@@ -24,10 +25,11 @@ const asPrivacyConfig = asRecord(
 export const accountPrivacyConfigApi = () =>
   Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/accountPrivacyConfig', read: asPrivacyConfig });
 export const deleteAccountApi = (request: { feedback: string; reasonId: Id }) =>
-  Api.post<{ text?: string }>({
+  Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/initiateDeletion',
     postData: request,
+    read: asRecord({ text: asText }),
   });
 
 export const DELETE_REASONS_QUERY_KEY = [Queries.DELETE_REASONS] as const;
@@ -48,6 +50,9 @@ export const useAccountPrivacyConfigQuery = () =>
 const accountDeletion = mutationOptions({
   mutationFn: deleteAccountApi,
   onSuccess: forgetCustomer,
+  onError(error) {
+    if (error instanceof AuthError) forgetCustomer();
+  },
 });
 export const useDeleteAccountMutation = () => useMutation(accountDeletion);
 

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, STATUS } from '@/core/constants';
-import { asAmount, asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asAmount, asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
@@ -24,9 +24,12 @@ export interface CreditTransactionsAnswer {
   faq_url?: string;
 }
 
-const asTransaction = asRecord<CreditTransaction>(
-  { transaction_id: asId, date: asText, comment: asText, credit: asAmount, debit: asAmount, expiry_date: asText },
-  ['transaction_id'],
+const asTransaction = asTitled(
+  asRecord<CreditTransaction>(
+    { transaction_id: asId, date: asText, comment: asText, credit: asAmount, debit: asAmount, expiry_date: asText },
+    ['transaction_id'],
+  ),
+  'comment',
 );
 
 const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: asListOf(asTransaction), faq_url: asText }, ['transactions']);

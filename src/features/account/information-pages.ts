@@ -3,8 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, type StoreTypes } from '@/core/constants';
-import { asText } from '@/core/records/readers';
-import { recordsOf } from '@/core/records/server-values';
+import { asFilledText, asListOf, asRecord, asText } from '@/core/records/readers';
 import { useMainStoreId } from '@/state/delivery-time';
 
 const FRESH_MS = 5 * 60_000;
@@ -27,10 +26,11 @@ export interface Question {
   body: string;
 }
 
+const asQuestions = asListOf(asRecord<Question>({ title: asText, body: asFilledText }, ['title']));
 const readHtml = ({ data }: { data?: string }) => ({ data: asText(data) });
 
 export const useFaqQuery = () =>
-  usePageQuery<{ faq?: Question[] }>(Queries.FAQ, '/getFAQ', ({ faq }) => ({ faq: recordsOf(faq) }));
+  usePageQuery<{ faq?: Question[] }>(Queries.FAQ, '/getFAQ', ({ faq }) => ({ faq: asQuestions(faq) }));
 export const useTermsQuery = (type: (typeof StoreTypes)[keyof typeof StoreTypes]) =>
   usePageQuery<{ terms?: string }>(Queries.TERMS, '/getTerms', ({ terms }) => ({ terms: asText(terms) }), { type });
 export const usePrivacyPolicyQuery = () => usePageQuery(Queries.PRIVACY_POLICY, '/getPrivacy', readHtml);

@@ -38,7 +38,7 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
 
 const ASK_AGAIN_MS = 10_000;
 
-/** Asked once for each store. */
+/** Asked once for each store that has any. */
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
   const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true });
@@ -49,7 +49,7 @@ export function useCookingVideosQuery() {
       const productIds = videosData.map(({ product_id }) => product_id);
       return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
     },
-    staleTime: Infinity,
+    staleTime: ({ state }) => (state.data?.length ? Infinity : 0),
     gcTime: Infinity,
     retry: false,
     // Nothing on the page tells that they are missing.

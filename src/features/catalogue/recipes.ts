@@ -64,7 +64,8 @@ export const useRecipeDetailsQuery = (recipeId: Id) =>
       const params = { id: recipeId };
       return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipeById', params, read: asRecipeAnswer })).data;
     },
-    staleTime: Infinity,
+    // One that was taken back may come again.
+    staleTime: ({ state }) => (state.data ? Infinity : 0),
     gcTime: Infinity,
   });
 

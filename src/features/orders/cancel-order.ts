@@ -69,6 +69,8 @@ export const orderCancellation = mutationOptions({
       throw error;
     }
     forget([entityId, ...(answer.cancelled_siblings ?? '').split(',').map((id) => id.trim()).filter(Boolean)]);
+    // An answer that says nothing may not have cancelled anything.
+    if (!answer.status && !answer.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     await refetchCreditQueries(getCustomerId());
     return answer;
   },
