@@ -4,12 +4,14 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { AuthError } from '@/core/errors';
+import { AuthError, isUnanswered } from '@/core/errors';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
 import { useDeleteAccountConfig } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 
+import { getCustomerInfoApi } from './customer-info-sync';
 import { forgetCustomer } from './logout';
 
 export interface DeleteReason {
@@ -48,11 +50,15 @@ export const useAccountPrivacyConfigQuery = () =>
 
 /** The shop signs the customer out by itself. */
 const accountDeletion = mutationOptions({
-  mutationFn: deleteAccountApi,
-  onSuccess: forgetCustomer,
-  onError(error) {
-    if (error instanceof AuthError) forgetCustomer();
+  async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
+    const [error, answer] = await to(deleteAccountApi(request));
+    if (!error) return answer;
+    // Whom the shop signs out meanwhile it has deleted, though its answer was lost.
+    const [reason] = await to(isUnanswered(error) ? getCustomerInfoApi() : Promise.reject(error));
+    if (reason instanceof AuthError) return {};
+    throw error;
   },
+  onSuccess: forgetCustomer,
 });
 export const useDeleteAccountMutation = () => useMutation(accountDeletion);
 

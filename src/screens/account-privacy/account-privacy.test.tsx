@@ -37,7 +37,7 @@ test('the whole policy can be asked for again after it could not be read', async
 const open = (reason: string, answer: object) =>
   openScreen(DeleteConfirmationScreen, 'DeleteConfirmationScreen', {
     params: { deleteReason: { id: 9, reason } },
-    answers: { '/initiateDeletion': answer },
+    answers: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': answer },
   });
 
 test('a reason of its own must be told, and a message comes before the home page', async () => {
@@ -58,6 +58,7 @@ test('a reason of its own must be told, and a message comes before the home page
 
 test.each([
   ['leads home without a message', {}, 'HomeTab', false],
+  ['leads home when its answer is lost, and the shop knows nobody any more', new Error('lost'), 'HomeTab', false],
   ['changes nothing when it is refused', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
 ])('the deletion %s', async (_what, answer, name, isSignedIn) => {
   const { asked, route } = await open('I moved', answer);

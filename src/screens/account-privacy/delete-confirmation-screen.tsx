@@ -3,7 +3,6 @@ import { useRef, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { AuthError } from '@/core/errors';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -48,9 +47,8 @@ export function DeleteConfirmationScreen() {
     const [error, answer] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
     freeBackPress();
     if (error) showError(error);
-    if (answer?.text) setResult(answer.text);
-    // Nobody is signed in any more: an answer that got lost may have been the farewell.
-    else if (!error || error instanceof AuthError) leave();
+    else if (answer.text) setResult(answer.text);
+    else leave();
   }
 
   return (
