@@ -10,10 +10,10 @@ journey('a launch without network offers the way back', async ({ page, open, fau
   expectErrors(/lost:|Failed to load resource/);
   await returning(page);
   for (const path of ['remote-config', 'utils/onboardingConfigV2']) await fault({ path, kind: 'lost' });
-  // Four tries of the app, each of which the browser repeats by itself.
-  await fault({ path: 'utils/init', kind: 'lost', times: 8 });
+  await page.route('**/utils/init**', (route) => route.abort('connectionfailed'));
   await open();
   await page.getByText('Unable to connect to network').waitFor({ timeout: 20_000 });
+  await page.unroute('**/utils/init**');
   await page.getByText('Close', { exact: true }).click();
   await page.getByTestId('retry').click();
   await page.getByText(home).waitFor();
