@@ -192,7 +192,8 @@ for (let run = 0; run < RUNS; run += 1) {
   await blank.context.close();
   const app = await launch(shop.address, 'addToCart');
   figures['first product on the home page'].push(app.milliseconds);
-  await app.page.waitForTimeout(1500);
+  // What is loaded ahead of its use is there by then.
+  await app.page.waitForTimeout(4000);
   figures['press on "Add" to the quantity'].push(await addToCart(app.page));
   await app.context.close();
   const far = await launch(shop.address, 'addToCart', withDistance);
