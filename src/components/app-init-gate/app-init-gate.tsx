@@ -1,8 +1,23 @@
-import type { ReactNode } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, type ReactNode } from 'react';
 
+import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { useAppInitQuery, useWayOut } from '@/features/launch/app-init-query';
+import { askAgainQuietly } from '@/state/query-client';
 
 import { HomeErrorScreen } from './home-error-screen';
+
+const ASK_AGAIN_MS = 5000;
+
+/** Nobody sees the way to try again while a link's page lies over it, which waits for the same answer. */
+function useAskAgainBehindPage(hasFailed: boolean): void {
+  const isHidden = !useIsFocused();
+  useEffect(() => {
+    if (!hasFailed || !isHidden) return undefined;
+    const timer = setTimeout(() => void askAgainQuietly({ queryKey: INIT_QUERY_KEY }), ASK_AGAIN_MS);
+    return () => clearTimeout(timer);
+  }, [hasFailed, isHidden]);
+}
 
 interface AppInitGateProps {
   placeholder: ReactNode;
@@ -13,10 +28,12 @@ interface AppInitGateProps {
 export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   const { isReady, isError, isFetching, refetch } = useAppInitQuery();
   const wayOut = useWayOut();
+  const hasFailed = isError && !isFetching;
+  useAskAgainBehindPage(hasFailed);
 
   if (isReady) return children;
   if (wayOut) return <HomeErrorScreen onRetry={wayOut.retry} />;
-  if (isError && !isFetching) return <HomeErrorScreen onRetry={() => void refetch()} />;
+  if (hasFailed) return <HomeErrorScreen onRetry={() => void refetch()} />;
   return placeholder;
 }
 
