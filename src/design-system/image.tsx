@@ -1,6 +1,7 @@
 import { Image as CachedImage, type ImageProps as CachedImageProps } from 'expo-image';
 
 import { getSize, getSizeWithHeaders } from './image-size';
+import { Picture } from './picture';
 
 /** The kit warns of `resizeMode`; `contentFit` does its work. */
 export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
@@ -10,7 +11,7 @@ const hasNoAddress = (source: ImageProps['source']): boolean =>
 
 /** Without an address it keeps its room; a browser would frame the gap. */
 function NetworkImage({ source, ...props }: ImageProps) {
-  return <CachedImage {...props} source={hasNoAddress(source) ? null : source} />;
+  return <Picture {...props} source={hasNoAddress(source) ? null : source} />;
 }
 
 /** A picture from the network, kept in a memory and a disk cache. */

@@ -1,8 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { Gradient, colors } from '@/design-system';
+import { LinearGradient } from '@/design-system/linear-gradient';
 
 const FILLING_MS = 250;
 

@@ -1,8 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet } from 'react-native';
 
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Icon, IconSizes, Text, colors, typography } from '@/design-system';
+import { LinearGradient } from '@/design-system/linear-gradient';
 
 import { useFlashSaleCounter } from './counters';
 

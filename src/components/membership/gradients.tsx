@@ -1,8 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { colors } from '@/design-system';
+import { LinearGradient } from '@/design-system/linear-gradient';
 
 interface Props {
   style?: StyleProp<ViewStyle>;

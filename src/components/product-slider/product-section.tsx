@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -8,6 +7,7 @@ import { getIsExpressCategory } from '@/core/app-data-model';
 import type { Amount, Id } from '@/core/records/server-values';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { LinearGradient } from '@/design-system/linear-gradient';
 import { isValidHexColor } from '@/design-system/tokens';
 import { useCategories } from '@/state/categories';
 

@@ -2,7 +2,7 @@ import { GradientDirection } from '@/core/constants';
 import type { GradientConfig, WidgetConfigItem } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
 import { isWithinRegionTime } from '@/core/time-format';
-import { colors } from '@/design-system';
+import { colors } from '@/design-system/tokens';
 
 interface Point {
   x: number;

@@ -1,9 +1,9 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
+import { LinearGradient } from '@/design-system/linear-gradient';
 import { roundFloat } from '@/features/cart/cart-model';
 import { useCurrency } from '@/state/app-init';
 

@@ -1,10 +1,10 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { LinearGradient } from '@/design-system/linear-gradient';
 import { getAddressString } from '@/state/address-model';
 
 const { DELIVERING_TO, CHANGE, CONTINUE } = AppStrings.deliveryOption;

@@ -1,6 +1,5 @@
 import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -13,6 +12,7 @@ import { staticFile } from '@/core/static-files';
 import { nullSafeToString } from '@/core/texts';
 import { Button, ButtonSize, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { LinearGradient } from '@/design-system/linear-gradient';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { useGetNonServiceableLocationAtom } from '@/features/location/app-info';
 import { useIsLoggedIn } from '@/state/customer';

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -7,6 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { StoreKeys } from '@/core/records/slot';
 import type { Id } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Gradient, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { LinearGradient } from '@/design-system/linear-gradient';
 import { getClosingCount } from '@/features/catalogue/express-countdown';
 import { useCountryCode } from '@/state/app-init';
 import { useExpressStoreById, useSetDeliveryMode, useSetExpressAtom, useSetMiniFactoryAtom } from '@/state/stores';

@@ -1,0 +1,16 @@
+import type { LinearGradientProps } from 'expo-linear-gradient';
+import { View } from 'react-native';
+
+interface Props extends LinearGradientProps {
+  start?: { x: number; y: number } | null;
+  end?: { x: number; y: number } | null;
+}
+
+/** A browser needs no size for it. The kit asks for one, and so measures and draws every box twice. */
+export function LinearGradient({ colors, locations, start, end, style, ...props }: Props) {
+  const from = start ?? { x: 0, y: 0 };
+  const to = end ?? { x: 0, y: 1 };
+  const angle = 90 + (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI;
+  const stops = colors.map((color, place) => `${String(color)}${locations ? ` ${(locations[place] ?? 0) * 100}%` : ''}`);
+  return <View {...props} style={[style, { backgroundImage: `linear-gradient(${angle}deg, ${stops.join(', ')})` } as object]} />;
+}
