@@ -1,3 +1,5 @@
+import '@/features/launch/first-calls';
+
 import { registerRootComponent } from 'expo';
 
 import { App } from '@/navigation/app';

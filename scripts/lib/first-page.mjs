@@ -8,14 +8,46 @@ const PARTS = 3;
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 const FONTS = /^(icomoon|ionicons|Orkney-(Regular|Medium|Bold)).*\.ttf$/;
 
-/** Whole modules only; each begins a line. */
-function split(script) {
+/** How a module ends: with its number and those of its imports, in their order. */
+const NUMBERS = /\},(\d+),(?:\[([\d,]*)\]|\{([^}]*),"paths":\{.*\}\})\);\s*$/;
+
+function readModule(text) {
+  const [, id, list, record] = NUMBERS.exec(text) ?? [];
+  if (!id) throw new Error(`A module of the first script ends in an unknown way: …${text.slice(-100)}`);
+  const imports = list ?? record.replace(/"\d+":/g, '');
+  return { id: Number(id), text, imports: imports.split(',').filter(Boolean).map(Number) };
+}
+
+const textOf = (modules) => modules.map(({ text }) => text).join('');
+
+function inParts(modules) {
+  const size = textOf(modules).length / PARTS;
   const parts = [''];
-  for (const module of script.split(/^(?=__d\()/m)) {
-    if (parts.at(-1).length > script.length / PARTS) parts.push('');
-    parts[parts.length - 1] += module;
+  for (const { text } of modules) {
+    if (parts.at(-1).length > size) parts.push('');
+    parts[parts.length - 1] += text;
   }
   return parts;
+}
+
+/**
+ * The app's first file imports the first calls before all else. They, and what they need, become a script of
+ * their own, which runs while the browser still compiles the rest.
+ */
+function split(script) {
+  const end = script.search(/^__r\(/m);
+  const modules = script.slice(0, end).split(/^(?=__d\()/m).filter((text) => text.startsWith('__d(')).map(readModule);
+  const imports = new Map(modules.map((module) => [module.id, module.imports]));
+  const runs = [...script.slice(end).matchAll(/^__r\((\d+)\);/gm)].map(([, id]) => Number(id));
+  const entry = runs.pop();
+  const firstRuns = [...runs, imports.get(entry)[0]];
+
+  const needed = new Set(firstRuns);
+  for (const id of needed) for (const other of imports.get(id) ?? []) needed.add(other);
+  const firstCalls = textOf(modules.filter(({ id }) => needed.has(id)));
+  const rest = inParts(modules.filter(({ id }) => !needed.has(id)));
+  const last = rest.pop();
+  return [firstCalls + firstRuns.map((id) => `__r(${id});\n`).join(''), ...rest, `${last}__r(${entry});\n`];
 }
 
 export function quickenFirstPage(folder) {

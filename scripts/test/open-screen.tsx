@@ -6,7 +6,7 @@ import type { ComponentType } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import type { RouteParams } from '@/core/routes';
-import { ToastHost } from '@/design-system/toasts';
+import { ToastHost } from '@/design-system/toast-host';
 import { queryClient } from '@/state/query-client';
 
 import { serve, type Answers } from './serve';

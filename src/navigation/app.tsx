@@ -15,10 +15,10 @@ import { FirstProducts } from '@/components/widget-page/first-products';
 import { ClarityTracking } from '@/core/session-recording';
 import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
-import { ToastHost } from '@/design-system/toasts';
-import { askForAppInit, beginAppInit } from '@/features/launch/app-init-query';
+import { ToastHost } from '@/design-system/toast-host';
+import { beginAppInit } from '@/features/launch/app-init-query';
+import { firstAnswers } from '@/features/launch/first-calls';
 import { afterFirstDrawing } from '@/features/launch/first-drawing';
-import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { splash } from '@/platform/splash';
 import { queryClient } from '@/state/query-client';
 
@@ -33,7 +33,7 @@ import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token
 import { RefreshPromises } from './refreshers/refresh-promises';
 import { RootNavigator } from './root-navigator';
 import { reportFunnelView, reportScreen } from './screen-reports';
-import { loadRemoteConfig, startServices } from './start-up';
+import { startServices } from './start-up';
 
 const navigationRef = createNavigationContainerRef();
 /** After the first drawing; most shoppers open no sheet before. */
@@ -43,11 +43,9 @@ const SHEETS_DELAY_MS = 1500;
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
-    askForAppInit();
-    const answers = Promise.all([loadRemoteConfig(), loadOnboardingConfig()]);
     // Modules load when they are first named: here, while the answers are on their way.
     void RootNavigator;
-    void answers.then(beginAppInit).then(() => setIsConfigured(true));
+    void firstAnswers.then(beginAppInit).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
 }

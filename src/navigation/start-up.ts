@@ -5,35 +5,18 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { MoEngage } from '@/analytics/moengage';
-import { remoteConfigDefaults } from '@/analytics/remote-config-switches';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo, updateAppIdentifiers } from '@/core/app-info';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
-import { EnvConfig } from '@/core/env-config';
-import { to, withinTime } from '@/core/result';
+import { to } from '@/core/result';
 import { getIsNewInstall, setAppOpenedAfterInstall } from '@/core/storage';
 import { toStringSafe } from '@/core/texts';
 import { openDeeplinkURL } from '@/features/launch/open-link';
 import { device } from '@/platform/device';
 import type { InAppClick, PushClick } from '@/platform/engagement/types';
-import { remoteConfig } from '@/platform/remote-config';
 
 import { followOtherWindows } from './refreshers/follow-other-windows';
-
-/** The service itself waits a minute; what comes later counts from the next launch. */
-const LONGEST_REMOTE_CONFIG_MS = 5000;
-
-async function fetchAndActivate(): Promise<void> {
-  remoteConfig.setDefaults(remoteConfigDefaults);
-  // What came too late for the last launch counts now; what comes too late for this one must not change it midway.
-  await to(remoteConfig.activate());
-  await withinTime(LONGEST_REMOTE_CONFIG_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
-  await remoteConfig.activate();
-}
-
-/** Settles once the remote switches are known, or cannot be had in time. */
-export const loadRemoteConfig = () => to(fetchAndActivate());
 
 async function reportAppVersion(): Promise<void> {
   FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });

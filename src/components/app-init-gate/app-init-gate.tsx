@@ -2,7 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, type ReactNode } from 'react';
 
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
-import { useAppInitQuery, useWayOut } from '@/features/launch/app-init-query';
+import { useWayOut } from '@/features/launch/app-init-query';
+import { useAppInitQuery } from '@/features/launch/use-app-init-query';
 import { askAgainQuietly } from '@/state/query-client';
 
 import { HomeErrorScreen } from './home-error-screen';

@@ -1,43 +1,17 @@
 import { getAdvertisementId, getUniqueDeviceId } from '@/analytics/adjust';
 import { getAppid } from '@/core/app-info';
-import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
-import { receiveCustomer } from '@/features/account/logout';
 import { cartSync } from '@/features/cart/cart-api';
 import { favoritesSync } from '@/features/catalogue/favourites';
 import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
-import { specialInfoWriteAtom } from '@/state/active-orders';
 import { savedAddressesSync } from '@/state/addresses';
-import { appDataWriteAtom } from '@/state/app-init';
-import { categoryMapWriteAtom } from '@/state/categories';
-import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
-import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 import { runMutation } from '@/state/query-client';
-import { writeStoresFromAnswer } from '@/state/store-answer';
 
 import { deviceIdsSync } from './device-ids-sync';
-
-/** What both forms of app initialisation do with an answer. */
-
-/** What a city decides. An answer for the city alone is laid over the configuration that is there. */
-export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean }): void {
-  store.set(categoryMapWriteAtom, answer.category_map ?? null);
-  store.set(appDataWriteAtom, { data: answer, merge });
-  store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
-  store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
-}
-
-/** Fills the shared cells without a pause, so that no screen sees a half of them. */
-export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
-  receiveCustomer(answer.customer_info);
-  writeCityCells(answer, { merge: false });
-  writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
-  store.set(specialInfoWriteAtom, answer.special_info ?? null);
-}
 
 /** Begins a sync that nobody waits for; its failure shows where the cache routes it. */
 export function start(sync: Promise<unknown>): void {

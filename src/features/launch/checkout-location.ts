@@ -11,7 +11,7 @@ import { runMutation } from '@/state/query-client';
 
 import { getListedCity } from '../location/saved-address-location';
 import { storeSwitchSync } from '../location/store-switch';
-import { reinitialiseApp } from './app-init-query';
+import { reinitialiseApp } from './reinitialise';
 import { refreshIfOutdated } from './refresh-app';
 
 /** The delivery address of a checkout has moved the location; the stores still belong to the old one. */

@@ -4,17 +4,30 @@ import { queryClient } from '@/state/query-client';
 /** An app that is opened out of sight draws nothing, and products may be long in coming. */
 const LONGEST_WAIT_MS = 1000;
 
-/** Settles once no products are waited for. */
-export const productsAnswered = () =>
+const PRODUCTS = { queryKey: [Queries.CATALOG] };
+
+/** Settles once the cache of server data is as wanted. */
+const cacheIs = (isAsWanted: () => boolean) =>
   new Promise<void>((resolve) => {
     const look = () => {
-      if (queryClient.isFetching({ queryKey: [Queries.CATALOG] })) return;
+      if (!isAsWanted()) return;
       stop();
       resolve();
     };
     const stop = queryClient.getQueryCache().subscribe(look);
     look();
   });
+
+/** Settles once no products are waited for. */
+const productsAnswered = () => cacheIs(() => !queryClient.isFetching(PRODUCTS));
+
+/** Settles once the first products are here, also when they have yet to be asked for. */
+export const firstProductsHere = () =>
+  cacheIs(
+    () =>
+      !queryClient.isFetching(PRODUCTS) &&
+      queryClient.getQueryCache().findAll(PRODUCTS).some(({ state }) => state.status !== 'pending'),
+  );
 
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 

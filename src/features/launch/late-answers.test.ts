@@ -1,5 +1,5 @@
 import { Api } from '@/core/api';
-import { updateAppInfoItems } from '@/core/app-info';
+import { initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
@@ -16,7 +16,7 @@ import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { INIT_QUERY_KEY } from './app-init';
-import { reinitialiseApp } from './app-init-query';
+import { reinitialiseApp } from './reinitialise';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExternal: jest.fn() } }));
 
@@ -78,6 +78,7 @@ it('keeps the map of the new country when the check of the old one fails late', 
 describe('a new initialisation that fails', () => {
   const answer = { country: 'IN', city: 'Bengaluru', store_id: '1', widget_config: { home: [] } };
   beforeEach(async () => {
+    initAppInfo();
     updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
     jest.mocked(Api.get).mockResolvedValue({});
     jest.mocked(Api.post).mockResolvedValue(answer);

@@ -4,7 +4,7 @@ import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 
-import { getConfiguredAt, reinitialiseApp } from './app-init-query';
+import { getConfiguredAt, reinitialiseApp } from './reinitialise';
 
 /** When the app should have been configured anew, while a checkout forbade it. */
 let outdatedSince = 0;

@@ -10,7 +10,8 @@ import { saveSelectedCountryToStorage } from '@/core/storage';
 import { runMutation } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
-import { forgetConfiguration, reinitialiseApp } from './app-init-query';
+import { forgetConfiguration } from './app-init-query';
+import { reinitialiseApp } from './reinitialise';
 import { loadOnboardingConfig } from './onboarding-config-query';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };

@@ -24,8 +24,9 @@ import { writeStoresFromAnswer } from '@/state/store-answer';
 import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from '@/state/stores';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';
-import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories, writeCityCells } from '../launch/app-init-effects';
-import { reinitialiseApp } from '../launch/app-init-query';
+import { writeCityCells } from '../launch/app-init-cells';
+import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
+import { reinitialiseApp } from '../launch/reinitialise';
 import { forceLocalitySelectionWriteAtom } from './app-info';
 
 interface SetLocationAnswer extends AppInitAnswer {

@@ -6,7 +6,7 @@ import { NavigationTransparentButton } from '@/components/navigation-transparent
 import type { RouteParams } from '@/core/routes';
 import { BorderRadius, colors } from '@/design-system';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
-import { ToastHost } from '@/design-system/toasts';
+import { ToastHost } from '@/design-system/toast-host';
 
 import { RecipeDetails } from './recipe-details';
 

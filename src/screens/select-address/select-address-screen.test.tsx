@@ -11,7 +11,7 @@ import { store } from '@/core/cells';
 import { GeolocationError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
-import { ToastHost } from '@/design-system/toasts';
+import { ToastHost } from '@/design-system/toast-host';
 import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/app-info';
 import { getCurrentLocation } from '@/features/location/position';
 import {

@@ -3,55 +3,11 @@ import { useCallback, useEffect, useId, useState, type ComponentType } from 'rea
 import { AccessibilityInfo, Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
-import { STATUS } from '@/core/constants';
-
 import { Text } from './text';
+import { hideToast, toastAtom, type ToastKind } from './toasts';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
 
-type ToastKind = 'error' | 'info' | 'success';
-
-export interface Toast {
-  kind: ToastKind;
-  text: string;
-  /** In milliseconds. */
-  displayTime?: number;
-}
-
-interface ToastRequest {
-  message?: string;
-  options?: Partial<Toast>;
-}
-
-const DISPLAY_TIME = 2000;
-const HOST_DISPLAY_TIME = 4000;
-
-const toastAtom = atom<Toast | null>(null);
-
-// A new record each time, so that the same message twice starts its time anew.
-const show = (toast: Toast, options?: Partial<Toast>) => store.set(toastAtom, { ...toast, ...options });
-const hide = () => store.set(toastAtom, null);
-
-export function showErrorToast({
-  message = AppStrings.errors.SOMETHING_WENT_WRONG,
-  options,
-  error,
-}: ToastRequest & { error?: unknown }): void {
-  if (error instanceof Error) {
-    show({ kind: STATUS.ERROR, text: error.message || message, displayTime: DISPLAY_TIME }, options);
-  } else {
-    show({ kind: STATUS.ERROR, text: message }, options);
-  }
-}
-
-export function showInfoToast({ message = '', options }: ToastRequest): void {
-  show({ kind: STATUS.INFO, text: message, displayTime: DISPLAY_TIME }, options);
-}
-
-export function showSuccessToast({ message = STATUS.SUCCESS, options }: ToastRequest): void {
-  show({ kind: STATUS.SUCCESS, text: message, displayTime: DISPLAY_TIME }, options);
-}
+const DISPLAY_TIME = 4000;
 
 export type ToastConfig = Record<ToastKind, ComponentType<{ text: string }>>;
 
@@ -93,14 +49,14 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const { top } = useSafeAreaInsets();
   const [presence] = useState(() => new Animated.Value(0));
   const leave = useCallback(
-    () => Animated.timing(presence, { toValue: 0, ...MOTION }).start(({ finished }) => finished && hide()),
+    () => Animated.timing(presence, { toValue: 0, ...MOTION }).start(({ finished }) => finished && hideToast()),
     [presence],
   );
   useEffect(() => {
     if (!toast || !isTopHost) return undefined;
     AccessibilityInfo.announceForAccessibility(toast.text);
     Animated.timing(presence, { toValue: 1, ...MOTION }).start();
-    const timer = setTimeout(leave, toast.displayTime ?? HOST_DISPLAY_TIME);
+    const timer = setTimeout(leave, toast.displayTime ?? DISPLAY_TIME);
     return () => clearTimeout(timer);
   }, [toast, isTopHost, presence, leave]);
   if (!toast || !isTopHost) return null;

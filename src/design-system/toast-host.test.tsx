@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { ToastHost, showErrorToast, showInfoToast, showSuccessToast } from './toasts';
+import { ToastHost } from './toast-host';
+import { showErrorToast, showInfoToast, showSuccessToast } from './toasts';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {

@@ -1,0 +1,47 @@
+import { atom } from 'jotai';
+
+import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
+import { STATUS } from '@/core/constants';
+
+export type ToastKind = 'error' | 'info' | 'success';
+
+export interface Toast {
+  kind: ToastKind;
+  text: string;
+  /** In milliseconds. */
+  displayTime?: number;
+}
+
+interface ToastRequest {
+  message?: string;
+  options?: Partial<Toast>;
+}
+
+const DISPLAY_TIME = 2000;
+
+export const toastAtom = atom<Toast | null>(null);
+
+// A new record each time, so that the same message twice starts its time anew.
+const show = (toast: Toast, options?: Partial<Toast>) => store.set(toastAtom, { ...toast, ...options });
+export const hideToast = () => store.set(toastAtom, null);
+
+export function showErrorToast({
+  message = AppStrings.errors.SOMETHING_WENT_WRONG,
+  options,
+  error,
+}: ToastRequest & { error?: unknown }): void {
+  if (error instanceof Error) {
+    show({ kind: STATUS.ERROR, text: error.message || message, displayTime: DISPLAY_TIME }, options);
+  } else {
+    show({ kind: STATUS.ERROR, text: message }, options);
+  }
+}
+
+export function showInfoToast({ message = '', options }: ToastRequest): void {
+  show({ kind: STATUS.INFO, text: message, displayTime: DISPLAY_TIME }, options);
+}
+
+export function showSuccessToast({ message = STATUS.SUCCESS, options }: ToastRequest): void {
+  show({ kind: STATUS.SUCCESS, text: message, displayTime: DISPLAY_TIME }, options);
+}

@@ -1,0 +1,82 @@
+import { Analytics } from '@/analytics/analytics';
+import { appData } from '@/core/app-data';
+import { getAppInfo } from '@/core/app-info';
+import { cellFamily, store } from '@/core/cells';
+import { validateIsGCC } from '@/core/constants';
+import { isValidLocation } from '@/core/location-rules';
+import type { AppInitData } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
+import { getSignedInCustomer } from '@/state/customer';
+import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+import { runMutation } from '@/state/query-client';
+
+import { forceLocalitySelectionWriteAtom } from '../location/app-info';
+import { allLocalitiesSync } from '../location/localities';
+import {
+  applyRecordingFlag,
+  hasDailyStoreCategories,
+  start,
+  startAddressSync,
+  startCartSync,
+  startCustomerSyncs,
+  syncDailyStoreCategories,
+  syncDeviceIds,
+} from './app-init-effects';
+import { inAppUpdate } from './in-app-update';
+import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
+
+/** The payment that was left unfinished, until its page has been opened. */
+export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<string | null>(null);
+
+async function checkStoredLocation(answer: AppInitData): Promise<void> {
+  const catalogue = await runMutation(allLocalitiesSync, { countryCode: answer.country });
+  if (getIsGeolocationOnboardingActive()) return;
+  // The page of an unfinished payment stands in place of the home tabs, and would go with them.
+  if (answer.pending_payment) return;
+  const { city, subcity, pincode, locality } = getAppInfo() ?? {};
+  // Who could not name a served pincode has chosen a mere city.
+  if (!pincode && city && !validateIsGCC(answer.country) && catalogue.localities?.[city]) return;
+  const isServed = isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities });
+  if (!isServed) store.set(forceLocalitySelectionWriteAtom, true);
+}
+
+/** What the first answer of a launch leaves to do once the page shows. */
+export async function followUp(answer: AppInitData, stores: AppInitData): Promise<void> {
+  const customer = getSignedInCustomer(answer.customer_info);
+  applyRecordingFlag(answer);
+
+  const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
+  start(to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true)));
+  if (customer) {
+    startCustomerSyncs();
+    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
+  }
+  if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
+
+  const appInfo = getAppInfo();
+  if (appInfo) {
+    appData.setCity(appInfo.city);
+    appData.setLocality(appInfo.locality);
+    appData.setPincode(appInfo.pincode);
+    appData.setSubcity(appInfo.subcity);
+  }
+  Analytics.setUserLocation();
+  startCartSync();
+  if (customer) {
+    Analytics.setUser({ user: customer });
+    appData.setUserInfo(customer);
+  }
+
+  await syncDeviceIds(answer);
+
+  if (appData.isFtuFlow()) {
+    appData.resetIsFtuFlow();
+    openDeeplinkURL();
+  } else if (answer.in_app_update_config) {
+    appData.setInAppUpdateConfig(answer.in_app_update_config);
+    start(inAppUpdate(answer.in_app_update_config));
+  }
+  handleDeeplinkForProtectedPaths();
+  await checkStoredLocation(answer);
+}

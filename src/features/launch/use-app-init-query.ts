@@ -1,0 +1,48 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+
+import { selecting, store, useCell } from '@/core/cells';
+import type { AppInitData } from '@/core/records/app-init';
+import { appDataReadAtom } from '@/state/app-init';
+
+import { start } from './app-init-effects';
+import { appInitQuery, takeNews } from './app-init-query';
+import { afterFirstDrawing } from './first-drawing';
+import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './follow-up';
+
+const useIsInitialised = selecting(appDataReadAtom, Boolean);
+
+function useFollowUp(isReady: boolean, answer: AppInitData | null | undefined): void {
+  useEffect(() => {
+    const news = isReady ? takeNews() : undefined;
+    if (news) start(afterFirstDrawing().then(() => followUp(news.answer, news.stores)));
+  }, [isReady, answer]);
+}
+
+/** Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. */
+function useUnfinishedPayment(): void {
+  const navigation = useNavigation();
+  const sid = useCell(pendingPaymentReadAtom);
+  useEffect(() => {
+    if (sid === null) return;
+    store.set(pendingPaymentWriteAtom, null);
+    navigation.dispatch(StackActions.replace('Retry', { sid }));
+  }, [navigation, sid]);
+}
+
+export function useAppInitQuery() {
+  const query = useQuery(appInitQuery);
+  useUnfinishedPayment();
+
+  // A city chosen during onboarding fills the entry with its own answer, which configures only a part.
+  const isInitialised = useIsInitialised();
+  const { data, isFetching, isError, refetch } = query;
+  useEffect(() => {
+    if (data && !isInitialised && !isFetching && !isError) void refetch();
+  }, [data, isInitialised, isFetching, isError, refetch]);
+
+  const isReady = Boolean(data) && isInitialised;
+  useFollowUp(isReady, data);
+  return { ...query, isReady };
+}
