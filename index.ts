@@ -1,4 +1,4 @@
-import '@/features/launch/first-calls';
+import '@/features/launch/early-calls';
 
 import { registerRootComponent } from 'expo';
 

@@ -43,9 +43,10 @@ const SHEETS_DELAY_MS = 1500;
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
+    const answers = firstAnswers();
     // Modules load when they are first named: here, while the answers are on their way.
     void RootNavigator;
-    void firstAnswers.then(beginAppInit).then(() => setIsConfigured(true));
+    void answers.then(beginAppInit).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
 }

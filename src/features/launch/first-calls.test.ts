@@ -1,11 +1,24 @@
+import { updateAppInfoItems } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { sendRequest } from '@/core/http-client';
+import { appDataWriteAtom } from '@/state/app-init';
 
+import './early-calls';
 import { firstAnswers } from './first-calls';
 
 jest.mock('@/core/http-client', () => ({ sendRequest: jest.fn(async () => ({ ok: false, problem: 'NETWORK_ERROR', headers: {} })) }));
 
+const calls = () => jest.mocked(sendRequest).mock.calls.map(([{ url, headers }]) => [url, headers['X-APP-ID']]);
+const ofNewcomer = [expect.stringContaining('onboardingConfigV2'), expect.stringMatching(/^\w{32}$/)];
+
 it('names a new installation before its first call, and asks for no shop without a place', async () => {
-  await firstAnswers;
-  const calls = jest.mocked(sendRequest).mock.calls.map(([{ url, headers }]) => [url, headers['X-APP-ID']]);
-  expect(calls).toEqual([[expect.stringContaining('onboardingConfigV2'), expect.stringMatching(/^\w{32}$/)]]);
+  await firstAnswers();
+  expect(calls()).toEqual([ofNewcomer]);
+});
+
+it('asks anew for an app that is opened again in the same run, but not for the shop that it has', async () => {
+  updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
+  store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
+  await firstAnswers();
+  expect(calls()).toEqual([ofNewcomer, ofNewcomer]);
 });
