@@ -40,17 +40,17 @@ function needsStoreConfig(answer: AppInitData): boolean {
   );
 }
 
-interface News {
+interface FreshAnswer {
   answer: AppInitData;
   /** The answer, or what it says of the stores that serve the saved address. */
   stores: AppInitData;
 }
 
-/** An answer that leaves more to do once the page shows, which needs no more than its cells. */
-let news: News | undefined;
-export function takeNews(): News | undefined {
-  const taken = news;
-  news = undefined;
+/** The latest answer, until somebody begins the work that it leaves. The page comes first: it needs the cells alone. */
+let freshAnswer: FreshAnswer | undefined;
+export function takeFreshAnswer(): FreshAnswer | undefined {
+  const taken = freshAnswer;
+  freshAnswer = undefined;
   return taken;
 }
 
@@ -62,7 +62,7 @@ export const appInitQuery = queryOptions({
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeCells(answer, stores);
     forgetCheckoutAddresses();
-    news = { answer, stores };
+    freshAnswer = { answer, stores };
     // The home page takes long to draw: whoever only asks for its first products goes before it.
     await new Promise((resolve) => setTimeout(resolve));
     return answer;

@@ -3,21 +3,21 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
 import { selecting, store, useCell } from '@/core/cells';
-import type { AppInitData } from '@/core/records/app-init';
 import { appDataReadAtom } from '@/state/app-init';
 
 import { start } from './app-init-effects';
-import { appInitQuery, takeNews } from './app-init-query';
+import { appInitQuery, takeFreshAnswer } from './app-init-query';
 import { afterFirstDrawing } from './first-drawing';
 import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './follow-up';
 
 const useIsInitialised = selecting(appDataReadAtom, Boolean);
 
-function useFollowUp(isReady: boolean, answer: AppInitData | null | undefined): void {
+function useFollowUp(isReady: boolean): void {
+  // After every drawing: an answer that equals the one before leaves the data as it was.
   useEffect(() => {
-    const news = isReady ? takeNews() : undefined;
-    if (news) start(afterFirstDrawing().then(() => followUp(news.answer, news.stores)));
-  }, [isReady, answer]);
+    const fresh = isReady ? takeFreshAnswer() : undefined;
+    if (fresh) start(afterFirstDrawing().then(() => followUp(fresh.answer, fresh.stores)));
+  });
 }
 
 /** Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. */
@@ -43,6 +43,6 @@ export function useAppInitQuery() {
   }, [data, isInitialised, isFetching, isError, refetch]);
 
   const isReady = Boolean(data) && isInitialised;
-  useFollowUp(isReady, data);
+  useFollowUp(isReady);
   return { ...query, isReady };
 }

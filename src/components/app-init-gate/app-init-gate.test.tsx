@@ -1,0 +1,31 @@
+import { act } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { initAppInfo } from '@/core/app-info';
+import { reinitialiseApp } from '@/features/launch/reinitialise';
+import { setAppInfo } from '@/features/location/app-info';
+
+import { AppInitGate } from './app-init-gate';
+
+const place = { country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+const customer_info = { logged_in: 1, id: '7' };
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const Shop = () => <AppInitGate placeholder={null}>{null}</AppInitGate>;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  initAppInfo();
+  setAppInfo(place);
+});
+afterEach(() => jest.useRealTimers());
+
+test('the work of a launch is done once, also when the place has changed before the shop answered', async () => {
+  const init = ({ form: { city } }: { form: Record<string, string> }) =>
+    new Promise((resolve) => setTimeout(() => resolve({ country: 'IN', city, customer_info, pending_payment: { sid: 'pay-1' } }), 300));
+  const { asked, route } = await openScreen(Shop, 'Products', { answers: { init }, others: ['Retry'] });
+  await pass(100);
+  void reinitialiseApp({ location: { ...place, city: 'Mumbai' } });
+  await pass(3000);
+  expect(asked('getAllLocalities')).toHaveLength(1);
+  expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });
+});
