@@ -1,3 +1,4 @@
+// Stays first: the browser build puts it, with what it needs, before the rest.
 import '@/features/launch/early-calls';
 
 import { registerRootComponent } from 'expo';

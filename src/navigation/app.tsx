@@ -44,8 +44,8 @@ function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     const answers = firstAnswers();
-    // Modules load when they are first named: here, while the answers are on their way.
-    void RootNavigator;
+    // Modules load when they are first named: here, once the calls have left, which they do at the end of this turn.
+    setTimeout(() => void RootNavigator);
     void answers.then(beginAppInit).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
