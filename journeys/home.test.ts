@@ -122,3 +122,14 @@ journey('stories play to their end, and a press follows one', async ({ page, ope
   await page.getByTestId('story').click();
   await page.waitForURL(/special\/grill_night/);
 });
+
+journey('pictures that cannot be loaded leave no frames behind', async ({ page, open, expectErrors }) => {
+  expectErrors(/lost:|Failed to load resource/);
+  await returning(page);
+  await page.route('**/pictures/**', (route) => route.abort('connectionfailed'));
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('/pictures/goods/'));
+  await open();
+  await lost;
+  await page.getByTestId('addToCart').first().waitFor();
+  await page.waitForFunction(() => [...document.images].every((picture) => !picture.complete || picture.naturalWidth > 0));
+});

@@ -1,5 +1,5 @@
 import type { ImageProps } from 'expo-image';
-import type { CSSProperties } from 'react';
+import { useState, type CSSProperties } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { shippedFile } from '@/platform/shipped-file';
@@ -16,9 +16,11 @@ function addressOf(source: ImageProps['source']): string | undefined {
 /** A browser caches pictures and shows them softly by itself: the kit's many layers would only delay a page. */
 export function Picture({ source, contentFit = 'cover', blurRadius, alt, accessibilityLabel, onLoad, onLoadEnd, onError, style, ...props }: ImageProps) {
   const uri = addressOf(source);
+  const [brokenUri, setBrokenUri] = useState<string>();
   return (
     <View {...props} style={[styles.frame, style]}>
-      {uri && (
+      {/* A browser would frame what has not come. */}
+      {uri && uri !== brokenUri && (
         <img
           src={uri}
           alt={accessibilityLabel ?? alt ?? ''}
@@ -29,6 +31,7 @@ export function Picture({ source, contentFit = 'cover', blurRadius, alt, accessi
             onLoadEnd?.();
           }}
           onError={() => {
+            setBrokenUri(uri);
             onError?.({ error: `No picture at ${uri}` });
             onLoadEnd?.();
           }}
