@@ -124,21 +124,34 @@ const countCallsInRow = ({ page, milliseconds }) =>
     return Math.max(...rows);
   }, { parts: CALLS, until: milliseconds });
 
-/** From the press to the new quantity on the card. */
-const addToCart = (page) =>
+/** From a press until what it leads to is there. */
+const press = (page, pressed, shown) =>
   page.evaluate(
-    () =>
+    ([from, to]) =>
       new Promise((resolve) => {
-        const card = document.querySelector('[data-testid="addToCart"]').closest('[data-testid^="productCard-"]');
         const began = performance.now();
         new MutationObserver((_, observer) => {
-          if (!card.querySelector('[data-testid="increment"]')) return;
+          if (!document.querySelector(to)) return;
           observer.disconnect();
           resolve(Math.round(performance.now() - began));
-        }).observe(card, { subtree: true, childList: true });
-        card.querySelector('[data-testid="addToCart"]').click();
+        }).observe(document, { subtree: true, childList: true });
+        document.querySelector(from).click();
       }),
+    [pressed, shown],
   );
+
+const CARD = '[data-testid^="productCard-"]';
+const PRODUCT_PAGE = '[data-testid="favorites"]';
+
+/** The second time, when the product and its page are known. */
+async function openProductAgain(page) {
+  await press(page, CARD, PRODUCT_PAGE);
+  await page.waitForTimeout(2500);
+  await page.goBack();
+  await page.waitForSelector(PRODUCT_PAGE, { state: 'detached' });
+  await page.waitForTimeout(1000);
+  return press(page, CARD, PRODUCT_PAGE);
+}
 
 const LIST = Array.from({ length: 500 }, (_, place) => `bench-${place}`);
 
@@ -184,7 +197,13 @@ async function scroll({ page, context }) {
 }
 
 const FAR = `first product with ${LATENCY_MS} ms on every call`;
-const figures = { 'empty screen': [], 'first product on the home page': [], [FAR]: [], 'press on "Add" to the quantity': [] };
+const figures = {
+  'empty screen': [],
+  'first product on the home page': [],
+  [FAR]: [],
+  'press on "Add" to the quantity': [],
+  'press on a card to its page, opened before': [],
+};
 let callsInRow = 0;
 for (let run = 0; run < RUNS; run += 1) {
   const blank = await launch(empty.address, 'empty');
@@ -194,7 +213,9 @@ for (let run = 0; run < RUNS; run += 1) {
   figures['first product on the home page'].push(app.milliseconds);
   // What is loaded ahead of its use is there by then.
   await app.page.waitForTimeout(4000);
-  figures['press on "Add" to the quantity'].push(await addToCart(app.page));
+  figures['press on "Add" to the quantity'].push(await press(app.page, '[data-testid="addToCart"]', `${CARD} [data-testid="increment"]`));
+  await app.page.waitForTimeout(1000);
+  figures['press on a card to its page, opened before'].push(await openProductAgain(app.page));
   await app.context.close();
   const far = await launch(shop.address, 'addToCart', withDistance);
   figures[FAR].push(far.milliseconds);
