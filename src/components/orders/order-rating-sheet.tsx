@@ -1,7 +1,9 @@
-import { Suspense, useRef, useState } from 'react';
+import { Suspense, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
+import { cellFamily, store, useCell } from '@/core/cells';
+import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { setShownRatingOrderId } from '@/core/storage';
 import { Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -12,7 +14,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text-input';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { addRating, getReasons } from '@/features/orders/order-rating';
+import { addRating, getReasons, type Rating } from '@/features/orders/order-rating';
 import { askAboutOrder, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
 
 const texts = AppStrings.orderRating;
@@ -26,7 +28,7 @@ function RatingStars({ rating, onChange }: { rating: number; onChange: (rating: 
           key={star}
           accessibilityRole="button"
           accessibilityLabel={`${star} of ${STARS.length}`}
-          accessibilityState={{ selected: star <= rating }}
+          aria-selected={star <= rating}
           onPress={() => onChange(star === rating ? 0 : star)}
           style={styles.star}
           testID={`star-${star}`}
@@ -55,7 +57,7 @@ function Reasons({ rating, ticked, onToggle }: ReasonsProps) {
           <Pressable
             key={reason}
             accessibilityRole="checkbox"
-            accessibilityState={{ checked: ticked.includes(reason) }}
+            aria-checked={ticked.includes(reason)}
             onPress={() => onToggle(reason)}
             style={styles.reason}
             testID={`reason-${reason}`}
@@ -93,23 +95,30 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
   );
 }
 
+/** What is filled in. It outlives the sheet, which goes whenever another page comes before the home page. */
+const [, draftReadAtom, draftWriteAtom] = cellFamily<Rating | null>(null);
+
+function useDraft(orderId: Id): [Rating, (change: Partial<Rating>) => void] {
+  const stored = useCell(draftReadAtom);
+  const draft = stored?.orderId === orderId ? stored : { orderId, rating: 0, reasons: [], comment: '', crates: null };
+  return [draft, (change) => store.set(draftWriteAtom, { ...draft, ...change })];
+}
+
 /** Each rating keeps what was ticked beside another one: the shopper may still make up his mind. */
 function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => void }) {
   const { order_id: orderId = '', product_id: productId, delivery_at = '', has_veg, text } = order;
-  const [rating, setRating] = useState(0);
-  const [reasons, setReasons] = useState<string[]>([]);
-  const [comment, setComment] = useState('');
-  const [crates, setCrates] = useState<boolean | null>(null);
+  const [draft, change] = useDraft(orderId);
+  const { rating, reasons, comment, crates } = draft;
   const commentField = useRef<SheetFieldProps['ref']['current']>(null);
   const paddingBottom = useBottomInset();
 
   const submit = useOneAtATime(async () => {
-    const [error] = await to(runWithLoader(() => addRating({ orderId, rating, comment, reasons, crates }, productId)));
+    const [error] = await to(runWithLoader(() => addRating(draft, productId)));
     if (error) showErrorToast({ error });
     else onClose();
   });
   const toggle = (reason: string) =>
-    setReasons((ticked) => (ticked.includes(reason) ? ticked.filter((other) => other !== reason) : [...ticked, reason]));
+    change({ reasons: reasons.includes(reason) ? reasons.filter((other) => other !== reason) : [...reasons, reason] });
 
   return (
     <View style={[styles.form, { paddingBottom }]} testID="orderRating">
@@ -128,7 +137,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
           <Text style={styles.text}>{`${texts.DELIVERED_ON} ${delivery_at}`}</Text>
         </View>
       )}
-      <RatingStars rating={rating} onChange={setRating} />
+      <RatingStars rating={rating} onChange={(stars) => change({ rating: stars })} />
       {!productId && <Reasons rating={rating} ticked={reasons} onToggle={toggle} />}
       {rating > 0 && rating < 5 && (
         <SheetTextInput
@@ -137,7 +146,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
           placeholder={texts.ANY_SUGGESTIONS}
           placeholderTextColor={colors.gray.light}
           value={comment}
-          onChangeText={setComment}
+          onChangeText={(words) => change({ comment: words })}
           style={styles.comment}
           testID="ratingComment"
         />
@@ -152,7 +161,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
         onPress={onClose}
         testID="cancelRating"
       />
-      {rating > 0 && Boolean(has_veg) && <Crates answer={crates} onAnswer={setCrates} />}
+      {rating > 0 && Boolean(has_veg) && <Crates answer={crates} onAnswer={(answer) => change({ crates: answer })} />}
     </View>
   );
 }
@@ -163,6 +172,7 @@ export function OrderRatingSheet() {
   function close(): void {
     if (order?.order_id !== undefined) setShownRatingOrderId(order.order_id);
     askAboutOrder(null);
+    store.set(draftWriteAtom, null);
   }
   return (
     <AppSheet isOpen={order !== null} onClose={close}>

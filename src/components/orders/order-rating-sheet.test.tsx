@@ -1,0 +1,28 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
+
+import { askAboutOrder } from '@/state/order-to-rate';
+
+import { OrderRatingSheet } from './order-rating-sheet';
+
+jest.mock('@/design-system/app-sheet', () => ({
+  AppSheet: ({ isOpen, children }: { isOpen: boolean; children: ReactNode }) => (isOpen ? children : null),
+}));
+jest.mock('react-native-safe-area-context', () => ({ useSafeAreaInsets: () => ({ top: 0, bottom: 0 }) }));
+
+const isTicked = (id: string) => screen.getByTestId(id).getAttribute('aria-checked') === 'true';
+
+it('keeps what is filled in while another page hides it, and nothing of it for the next order', () => {
+  render(<OrderRatingSheet />);
+  act(() => askAboutOrder({ order_id: '9001' }));
+  fireEvent.click(screen.getByTestId('star-4'));
+  fireEvent.click(screen.getByTestId('reason-Delivery'));
+
+  act(() => askAboutOrder(null));
+  expect(screen.queryByTestId('orderRating')).toBeNull();
+  act(() => askAboutOrder({ order_id: '9001' }));
+  expect(isTicked('reason-Delivery')).toBe(true);
+
+  act(() => askAboutOrder({ order_id: '9002' }));
+  expect(screen.queryByTestId('reason-Delivery')).toBeNull();
+});
