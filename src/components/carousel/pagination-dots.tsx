@@ -23,7 +23,7 @@ export function PaginationDots({ count, activeDotNumber, handleDotPress }: Pagin
           key={position}
           accessibilityRole="button"
           accessibilityLabel={`${position + 1} / ${count}`}
-          accessibilityState={{ selected: position === activeDotNumber }}
+          aria-selected={position === activeDotNumber}
           hitSlop={{ top: 20, bottom: 20 }}
           onPress={() => handleDotPress(position)}
           style={[styles.dot, position === activeDotNumber && styles.active]}

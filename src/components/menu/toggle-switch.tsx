@@ -22,7 +22,6 @@ export function ToggleSwitch({ onToggle, value, label }: ToggleSwitchProps) {
     <Pressable
       accessibilityRole="switch"
       accessibilityLabel={label}
-      accessibilityState={{ checked: value }}
       aria-checked={value}
       hitSlop={8}
       onPress={onToggle}

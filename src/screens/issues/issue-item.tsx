@@ -88,7 +88,7 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
             <Pressable
               key={index}
               accessibilityRole="checkbox"
-              accessibilityState={{ checked: ticked.includes(productId) }}
+              aria-checked={ticked.includes(productId)}
               onPress={() => toggle(productId)}
               style={styles.line}
               testID={`orderItem-${productId}`}

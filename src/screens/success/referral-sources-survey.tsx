@@ -33,7 +33,7 @@ export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props
           <Pressable
             key={val}
             accessibilityRole="radio"
-            accessibilityState={{ checked: chosen === val }}
+            aria-checked={chosen === val}
             onPress={() => setChosen(val)}
             style={styles.source}
             testID={`referralSource-${val}`}
