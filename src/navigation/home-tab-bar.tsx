@@ -40,6 +40,7 @@ function Tab({ name, isFocused, badge, href, onPress }: TabProps) {
       // VoiceOver says nothing of a tab's role.
       role={Platform.OS === 'ios' ? 'button' : 'tab'}
       aria-selected={isFocused}
+      android_ripple={{ borderless: true }}
       testID={name}
       onPress={(event) => staysHere(event) && onPress()}
       style={styles.tab}
