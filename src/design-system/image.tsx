@@ -9,7 +9,7 @@ export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
 const hasNoAddress = (source: ImageProps['source']): boolean =>
   typeof source === 'object' && source !== null && 'uri' in source && !source.uri;
 
-/** Without an address it keeps its room; a browser would frame the gap. */
+/** Without an address it keeps its room, and nothing counts as failed. */
 function NetworkImage({ source, ...props }: ImageProps) {
   return <Picture {...props} source={hasNoAddress(source) ? null : source} />;
 }

@@ -2,10 +2,11 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { getAppInfo } from '@/core/app-info';
 import { cellFamily, reading, store } from '@/core/cells';
+import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
-import { appDataWriteAtom } from '@/state/app-init';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { getSignedInCustomer } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
@@ -72,13 +73,16 @@ export const appInitQuery = queryOptions({
   gcTime: Infinity,
 });
 
+const hasProductsAtHome = (): boolean =>
+  Boolean(store.get(appDataReadAtom)?.widget_config?.[WidgetPages.HOME]?.some(({ unit }) => unit === WidgetUnits.PRODUCT));
+
 /**
  * Configures the app before the first screen is drawn, which would do it too, but later. A moment's wait may
  * spare the placeholders of the page and of its first products.
  */
 export async function beginAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
-  const work = queryClient.prefetchQuery(appInitQuery).then(firstProductsHere);
+  const work = queryClient.prefetchQuery(appInitQuery).then(() => (hasProductsAtHome() ? firstProductsHere() : undefined));
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
 }
 

@@ -13,6 +13,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 
 import { allLocalitiesSync } from '../location/localities';
 import { INIT_QUERY_KEY, init } from './app-init';
+import { writeCells } from './app-init-cells';
 import {
   applyRecordingFlag,
   hasDailyStoreCategories,
@@ -24,7 +25,6 @@ import {
   syncDeviceIds,
 } from './app-init-effects';
 import { offerToAskAgain, wayOutWriteAtom } from './app-init-query';
-import { writeCells } from './app-init-cells';
 
 export interface ReinitRequest {
   /** Laid over the stored app info before the call. */

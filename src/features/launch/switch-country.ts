@@ -11,8 +11,8 @@ import { runMutation } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
 import { forgetConfiguration } from './app-init-query';
-import { reinitialiseApp } from './reinitialise';
 import { loadOnboardingConfig } from './onboarding-config-query';
+import { reinitialiseApp } from './reinitialise';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 

@@ -20,9 +20,9 @@ interface Props {
 export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   const navigation = useNavigation();
   const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
-  const clearSearch = useClearAddressSearchInput();
   const [deleted, setDeleted] = useState<AddressModel | null>(null);
   const mustReopen = useRef(false);
+  useFocusEffect(useClearAddressSearchInput());
   useFocusEffect(
     useCallback(() => {
       if (mustReopen.current) setOpen(true);
@@ -35,11 +35,6 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     mustReopen.current = true;
     setOpen(false);
     open();
-  }
-
-  function add(): void {
-    clearSearch();
-    leave(() => navigation.navigate('CheckoutAddressSearch'));
   }
 
   async function select(address: AddressModel): Promise<void> {
@@ -68,7 +63,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
         selectedAddressId={selectedAddressId}
         onClose={() => setOpen(false)}
         onSelectAddress={(address) => void select(address)}
-        onAddNewAddress={add}
+        onAddNewAddress={() => leave(() => navigation.navigate('CheckoutAddressSearch'))}
         onEditAddress={(address) => void edit(address)}
         onDeleteAddress={(address) => {
           if (!refuseIfInUse(address)) setDeleted(address);
