@@ -68,16 +68,22 @@ export function installPackages() {
   );
 }
 
+/**
+ * For the bundler. What a module imports is copied when it first runs, in place of being asked for at every use: that
+ * makes the scripts smaller and faster. Where two modules import each other, neither may hand on what is the other's.
+ */
+const BROWSER_BUILD = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_LIVE_BINDINGS: '0' };
+
 export function buildBrowserApp() {
   return once(
     'browser-app',
-    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'scripts/lib/first-page.mjs'],
+    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'scripts/lib/first-page.mjs', 'scripts/lib/project.mjs'],
     () => existsSync(join(ROOT, 'dist', 'index.html')),
     async () => {
       console.log('Building the browser app…');
       const { code, output } = await runTool('expo', ['export', '--platform', 'web', '--output-dir', 'dist'], {
         quiet: true,
-        env: { CI: '1', EXPO_NO_TELEMETRY: '1' },
+        env: BROWSER_BUILD,
       });
       if (code !== 0) throw new Error(`The browser build failed:\n${output}`);
       quickenFirstPage(join(ROOT, 'dist'));

@@ -102,13 +102,14 @@ export function asRecord<Fields extends Readers, Needed extends keyof Fields = n
 ): Reader<ReadRecord<Fields, Needed>>;
 export function asRecord<Value extends object>(fields: ReadersOf<Value>, needed?: readonly (keyof Value)[]): Reader<Value>;
 export function asRecord(fields: object, needed: readonly PropertyKey[] = []): Reader<object> {
+  const readers = Object.entries<Reader<unknown>>(fields as Readers);
   return (value) => {
     if (!isRecord(value)) return undefined;
     const record = { ...value };
-    for (const [field, read] of Object.entries<Reader<unknown>>(fields as Readers)) {
+    for (const [field, read] of readers) {
       const known = read(value[field]);
-      if (known === undefined) delete record[field];
-      else record[field] = known;
+      if (known !== undefined) record[field] = known;
+      else if (field in value) delete record[field];
     }
     return needed.every((field) => field in record) ? record : undefined;
   };
