@@ -17,7 +17,7 @@ import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toast-host';
 import { beginAppInit } from '@/features/launch/app-init-query';
-import { firstAnswers } from '@/features/launch/first-calls';
+import { firstAnswers } from '@/features/launch/first-answers';
 import { afterFirstDrawing } from '@/features/launch/first-drawing';
 import { splash } from '@/platform/splash';
 import { queryClient } from '@/state/query-client';

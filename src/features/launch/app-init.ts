@@ -1,16 +1,14 @@
-import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { appDataModel } from '@/core/app-data-model';
-import { getAppInfo, updateStoreInfoFromInitApi, type AppInfo } from '@/core/app-info';
+import { getAppInfo, updateStoreInfoFromInitApi } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
-import { getAppVersion, getCodePushVersion } from '@/core/app-version';
-import { API_SOURCE, Queries } from '@/core/constants';
+import { Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
-import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
-import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import type { AppInitData } from '@/core/records/app-init';
 
 import { firstAnswer } from './first-answer';
+import { ask, isSamePlace, takeAnswerAhead } from './init-call';
 
 /** The cache entry of the latest init answer; a set-city answer is merged into it. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
@@ -21,31 +19,6 @@ export function getWebsiteBase(websiteUrl: string | undefined): string | undefin
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }
 
-/** An answer for nowhere would overwrite the shopper's place. */
-const asAnswer = asAppInitNeeding(['country', 'city']);
-
-export async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
-  return Api.post({
-    baseURL: apiEndpoints.getBaseUrl(),
-    endpoint: '/utils/init',
-    params: { v: 7 },
-    postData: { ...appInfo, source: API_SOURCE, version: getAppVersion(), fu_version: await getCodePushVersion() },
-    read: asAnswer,
-  });
-}
-
-/** The latest call that went out before `init` wanted its answer. */
-let ahead: { appInfo: AppInfo; answer: Promise<AppInitAnswer> } | undefined;
-
-/** Asks about a place beforehand. Once it is the stored one, `init` needs no call of its own. */
-export function askAhead(appInfo: AppInfo): Promise<AppInitAnswer> {
-  ahead = { appInfo, answer: ask(appInfo) };
-  return ahead.answer;
-}
-
-const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
-export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
-
 /**
  * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask
  * once more when the answer takes long.
@@ -54,8 +27,7 @@ export async function init(onLate: (askAgain: () => void) => void): Promise<AppI
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
-  let asked = ahead && isSamePlace(ahead.appInfo, appInfo) ? ahead.answer : undefined;
-  ahead = undefined;
+  let asked = takeAnswerAhead(appInfo);
   const answer = await firstAnswer(() => {
     const call = asked ?? ask(appInfo);
     asked = undefined;

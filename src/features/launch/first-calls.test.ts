@@ -4,7 +4,7 @@ import { sendRequest } from '@/core/http-client';
 import { appDataWriteAtom } from '@/state/app-init';
 
 import './early-calls';
-import { firstAnswers } from './first-calls';
+import { firstAnswers } from './first-answers';
 
 jest.mock('@/core/http-client', () => ({ sendRequest: jest.fn(async () => ({ ok: false, problem: 'NETWORK_ERROR', headers: {} })) }));
 

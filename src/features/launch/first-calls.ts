@@ -1,32 +1,35 @@
 import { initAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
-import { to } from '@/core/result';
-import { appDataReadAtom } from '@/state/app-init';
+import { to, type Result } from '@/core/result';
 
-import { askAhead } from './app-init';
-import { loadOnboardingConfig } from './onboarding-config-query';
+import { askAhead } from './init-call';
+import { fetchOnboardingConfigV2, type CountryConfig } from './onboarding-config-call';
 import { loadRemoteSwitches } from './remote-switches';
 
-function ask(): Promise<unknown> {
-  const appInfo = initAppInfo();
-  // The home page's own call goes out with those that count before it. An answer that nobody takes now would be old later.
-  if (appInfo.city && !store.get(appDataReadAtom)) void to(askAhead(appInfo));
-  return Promise.all([loadRemoteSwitches(), loadOnboardingConfig()]);
+interface FirstCalls {
+  switches: Promise<unknown>;
+  onboardingConfig: Promise<Result<CountryConfig>>;
 }
 
-let early: Promise<unknown> | undefined;
+/** The home page's own call goes out with those that count before it, unless the app has its answer. */
+function send(hasShop: boolean): FirstCalls {
+  const appInfo = initAppInfo();
+  if (appInfo.city && !hasShop) void to(askAhead(appInfo));
+  return { switches: loadRemoteSwitches(), onboardingConfig: to(fetchOnboardingConfigV2()) };
+}
+
+let early: FirstCalls | undefined;
 
 /** Sends the first calls before there is an app that would. */
 export function callEarly(): void {
-  early = ask();
+  early = send(false);
 }
 
 /**
- * Settles once it is known which screen comes first. Android may close the app's screens and open them again
- * in the same run: those ask anew.
+ * The calls that went out early, or new ones: Android may close the app's screens and open them again in the
+ * same run, and those ask anew.
  */
-export function firstAnswers(): Promise<unknown> {
-  const answers = early ?? ask();
+export function takeFirstCalls(hasShop: boolean): FirstCalls {
+  const calls = early ?? send(hasShop);
   early = undefined;
-  return answers;
+  return calls;
 }

@@ -3,7 +3,7 @@ import { to, withinTime } from '@/core/result';
 import { getURLParams } from '@/core/url-params';
 
 import { setAppInfo } from '../location/app-info';
-import { askAhead } from './app-init';
+import { askAhead } from './init-call';
 import { getLaunchLink } from './open-link';
 
 const PATIENCE_MS = 15_000;

@@ -1,4 +1,3 @@
-import { remoteConfigDefaults } from '@/analytics/remote-config-switches';
 import { EnvConfig } from '@/core/env-config';
 import { to, withinTime } from '@/core/result';
 import { remoteConfig } from '@/platform/remote-config';
@@ -7,7 +6,6 @@ import { remoteConfig } from '@/platform/remote-config';
 const LONGEST_WAIT_MS = 5000;
 
 async function fetchAndActivate(): Promise<void> {
-  remoteConfig.setDefaults(remoteConfigDefaults);
   // What came too late for the last launch counts now; what comes too late for this one must not change it midway.
   await to(remoteConfig.activate());
   await withinTime(LONGEST_WAIT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));

@@ -1,4 +1,4 @@
-import Constants from 'expo-constants';
+import { appManifest } from '@/platform/app-manifest';
 
 import type { BuildSettings } from './types';
 
@@ -12,7 +12,7 @@ declare global {
 const origin = `${window.location.origin}/`;
 
 export const buildSettings: BuildSettings = {
-  ...(Constants.expoConfig?.extra as BuildSettings),
+  ...(appManifest.extra as BuildSettings),
   staticUrl: origin,
   env: {
     WEBSITE_URL: origin,

@@ -1,5 +1,4 @@
-import Constants from 'expo-constants';
-
+import { appManifest } from '@/platform/app-manifest';
 import { randomHex } from '@/platform/random/hex';
 
 import type { Device } from './types';
@@ -8,7 +7,7 @@ const ID_KEY = 'kelvaro.device-id';
 
 export const device: Device = {
   operatingSystem: 'android',
-  appVersion: Constants.expoConfig?.version ?? '0.0.0',
+  appVersion: appManifest.version ?? '0.0.0',
   buildNumber: '1',
   packageName: 'com.kelvaro.app',
   uniqueId() {
