@@ -1,5 +1,6 @@
-// Stays first: the browser build puts it, with what it needs, before the rest.
+// These stay first: the browser build makes a script of each, with what it needs, that runs before the rest.
 import '@/features/launch/early-calls';
+import '@/platform/screen-kit';
 
 import { registerRootComponent } from 'expo';
 

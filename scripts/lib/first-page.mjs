@@ -3,7 +3,7 @@ import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 /** Browsers compile each script on a thread of its own. */
-const PARTS = 3;
+const PARTS = 2;
 /** By this mark the whole script is compiled as it comes, not function by function while the page waits. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 const FONTS = /^(icomoon|ionicons|Orkney-(Regular|Medium|Bold)).*\.ttf$/;
@@ -31,8 +31,8 @@ function inParts(modules) {
 }
 
 /**
- * The app's first file imports the first calls before all else. They, and what they need, become a script of
- * their own, which runs while the browser still compiles the rest.
+ * The app's first file begins with what must run before the rest: the first calls, then what every screen needs.
+ * Each becomes a script of its own, with all that it imports, and runs while the browser still compiles the others.
  */
 function split(script) {
   const end = script.search(/^__r\(/m);
@@ -40,14 +40,19 @@ function split(script) {
   const imports = new Map(modules.map((module) => [module.id, module.imports]));
   const runs = [...script.slice(end).matchAll(/^__r\((\d+)\);/gm)].map(([, id]) => Number(id));
   const entry = runs.pop();
-  const firstRuns = [...runs, imports.get(entry)[0]];
+  const [firstCalls, screenKit] = imports.get(entry);
 
-  const needed = new Set(firstRuns);
-  for (const id of needed) for (const other of imports.get(id) ?? []) needed.add(other);
-  const firstCalls = textOf(modules.filter(({ id }) => needed.has(id)));
-  const rest = inParts(modules.filter(({ id }) => !needed.has(id)));
+  const placed = new Set();
+  const early = [[...runs, firstCalls], [screenKit]].map((ids) => {
+    const needed = new Set(ids);
+    for (const id of needed) for (const other of imports.get(id) ?? []) needed.add(other);
+    const text = textOf(modules.filter(({ id }) => needed.has(id) && !placed.has(id)));
+    for (const id of needed) placed.add(id);
+    return text + ids.map((id) => `__r(${id});\n`).join('');
+  });
+  const rest = inParts(modules.filter(({ id }) => !placed.has(id)));
   const last = rest.pop();
-  return [firstCalls + firstRuns.map((id) => `__r(${id});\n`).join(''), ...rest, `${last}__r(${entry});\n`];
+  return [...early, ...rest, `${last}__r(${entry});\n`];
 }
 
 export function quickenFirstPage(folder) {

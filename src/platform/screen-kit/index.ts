@@ -1,0 +1,2 @@
+// A phone has all of this compiled already.
+export {};
