@@ -1,4 +1,4 @@
-import { merge } from 'es-toolkit/object';
+import { merge } from 'es-toolkit/object/merge';
 
 import { appData } from '@/core/app-data';
 import { ProductService } from '@/core/product-service';

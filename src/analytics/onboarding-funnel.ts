@@ -1,4 +1,4 @@
-import { pickBy } from 'es-toolkit/object';
+import { pickBy } from 'es-toolkit/object/pickBy';
 
 import type { Id } from '@/core/records/server-values';
 

@@ -1,5 +1,5 @@
-import { sortBy } from 'es-toolkit/array';
-import { mapValues } from 'es-toolkit/object';
+import { sortBy } from 'es-toolkit/array/sortBy';
+import { mapValues } from 'es-toolkit/object/mapValues';
 
 import { WidgetUnits } from './constants';
 import { htmlToText } from './html-to-text';

@@ -1,7 +1,8 @@
-import { Image as CachedImage, type ImageProps as CachedImageProps } from 'expo-image';
+import type { ImageProps as CachedImageProps } from 'expo-image';
 
 import { getSize, getSizeWithHeaders } from './image-size';
 import { Picture } from './picture';
+import { pictureCache } from './picture-cache';
 
 /** The kit warns of `resizeMode`; `contentFit` does its work. */
 export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
@@ -21,9 +22,9 @@ export const Image = Object.assign(NetworkImage, {
   /** Values of the `cachePolicy` property. */
   cacheControl: { none: 'none', disk: 'disk', memory: 'memory', memoryDisk: 'memory-disk' },
   preload: (sources: readonly { uri?: string }[]) =>
-    CachedImage.prefetch(sources.flatMap(({ uri }) => (uri ? [uri] : []))),
-  clearMemoryCache: () => CachedImage.clearMemoryCache(),
-  clearDiskCache: () => CachedImage.clearDiskCache(),
+    pictureCache.preload(sources.flatMap(({ uri }) => (uri ? [uri] : []))),
+  clearMemoryCache: pictureCache.clearMemory,
+  clearDiskCache: pictureCache.clearDisk,
   getSize,
   getSizeWithHeaders,
 } as const);

@@ -1,4 +1,4 @@
-import { partition } from 'es-toolkit/array';
+import { partition } from 'es-toolkit/array/partition';
 
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';

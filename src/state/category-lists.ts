@@ -1,4 +1,4 @@
-import { partition } from 'es-toolkit/array';
+import { partition } from 'es-toolkit/array/partition';
 
 import { COMBINED_EXPRESS_ID, DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { StoreTypes } from '@/core/constants';

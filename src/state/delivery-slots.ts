@@ -1,4 +1,4 @@
-import { mapValues } from 'es-toolkit/object';
+import { mapValues } from 'es-toolkit/object/mapValues';
 
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { fieldsOf } from '@/core/records/answer-fields';

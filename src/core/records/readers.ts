@@ -102,15 +102,20 @@ export function asRecord<Fields extends Readers, Needed extends keyof Fields = n
 ): Reader<ReadRecord<Fields, Needed>>;
 export function asRecord<Value extends object>(fields: ReadersOf<Value>, needed?: readonly (keyof Value)[]): Reader<Value>;
 export function asRecord(fields: object, needed: readonly PropertyKey[] = []): Reader<object> {
-  const readers = Object.entries<Reader<unknown>>(fields as Readers);
+  const readers = new Map(Object.entries<Reader<unknown>>(fields as Readers));
+  let standards: [string, Reader<unknown>][] | undefined;
   return (value) => {
     if (!isRecord(value)) return undefined;
     const record = { ...value };
-    for (const [field, read] of readers) {
-      const known = read(value[field]);
+    // A record has few of the fields that it may have, so those decide what is read.
+    for (const field of Object.keys(value)) {
+      const read = readers.get(field);
+      const known = read?.(value[field]);
       if (known !== undefined) record[field] = known;
-      else if (field in value) delete record[field];
+      else if (read) delete record[field];
     }
+    standards ??= [...readers].filter(([, read]) => read(undefined) !== undefined);
+    for (const [field, read] of standards) if (!(field in value)) record[field] = read(undefined);
     return needed.every((field) => field in record) ? record : undefined;
   };
 }

@@ -1,4 +1,4 @@
-import { mapValues } from 'es-toolkit/object';
+import { mapValues } from 'es-toolkit/object/mapValues';
 
 import { Api } from '@/core/api';
 import { sortArrayOfPrimitives } from '@/core/lists';

@@ -1,6 +1,8 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
-import { groupBy, sortBy, uniqBy } from 'es-toolkit/array';
+import { groupBy } from 'es-toolkit/array/groupBy';
+import { sortBy } from 'es-toolkit/array/sortBy';
+import { uniqBy } from 'es-toolkit/array/uniqBy';
 
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { CheckoutStoreConfig } from '@/state/checkout-stores';

@@ -1,4 +1,5 @@
-import { cloneDeep, mergeWith } from 'es-toolkit/object';
+import { cloneDeep } from 'es-toolkit/object/cloneDeep';
+import { mergeWith } from 'es-toolkit/object/mergeWith';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';

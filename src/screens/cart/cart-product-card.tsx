@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit/predicate';
+import { isEqual } from 'es-toolkit/predicate/isEqual';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
