@@ -133,3 +133,10 @@ journey('pictures that cannot be loaded leave no frames behind', async ({ page, 
   await page.getByTestId('addToCart').first().waitFor();
   await page.waitForFunction(() => [...document.images].every((picture) => !picture.complete || picture.naturalWidth > 0));
 });
+
+journey('the space bar opens a home tab', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await page.getByTestId('Favorites').press('Space');
+  await page.getByText('You do not have any favorite products').waitFor();
+});

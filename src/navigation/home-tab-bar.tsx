@@ -6,6 +6,7 @@ import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
 import type { TabParams } from '@/core/routes';
 import { CustomIconNames, FontWeights, Icon, Text, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { pressedBySpace } from '@/design-system/space-key';
 
 const ICONS: Record<keyof TabParams, { plain: string; focused: string }> = {
   Home: { plain: CustomIconNames.HOME, focused: CustomIconNames.HOME_FILL },
@@ -43,6 +44,7 @@ function Tab({ name, isFocused, badge, href, onPress }: TabProps) {
       android_ripple={{ borderless: true }}
       testID={name}
       onPress={(event) => staysHere(event) && onPress()}
+      {...pressedBySpace(onPress)}
       style={styles.tab}
     >
       <View style={styles.icon}>
