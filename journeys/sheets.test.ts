@@ -45,3 +45,12 @@ journey('a sheet goes before its page does', async ({ page, open }) => {
   await page.getByTestId('goBack').first().click();
   await page.getByTestId('page-home').waitFor();
 });
+
+journey('a cut is chosen, and looked at, on a list that a link opened', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/products/4');
+  await page.getByTestId('addWithVariants').filter({ visible: true }).first().click();
+  await page.getByTestId('bottomSheetCloseButton').waitFor();
+  await page.getByTestId('productCard-1203').getByText('Curry Cut').click();
+  await page.getByTestId('WhatsappShare').waitFor();
+});
