@@ -1,6 +1,7 @@
 import { updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { sendRequest } from '@/core/http-client';
+import { remoteConfig } from '@/platform/remote-config';
 import { appDataWriteAtom } from '@/state/app-init';
 
 import './early-calls';
@@ -21,4 +22,15 @@ it('asks anew for an app that is opened again in the same run, but not for the s
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
   await firstAnswers();
   expect(calls()).toEqual([ofNewcomer, ofNewcomer]);
+});
+
+it('has the standard switches in place before fetched ones, and opens without the service that keeps them', async () => {
+  const steps: string[] = [];
+  jest.spyOn(remoteConfig, 'setDefaults').mockImplementation(() => {
+    steps.push('standard');
+    throw new Error('No service');
+  });
+  jest.spyOn(remoteConfig, 'activate').mockImplementation(async () => void steps.push('fetched'));
+  await firstAnswers();
+  expect(steps).toEqual(['standard', 'fetched']);
 });
