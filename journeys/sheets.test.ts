@@ -46,11 +46,11 @@ journey('a sheet goes before its page does', async ({ page, open }) => {
   await page.getByTestId('page-home').waitFor();
 });
 
-journey('a cut is chosen, and looked at, on a list that a link opened', async ({ page, open }) => {
+journey('a cut goes into the cart on a list that a link opened', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/products/4');
   await page.getByTestId('addWithVariants').filter({ visible: true }).first().click();
-  await page.getByTestId('bottomSheetCloseButton').waitFor();
-  await page.getByTestId('productCard-1203').getByText('Curry Cut').click();
-  await page.getByTestId('WhatsappShare').waitFor();
+  const cut = page.getByTestId('productCard-1202');
+  await cut.getByTestId('addToCart').click();
+  await cut.getByTestId('increment').waitFor();
 });
