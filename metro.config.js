@@ -1,8 +1,12 @@
 const http = require('node:http');
 
+const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
+
+// Browser builds carry the app's configuration inside a module: a cached one would keep old settings and the old version.
+config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true }).exp);
 
 // The stand-in for the servers, the journeys and tests are no part of the app.
 const root = __dirname.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');

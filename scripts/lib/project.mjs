@@ -69,8 +69,8 @@ export function installPackages() {
 }
 
 /**
- * For the bundler. What a module imports is copied when it first runs, in place of being asked for at every use: that
- * makes the scripts smaller and faster. Where two modules import each other, neither may hand on what is the other's.
+ * For the bundler: modules hand out what they export as plain values, once they have run, and not through a function
+ * for each. Scripts become smaller and faster, but a module that another one needs back while it runs has nothing yet.
  */
 const BROWSER_BUILD = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_LIVE_BINDINGS: '0' };
 
