@@ -136,7 +136,7 @@ journey('orders are cancelled from the list, from the details and on the way', a
   await reads(page, 'Something went wrong, please try again');
 });
 
-journey('the rider stays in sight above a notice, and after a look at the details', async (given) => {
+journey('the rider stays in sight above a notice, and after a look at the details; the list knows of the delivery', async (given) => {
   const { page, shop, open } = given;
   const change = (pattern: RegExp, edit: (answer: Record<string, Record<string, unknown>>) => void) =>
     page.route(pattern, async (route) => {
@@ -164,6 +164,11 @@ journey('the rider stays in sight above a notice, and after a look at the detail
   await press(page, 'goBack');
   await seen(page, 'riderMap').waitFor();
   assert.ok(await isInSight(), 'the map has lost the rider');
+
+  await pass(given, 60);
+  await press(page, 'goBack');
+  await reads(page, 'Delivered');
+  assert.equal(await page.getByTestId('cancelOrder').count(), 0);
 });
 
 journey('orders stay listed when the shop does not answer, and a report is filed once', async (given) => {

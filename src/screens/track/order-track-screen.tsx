@@ -22,9 +22,10 @@ import {
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { ORDER_LIST_QUERY_KEY } from '@/features/orders/order-list';
 import { useOrderTrackingDetails, type OrderTracking } from '@/features/orders/order-tracking';
 import { useRiderPolling } from '@/features/orders/rider-location';
-import { runMutation } from '@/state/query-client';
+import { queryClient, runMutation } from '@/state/query-client';
 import { useRiderInfo } from '@/state/rider-location';
 
 import { LiveOrderTrackingMap, LiveOrderTrackingMapV2 } from './live-tracking';
@@ -127,6 +128,8 @@ export function OrderTrackScreen() {
   const status = order?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
   useReturnToApp(() => void refetch());
+  // Meanwhile the order went on: the list that the way back may lead to would still offer to cancel it.
+  useEffect(() => () => void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY }), []);
 
   return (
     <View style={[styles.page, { paddingTop }]}>
