@@ -131,7 +131,7 @@ journey('what sold out at the last moment is named, and nothing is ordered', asy
   assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
 });
 
-journey('the mark of a present goes back when nobody knows how to pay for one', async (given) => {
+journey('the mark of a present goes back when nobody knows how to pay for one, and when the order becomes a cart again', async (given) => {
   const { page, fault } = given;
   await toReview(given);
   await fault({ path: 'isGiftChecked/true', kind: 'error', times: 1 });
@@ -149,6 +149,12 @@ journey('the mark of a present goes back when nobody knows how to pay for one', 
     await page.getByTestId('retryPaymentButton').waitFor();
     assert.equal(await page.getByTestId('cashOnDeliveryButton').count(), 0);
   }
+  // Back in the cart, the goods may become an order that is no present.
+  await page.getByTestId('editCartButton').click();
+  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+  await page.getByTestId('proceedToReviewButton').click();
+  await page.getByTestId('paymentMethod-Cash on Delivery').waitFor();
+  assert.equal(await gift.getAttribute('aria-checked'), 'false');
 });
 
 journey('goods go back from an unpaid order into the cart', async (given) => {

@@ -44,6 +44,11 @@ export function keepOrderWishes(): void {
   if (!store.get(currentWishesAtom).isCardsOnly) store.set(orderWishesWriteAtom, { cardCoupon: '' });
   saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
 }
+/** The order is a cart again, and may become another order. Its coupon came back with it; whether it is a present is asked anew. */
+export function reopenOrderWishes(): void {
+  store.set(orderWishesWriteAtom, { isGift: false });
+  saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
+}
 export function forgetOrderWishes(): void {
   store.set(orderWishesWriteAtom, NONE);
   saveObjectToStorage(ORDER_WISHES, null);

@@ -16,7 +16,7 @@ import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { forgetOrderWishes } from '@/state/order-wishes';
+import { forgetOrderWishes, reopenOrderWishes } from '@/state/order-wishes';
 import { whilePaying, withoutWayBack } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
@@ -64,7 +64,10 @@ export function useRetry({ sid, order, askAgain }: Page) {
 
   async function editCart(): Promise<void> {
     const [error] = await to(runWithLoader(getReviewCartApi));
-    if (!error) return leaveFor('Cart');
+    if (!error) {
+      reopenOrderWishes();
+      return leaveFor('Cart');
+    }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
   }
 
