@@ -54,3 +54,18 @@ journey('a cut goes into the cart on a list that a link opened', async ({ page, 
   await cut.getByTestId('addToCart').click();
   await cut.getByTestId('increment').waitFor();
 });
+
+journey('a double press does not reach what the first press has uncovered', async ({ page, open, shop }) => {
+  await returning(page);
+  await open('/mobile/app/products/4');
+  // The minus comes where the left half of this button was.
+  await page.getByTestId('productCard-1210').getByTestId('addToCart').click({ position: { x: 20, y: 15 }, clickCount: 2, delay: 150 });
+  await page.waitForTimeout(500);
+  const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
+  assert.deepEqual(cart.map(({ product }) => product), ['1210']);
+
+  await open('/mobile/app/profile');
+  await page.getByTestId('switchCountry').click();
+  await page.getByTestId('selectCountry-OM').dblclick();
+  await page.getByTestId('search-address').waitFor();
+});

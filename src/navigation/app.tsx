@@ -1,6 +1,7 @@
 import '@/design-system/page-styles';
 // Hears of a step back before the navigation does.
 import '@/platform/back-press';
+import '@/platform/double-press';
 
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';

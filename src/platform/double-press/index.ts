@@ -1,0 +1,2 @@
+// Only a browser tells how many presses came in a row.
+export {};
