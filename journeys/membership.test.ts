@@ -46,6 +46,8 @@ journey('a plan from the page of the membership is changed for another, paid, an
   await seen(page, 'incrementButton').click();
   await seen(page, 'goToCart').waitFor();
   await open('/mobile/app/vip');
+  await seen(page, 'subscriptionPlanBuyButton').waitFor();
+  assert.equal(new URL(page.url()).pathname, '/mobile/app/vip');
   await buyPlan(page, QUARTER);
   await page.getByTestId('planAdded').waitFor();
   await page.getByTestId('planAdded').waitFor({ state: 'detached' });

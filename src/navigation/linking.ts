@@ -106,7 +106,11 @@ export const linking: LinkingOptions<RouteParams> = {
     if (path === undefined || !store.get(isShopOpenReadAtom)) return undefined;
     try {
       // The rule gives plain text, which the library would decode once more.
-      return getStateFromPath(encodeURI(path), options);
+      const state = getStateFromPath(encodeURI(path), options);
+      const page = state && findFocusedRoute(state);
+      // It would show that text as the page's address, where the web site has pages of its own.
+      if (page && 'path' in page) delete page.path;
+      return state;
     } catch {
       return undefined;
     }
