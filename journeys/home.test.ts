@@ -140,3 +140,27 @@ journey('the space bar opens a home tab', async ({ page, open }) => {
   await page.getByTestId('Favorites').press('Space');
   await page.getByText('You do not have any favorite products').waitFor();
 });
+
+journey('a category pressed while the home page still scrolls leaves its header out of the way', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+  const category = page.getByTestId('category-Chicken').first();
+  const place = page.getByTestId('changeLocationScreen');
+  const top = async () => (await place.boundingBox())?.y ?? 0;
+  const atRest = await top();
+  await category.evaluate((element: HTMLElement) => {
+    let list: HTMLElement | null = element;
+    while (list && !list.scrollTop) {
+      list.scrollTop = 280;
+      if (!list.scrollTop) list = list.parentElement;
+    }
+    setTimeout(() => element.click(), 30);
+  });
+  await page.waitForURL(/products/);
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await page.waitForURL(/Home/);
+  await page.waitForTimeout(500);
+  assert.ok((await top()) < atRest, 'the header lies over the page');
+});

@@ -23,7 +23,8 @@ const MINIMUM_SCROLL_Y_TO_HIDE = 55;
 export function HomeScreen() {
   const [isHeaderHidden, setHeaderHidden] = useState(false);
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
+    // Browsers tell of the end a moment later: a page that is covered by then has no size, and seems to stand at its top.
+    if (nativeEvent.layoutMeasurement.height > 0) setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
   const [headerHeight, setHeaderHeight] = useState(useFirstHeaderHeight());
   const [footerHeight, setFooterHeight] = useState(0);
