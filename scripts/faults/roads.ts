@@ -63,6 +63,7 @@ const byPincode = (pincode: string, locality: string): Try[] => [
   [id('getStarted')], [id('pincodeInput')], [(page) => seen(page.locator('input[data-testid=pincodeInput]')), pincode],
   [id('confirmButton')], [id(`locality-${locality}`)],
 ];
+const saveAddress: Try[] = [[id('closeMapSheet')], [id('saveAddressButton')], [id('street2'), 'Garden Road'], [id('street1'), 'Rose Villa']];
 /** What lies between a product and the choice of how it comes. */
 const toCheckout: Try[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
 const sentCode = async (page: Page) => ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
@@ -191,7 +192,12 @@ export const ROADS: Record<string, Road> = {
     country: 'AE', customer: '501234567', path: '/mobile/app/account/savedcards',
     steps: [{ goal: text('4111 **** **** 1111') }],
   },
-  contact: { ...inAccount, path: '/mobile/app/contact', steps: [{ goal: id('phoneNumberText'), tries: [[id('contactDetailsButton')]] }], kept: id('contactDetailsButton') },
+  contact: {
+    ...inAccount, path: '/mobile/app/contact',
+    // Where the page was opened too early to stay, the account leads to it.
+    steps: [{ goal: id('phoneNumberText'), tries: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
+    kept: id('contactDetailsButton'),
+  },
   membership: {
     ...inAccount, path: '/mobile/app/vip',
     steps: [{ goal: id('changePlanButton'), tries: [[id('Cart')], [id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
@@ -201,7 +207,7 @@ export const ROADS: Record<string, Road> = {
     country: 'IN', customer: ASHA, path: SEA_BREAM, place: { locality: 'HSR Layout', pincode: '560102' }, context: AT_HSR,
     steps: [
       { goal: id('street1'), tries: [...toCheckout, [id('addNewAddressButton')]] },
-      { goal: textWithin('addressCard', 'Rose Villa'), tries: [[id('closeMapSheet')], [id('saveAddressButton')], [id('street2'), 'Garden Road'], [id('street1'), 'Rose Villa']] },
+      { goal: textWithin('addressCard', 'Rose Villa'), tries: saveAddress },
       { goal: id('proceedToReviewButton'), tries: [[id('continueButton')]] },
     ],
     kept: id('goToCart'),
@@ -212,9 +218,9 @@ export const ROADS: Record<string, Road> = {
       { goal: id('proceedToReviewButton'), tries: toCheckout },
       {
         goal: id('street1'),
-        tries: [[id('changeAddressButton')], [id('addNewAddress')], [id('search-address'), 'Jayanagar'], [id('selectAddress')], [id('confirmLocationButton')]],
+        tries: [[id('changeAddressButton')], [id(/^addNewAddress(Button)?$/)], [id('search-address'), 'Jayanagar'], [id('selectAddress')], [id('confirmLocationButton')]],
       },
-      { goal: text('Rose Villa'), tries: [[id('saveAddressButton')], [id('street1'), 'Rose Villa']] },
+      { goal: text('Rose Villa'), tries: saveAddress },
     ],
     kept: id('goToCart'),
   },

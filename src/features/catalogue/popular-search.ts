@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { Queries } from '@/core/constants';
 import type { Category } from '@/core/records/app-init';
-import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
@@ -19,11 +19,17 @@ export interface PopularSearch {
   display?: string[];
 }
 
-const asPopularSearch = asRecord<PopularSearch>({ queries: asListOf(asText), categories: asListOf(asId), display: asListOf(asText) });
+/** Without any search words there would be none until the next launch, so an odd list makes the answer a failed call. */
+const asPopularSearch = asRecord<PopularSearch>(
+  { queries: orNone(asListOf(asText)), categories: orNone(asListOf(asId)), display: orNone(asListOf(asText)) },
+  ['queries', 'categories', 'display'],
+);
 const filled = (texts: string[] | undefined) => (texts ?? []).filter(Boolean);
 
 export const popularSearchApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId }, read: asPopularSearch });
+
+const ASK_AGAIN_MS = 10_000;
 
 /** What others search for; asked once for each store. */
 export function usePopularSearchQuery() {
@@ -41,6 +47,8 @@ export function usePopularSearchQuery() {
     },
     staleTime: Infinity,
     gcTime: Infinity,
+    // Nobody misses them enough to press a retry.
+    refetchInterval: ({ state }) => state.status === 'error' && ASK_AGAIN_MS,
   });
 }
 export const usePopularSearch = usePopularSearchQuery;
