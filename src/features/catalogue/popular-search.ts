@@ -12,11 +12,11 @@ import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
 
 export interface PopularSearch {
-  queries?: string[];
+  queries: string[];
   /** "all" in the first place stands for every active category. */
-  categories?: Id[];
+  categories: Id[];
   /** Which sections the search shows, in their order. */
-  display?: string[];
+  display: string[];
 }
 
 /** Without any search words there would be none until the next launch, so an odd list makes the answer a failed call. */
@@ -24,7 +24,7 @@ const asPopularSearch = asRecord<PopularSearch>(
   { queries: orNone(asListOf(asText)), categories: orNone(asListOf(asId)), display: orNone(asListOf(asText)) },
   ['queries', 'categories', 'display'],
 );
-const filled = (texts: string[] | undefined) => (texts ?? []).filter(Boolean);
+const filled = (texts: string[]) => texts.filter(Boolean);
 
 export const popularSearchApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId }, read: asPopularSearch });
@@ -41,7 +41,7 @@ export function usePopularSearchQuery() {
       const sections = filled(display);
       return {
         queries: filled(queries),
-        categories: categories ?? [],
+        categories,
         display: sections.length ? sections : ['queries'],
       };
     },
