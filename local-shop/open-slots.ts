@@ -15,14 +15,28 @@ function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
 const isAtOnce = ({ start, cutoff }: Slot) => cutoff > start;
 
 /** The slots of the session's stores that still have room. */
-export function openSlots(session: Session) {
-  const slots = slotsOf(cityOf(session), storesOf(session));
+export function openSlots(session: Session, now = new Date()) {
+  const slots = slotsOf(cityOf(session), storesOf(session), now);
   const open = (list: Slot[]) => list.filter((slot) => !session.soldOut.slots.includes(slot.value) && (isAtOnce(slot) || !isTaken(session, slot.value)));
   return {
     standard: open(slots.standard),
     express: open(slots.express),
     miniFactory: open(slots.miniFactory),
     dailyEssentials: open(slots.dailyEssentials),
+  };
+}
+
+const HELD_MS = 5 * 60_000;
+
+/** Those too that were open a moment ago: whoever has one on the screen can still order for it. */
+export function heldSlots(session: Session): ReturnType<typeof openSlots> {
+  const now = openSlots(session);
+  const before = openSlots(session, new Date(Date.now() - HELD_MS));
+  return {
+    standard: [...now.standard, ...before.standard],
+    express: [...now.express, ...before.express],
+    miniFactory: [...now.miniFactory, ...before.miniFactory],
+    dailyEssentials: [...now.dailyEssentials, ...before.dailyEssentials],
   };
 }
 

@@ -3,7 +3,7 @@ import { linesOf, type PricedLine } from '../cart-lines';
 import { customerOf } from '../customer-record';
 import { cityOf, storesOf } from '../delivery-place';
 import { priceText } from '../money';
-import { openSlots } from '../open-slots';
+import { heldSlots, openSlots } from '../open-slots';
 import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
 import { sessionOf, type Session, type ShopApp, type ShopContext } from '../session';
 import { availableAt } from '../shelf';
@@ -34,7 +34,7 @@ export function slotAnswer(session: Session) {
 
 /** Which slots a delivery may take: the daily store also rides along with the others. */
 export function slotsFor(session: Session, delivery: Delivery): Slot[] {
-  const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
+  const { standard, express, miniFactory, dailyEssentials } = heldSlots(session);
   if (delivery === 'express') return express;
   if (delivery === 'mini_factory') return miniFactory;
   return delivery === 'klv_daily' ? [...dailyEssentials, ...standard, ...miniFactory] : standard;
@@ -61,7 +61,7 @@ function dropDailyGoods(session: Session): string {
 export function canCome(session: Session, { item, addOn }: Pick<PricedLine, 'item' | 'addOn'>, { name }: Slot): boolean {
   if (item.daily || addOn) return true;
   const stores = storesOf(session);
-  const slots = openSlots(session);
+  const slots = heldSlots(session);
   return (['standard', 'express', 'miniFactory'] as const).some(
     (store) => availableAt(item, [stores[store] ?? '']).length > 0 && slots[store].some((slot) => slot.name === name),
   );

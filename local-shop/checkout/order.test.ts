@@ -94,6 +94,19 @@ it('stands although its answer was lost', async () => {
   expect((await shopper.get('/shop/ledger')).orders).toHaveLength(1);
 });
 
+it('keeps its time for a few minutes after the last moment to order', async () => {
+  const at = (minutes: number) => new Date(2027, 0, 5, 7, minutes);
+  jest.useFakeTimers({ now: at(-1), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
+  const shopper = await customer();
+  await add(shopper, '1340', 2);
+  const choice = await toReview(shopper);
+  jest.setSystemTime(at(6));
+  expect(await saveOrder(shopper, choice)).toMatchObject({ message: 'Selected slot is not available' });
+  jest.setSystemTime(at(2));
+  expect(await saveOrder(shopper, choice)).toMatchObject({ url: expect.any(String) });
+  jest.useRealTimers();
+});
+
 describe('an order is refused', () => {
   it('when it was saved before, the slot is gone or the method does not fit', async () => {
     const shopper = await customer();
