@@ -7,7 +7,7 @@ import { useWidgetProducts } from './use-widget-products';
 const ASKED_AHEAD = 2;
 
 function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
-  useWidgetProducts(widget);
+  useWidgetProducts(widget, true);
   return null;
 }
 

@@ -126,6 +126,7 @@ export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig
       return products;
     },
     enabled: config.isQueryEnabled ?? true,
+    ...(config.isAskedAhead && { notifyOnChangeProps: [] }),
     ...(config.cacheTime !== undefined && { staleTime: config.cacheTime, gcTime: config.cacheTime }),
     meta: {
       onError(error) {
