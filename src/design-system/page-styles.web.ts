@@ -1,6 +1,6 @@
 import { shippedFile } from '@/platform/shipped-file';
 
-import { FONT_FAMILY, FontWeights, colors } from './tokens';
+import { FontWeights, TEXT_FONT, colors } from './tokens';
 
 interface Face {
   family: string;
@@ -10,7 +10,7 @@ interface Face {
   display: 'swap' | 'block';
 }
 
-const text = (weight: string, file: number): Face => ({ family: FONT_FAMILY, weight, file, display: 'swap' });
+const text = (weight: string, file: number): Face => ({ family: TEXT_FONT, weight, file, display: 'swap' });
 const icons = (family: string, file: number): Face => ({ family, weight: 'normal', file, display: 'block' });
 
 const faces = [
@@ -22,12 +22,6 @@ const faces = [
   icons('Ionicons', require('../../assets/fonts/ionicons-subset.ttf')),
 ];
 
-/** What most devices have. Under the same name it stands in until our own font is here, where a browser would take one with serifs. */
-const STAND_INS = ['Roboto', 'Helvetica Neue', 'Arial', 'Liberation Sans', 'DejaVu Sans'];
-const standInRules = Object.values(FontWeights).map((weight) => {
-  const fonts = STAND_INS.map((name) => `local("${name}${weight === FontWeights.BOLD ? ' Bold' : ''}")`);
-  return `@font-face{font-family:${FONT_FAMILY};font-weight:${weight};src:${fonts.join()}}`;
-});
 const fontRules = faces.map(
   ({ family, weight, file, display }) =>
     `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${shippedFile(file).uri}")}`,
@@ -44,5 +38,5 @@ const focusRules = [
 const selectionRules = ['#root{user-select:none}', 'input,textarea{user-select:text}'];
 
 const sheet = document.createElement('style');
-sheet.textContent = [...standInRules, ...fontRules, ...focusRules, ...selectionRules].join('\n');
+sheet.textContent = [...fontRules, ...focusRules, ...selectionRules].join('\n');
 document.head.append(sheet);

@@ -15,7 +15,7 @@ test('draws server HTML with the styles of the app, the page and the caller', ()
   ]);
   // The caller's entry replaces the whole default of its tag.
   expect(getComputedStyle(screen.getByText('blue')).fontWeight).not.toBe('700');
-  expect(getComputedStyle(screen.getByText('plain')).fontFamily).toBe('Orkney');
+  expect(getComputedStyle(screen.getByText('plain')).fontFamily).toBe('Orkney, sans-serif');
   rerender(<RenderHTML body="" />);
   expect(container.childElementCount).toBe(0);
 });

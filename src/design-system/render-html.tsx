@@ -19,10 +19,10 @@ export interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> 
   enableProperListFormatting?: boolean;
 }
 
-const systemFonts = [FONT_FAMILY];
+const fonts = { 'sans-serif': FONT_FAMILY, serif: FONT_FAMILY, monospace: FONT_FAMILY };
 const textSettings = { allowFontScaling: false };
 const baseStyle: MixedStyleDeclaration = {
-  fontFamily: FONT_FAMILY,
+  fontFamily: 'sans-serif',
   fontSize: 14,
   lineHeight: 21,
   fontWeight: FontWeights.REGULAR,
@@ -97,7 +97,7 @@ export function RenderHTMLComponent({
       enableExperimentalBRCollapsing={enableProperListFormatting}
       enableExperimentalGhostLinesPrevention={enableProperListFormatting}
       source={source}
-      systemFonts={systemFonts}
+      fallbackFonts={fonts}
       tagsStyles={mergedStyles}
       {...props}
     />

@@ -1,6 +1,8 @@
-import { Platform, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, type TextStyle, type ViewStyle } from 'react-native';
 
-export const FONT_FAMILY = 'Orkney';
+export const TEXT_FONT = 'Orkney';
+/** Browsers take one without serifs, too, until ours is there, and for letters that it lacks. */
+export const FONT_FAMILY = Platform.OS === 'web' ? `${TEXT_FONT}, sans-serif` : TEXT_FONT;
 export const HEADER_FONT_SIZE = 16;
 
 export const FontWeights = {
@@ -12,20 +14,12 @@ export const FontWeights = {
 
 type Weight = (typeof FontWeights)[keyof typeof FontWeights];
 
-// A registered style costs a browser a class name, any other one is read anew for each text.
-function registered<Style extends TextStyle>(style: Style): Style {
-  return StyleSheet.create({ style }).style;
-}
-
 function textStyle(fontSize: number, lineHeight: number | undefined, fontWeight: Weight) {
   const style = { fontFamily: FONT_FAMILY, letterSpacing: 0, fontSize, fontWeight } satisfies TextStyle;
-  return registered(lineHeight === undefined ? style : { ...style, lineHeight });
+  return lineHeight === undefined ? style : { ...style, lineHeight };
 }
 
-const strokedPrice = registered({
-  ...textStyle(12, 19.6, FontWeights.REGULAR),
-  textDecorationLine: 'line-through' as const,
-});
+const strokedPrice = { ...textStyle(12, 19.6, FontWeights.REGULAR), textDecorationLine: 'line-through' as const };
 
 export const typography = {
   defaults: { fontFamily: FONT_FAMILY },
