@@ -65,6 +65,16 @@ const browser = await chromium.launch({
   args: ['--js-flags=--no-enable-lazy-source-positions'],
 });
 
+/** Nothing else passes through here: each call that does is held up. */
+async function showPhotographs(client) {
+  const body = readFileSync(PHOTOGRAPH).toString('base64');
+  const responseHeaders = [{ name: 'content-type', value: 'image/webp' }];
+  client.on('Fetch.requestPaused', ({ requestId }) =>
+    client.send('Fetch.fulfillRequest', { requestId, responseCode: 200, responseHeaders, body }).catch(() => {}),
+  );
+  await client.send('Fetch.enable', { patterns: [{ urlPattern: '*/pictures/banners/*.svg' }] });
+}
+
 /** Opens an address in a fresh, slowed browser; gives the milliseconds until the element shows. */
 async function launch(address, testId, prepare = async () => {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
@@ -86,11 +96,11 @@ async function launch(address, testId, prepare = async () => {}) {
     },
     { place: PLACE, pin: PIN, selector: `[data-testid="${testId}"]` },
   );
-  await context.route('**/pictures/banners/*.svg', (route) => route.fulfill({ path: PHOTOGRAPH }));
   await prepare(context);
   const page = await context.newPage();
   const client = await context.newCDPSession(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: SLOW_DOWN });
+  await showPhotographs(client);
   await page.goto(address, { waitUntil: 'commit' });
   return { page, context, milliseconds: await page.evaluate(() => window.__drawn) };
 }

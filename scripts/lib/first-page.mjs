@@ -55,14 +55,29 @@ function split(script) {
   return [...early, ...rest, `${last}__r(${entry});\n`];
 }
 
+/** The bundler takes the shared script for loaded, and so names no file for a module in it that is asked for by itself. */
+function nameShared(script, shared) {
+  const here = new Set(Array.from(script.matchAll(/^__d\(.*\},(\d+),[[{]/gm), ([, id]) => id));
+  return script.replace(/\{([^{}]*)"paths":\{([^}]*)\}\}/g, (_, imports, paths) => {
+    const missing = Array.from(imports.matchAll(/:(\d+)/g), ([, id]) => id).filter((id) => !here.has(id) && !paths.includes(`"${id}":`));
+    return `{${imports}"paths":{${[...missing.map((id) => `"${id}":"${shared}"`), paths].filter(Boolean).join()}}}`;
+  });
+}
+
+/** What several later pages need comes with the first of them. */
+const loadShared = (shared) => `{const load=__loadBundleAsync;__loadBundleAsync=(page)=>Promise.all([load("${shared}"),load(page)])}\n`;
+
 export function quickenFirstPage(folder) {
   const page = join(folder, 'index.html');
   const html = readFileSync(page, 'utf8');
   const [tag, name] = /<script src="([^"]*\/index-[^"]*)\.js" defer><\/script>/.exec(html) ?? [];
-  if (!tag) throw new Error('The browser build has no first script');
+  const [sharedTag, shared] = /<script src="([^"]*\/__common-[^"]*)" defer><\/script>/.exec(html) ?? [];
+  if (!tag || !sharedTag) throw new Error('The browser build has no first script, or none for later pages');
 
   const file = join(folder, `${name}.js`);
-  const scripts = split(readFileSync(file, 'utf8')).map((part, place) => {
+  const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
+  parts[parts.length - 1] += loadShared(shared);
+  const scripts = parts.map((part, place) => {
     writeFileSync(join(folder, `${name}-${place}.js`), COMPILE_AT_ONCE + part);
     return `<script src="${name}-${place}.js" defer></script>`;
   });
@@ -71,5 +86,5 @@ export function quickenFirstPage(folder) {
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
     .map((font) => `<link rel="preload" as="font" type="font/ttf" href="/assets/assets/fonts/${font}" crossorigin>`);
-  writeFileSync(page, html.replace(tag, scripts.join('\n')).replace('</head>', `${fonts.join('\n')}\n</head>`));
+  writeFileSync(page, html.replace(sharedTag, '').replace(tag, scripts.join('\n')).replace('</head>', `${fonts.join('\n')}\n</head>`));
 }
