@@ -4,7 +4,7 @@ import { unwrap } from 'jotai/utils';
 import { AppStrings } from '@/core/app-strings';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 
-const runningUpdateAtom = unwrap(atom(getCodePushVersion), () => '0');
+const codePushVersionReadAtom = unwrap(atom(getCodePushVersion), () => '0');
 
 /** The installed version and the update that runs on it. */
-export const useAppVersion = (): string => `${AppStrings.account.VERSION}${getAppVersion()}.${useAtomValue(runningUpdateAtom)}`;
+export const useAppVersion = (): string => `${AppStrings.account.VERSION}${getAppVersion()}.${useAtomValue(codePushVersionReadAtom)}`;

@@ -15,7 +15,7 @@ import { reinitialiseApp } from './reinitialise';
 import { refreshIfOutdated } from './refresh-app';
 
 /** The delivery address of a checkout has moved the location; the stores still belong to the old one. */
-async function followCheckout({ isGCC, shouldReload }: { isGCC: boolean; shouldReload: boolean }): Promise<void> {
+async function refetchAppData({ isGCC, shouldReload }: { isGCC: boolean; shouldReload: boolean }): Promise<void> {
   const stored = getLocationInfo();
   if (!stored || !appData.isLocationChangedOnCheckout()) return;
   // First, so that a second look at the tabs meanwhile does not send the call again.
@@ -40,6 +40,6 @@ export function useRefetchAppData(): void {
   const shouldReload = useShouldReloadAppOnLocationChange();
 
   useEffect(() => {
-    if (isFocused) void followCheckout({ isGCC, shouldReload }).then(refreshIfOutdated);
+    if (isFocused) void refetchAppData({ isGCC, shouldReload }).then(refreshIfOutdated);
   }, [isFocused, isGCC, shouldReload]);
 }

@@ -34,7 +34,7 @@ export function isReleasedAsExperiment(description: string): boolean {
 }
 
 /** In tenths of a second, as the reports have it since the first release. */
-const trackDuration = (startedAt: number) =>
+const trackUpdateDuration = (startedAt: number) =>
   FirebaseAnalytics.trackCodePushUpdateDuration({ duration: (Date.now() - startedAt) / 100 });
 
 async function immediateInstall(startedAt: number): Promise<void> {
@@ -43,7 +43,7 @@ async function immediateInstall(startedAt: number): Promise<void> {
   const [error] = await to(
     overTheAirUpdates.download((downloadProgress) => store.set(codePushInstallWriteAtom, { downloadProgress })),
   );
-  trackDuration(startedAt);
+  trackUpdateDuration(startedAt);
   // The overlay never outlives the install, however that ends.
   store.set(codePushInstallWriteAtom, IDLE);
   if (error) log(`Immediate install failed :  ${error.message}`);
@@ -55,7 +55,7 @@ async function silentSync(startedAt: number): Promise<void> {
   FirebaseAnalytics.trackCodePushStart();
   const [error] = await to(overTheAirUpdates.download());
   if (error) log(`Background install failed : ${error.message}`);
-  else trackDuration(startedAt);
+  else trackUpdateDuration(startedAt);
 }
 
 function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean {

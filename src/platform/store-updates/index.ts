@@ -6,7 +6,7 @@ import InAppUpdates, {
 
 import type { StoreUpdates, UpdateStatus } from './types';
 
-const client = new InAppUpdates(false);
+const inAppUpdates = new InAppUpdates(false);
 
 const STATUSES: Partial<Record<AndroidInstallStatus, UpdateStatus>> = {
   [AndroidInstallStatus.DOWNLOADED]: 'downloaded',
@@ -17,16 +17,16 @@ const STATUSES: Partial<Record<AndroidInstallStatus, UpdateStatus>> = {
 
 export const storeUpdates: StoreUpdates = {
   // Asked only when the store has a newer build, whose number says nothing beside our version.
-  isUpdateNeeded: async () => (await client.checkNeedsUpdate({ customVersionComparator: () => 1 })).shouldUpdate,
+  isUpdateNeeded: async () => (await inAppUpdates.checkNeedsUpdate({ customVersionComparator: () => 1 })).shouldUpdate,
   start: async (kind) => {
-    await client.startUpdate({
+    await inAppUpdates.startUpdate({
       updateType: kind === 'immediate' ? AndroidUpdateType.IMMEDIATE : AndroidUpdateType.FLEXIBLE,
     });
   },
   onStatus(listener) {
     const report: AndroidStatusEventListener = ({ status }) => listener(STATUSES[status] ?? 'running');
-    client.addStatusUpdateListener(report);
-    return () => client.removeStatusUpdateListener(report);
+    inAppUpdates.addStatusUpdateListener(report);
+    return () => inAppUpdates.removeStatusUpdateListener(report);
   },
-  installDownloaded: () => client.installUpdate(),
+  installDownloaded: () => inAppUpdates.installUpdate(),
 };
