@@ -48,7 +48,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     onClose(pin);
   }
 
-  async function locate(): Promise<void> {
+  async function goToCurrentLocation(): Promise<void> {
     const [error, here] = await to(runWithLoader(findPhone));
     if (error) return showErrorToast({ error });
     moved.current = { lat: Number(here.lat), lng: Number(here.lng) };
@@ -86,7 +86,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
         <MapProviderFactory center={center} onMapDrag={(point) => (moved.current = point)} />
         <CentrePin isSavedAddress isTipShown />
         <View style={styles.locate}>
-          <LocateMe onPress={() => void locate()} />
+          <LocateMe onPress={() => void goToCurrentLocation()} />
         </View>
       </View>
       <BottomCard>

@@ -31,13 +31,13 @@ interface CountryLineProps {
 export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLineProps) {
   const [isPopupShown, setPopupShown] = useState(false);
   const countries = useCountriesFromOnboardingConfig();
-  const open = () => {
+  const showSwitchCountryPopup = () => {
     setPopupShown(true);
     onOpen?.();
   };
   return (
     <>
-      <Pressable accessibilityRole="button" onPress={open} style={styles.block} testID="switchCountry">
+      <Pressable accessibilityRole="button" onPress={showSwitchCountryPopup} style={styles.block} testID="switchCountry">
         <View style={styles.row}>
           <Text style={styles.text}>{`${SELECTED_COUNTRY}:`}</Text>
           <LocalImage source={getCountryFlag(code)} resizeMode={LocalImage.resizeMode.contain} style={styles.flag} />

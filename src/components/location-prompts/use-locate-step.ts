@@ -31,14 +31,14 @@ export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: st
   });
 
   const visitSettings = useVisitToSettings(() => void locate());
-  async function openSettings(): Promise<void> {
+  async function enableLocationPermissionFromSettings(): Promise<void> {
     const [error] = await to(visitSettings());
     if (error) logSentry({ message: `Cannot open the settings: ${error.message}`, level: 'info' });
   }
 
   return {
     locate,
-    openSettings,
+    enableLocationPermissionFromSettings,
     isServiceOff: obstacle === 'service',
     isPermissionMissing: obstacle === 'permission',
     closeServicePopup: () => setObstacle(null),

@@ -103,7 +103,7 @@ test('a place that is not served stands beside the last served one; a retry asks
   });
   await moveTo(3, 2, new Error('down'));
   expect(map()).toMatchObject({ hasReverseGeocodingFailed: true, isNonServiceable: false, nonServiceablePlace: undefined });
-  act(() => map().retry());
+  act(() => map().retryReverseGeocoding());
   await rest(0);
   expect(asked().at(-1)).toBe('3');
 

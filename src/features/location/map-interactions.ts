@@ -118,12 +118,12 @@ export function useMapInteractions({ placeId = '', screenName = '' }) {
   );
 
   /** Checks the point under the pin once more. */
-  const retry = useCallback(() => {
+  const retryReverseGeocoding = useCallback(() => {
     const { point } = newest.current;
     if (!point) return;
     resetReverseGeocodedData();
     void fetchLocationDetails(point);
   }, [fetchLocationDetails, resetReverseGeocodedData]);
 
-  return { ...state, onMapDrag, fetchLocationDetails, resetReverseGeocodedData, retry };
+  return { ...state, onMapDrag, fetchLocationDetails, resetReverseGeocodedData, retryReverseGeocoding };
 }

@@ -113,10 +113,14 @@ export function AddressFormWithMapScreen() {
       </View>
       <View style={styles.bottom}>
         <View style={styles.locate}>
-          {phone.isPermissionMissing ? <NoLocationPermission onPress={() => void phone.openSettings()} /> : !phone.isServiceOff && <LocateMe onPress={locate} />}
+          {phone.isPermissionMissing ? (
+            <NoLocationPermission onPress={() => void phone.enableLocationPermissionFromSettings()} />
+          ) : (
+            !phone.isServiceOff && <LocateMe onPress={locate} />
+          )}
         </View>
         {hasReverseGeocodingFailed ? (
-          <CheckFailedCard onRetry={point.retry} />
+          <CheckFailedCard onRetry={point.retryReverseGeocoding} />
         ) : (
           <BottomCard aria-busy={isChecking}>
             {isChecking && !known ? (

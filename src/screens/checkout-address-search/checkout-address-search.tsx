@@ -32,7 +32,7 @@ const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 const { addressAutoComplete } = Analytics.onboarding;
 
 /** The map shows where the phone is, and the shopper puts the pin right. */
-function CurrentLocation() {
+function UseCurrentLocationCheckout() {
   const navigation = useNavigation();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [hasFailed, setFailed] = useState(false);
@@ -92,7 +92,7 @@ export function CheckoutAddressSearch() {
       <AddressSearch
         placeholder={AppStrings.selectAddress.SEARCH_FOR_AREA}
         savedAddresses={savedAddresses}
-        renderUseCurrentLocation={<CurrentLocation />}
+        renderUseCurrentLocation={<UseCurrentLocationCheckout />}
         analyticsFlow={FLOW.flow}
         onSearchInputFocus={() => addressAutoComplete.trackSearchInputClick(FLOW)}
         onSelectSavedAddress={(address) => void selectSaved(address)}

@@ -134,12 +134,12 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
 
       {phone.isPermissionMissing && (
         <View style={styles.permission}>
-          <NoLocationPermission onPress={() => void phone.openSettings()} />
+          <NoLocationPermission onPress={() => void phone.enableLocationPermissionFromSettings()} />
         </View>
       )}
       <View style={styles.bottom}>
         {hasReverseGeocodingFailed ? (
-          <CheckFailedCard onRetry={point.retry} />
+          <CheckFailedCard onRetry={point.retryReverseGeocoding} />
         ) : isNonServiceable ? (
           <NotServedCard onUseCurrentLocation={() => void locate()} onConfirm={confirmNonServiceable} />
         ) : (

@@ -157,14 +157,14 @@ function AddressGate() {
     void deliverToPhone();
   });
 
-  function openSearch(): void {
+  function goToAddressSearchScreen(): void {
     settle();
     const params = { focusSearchInput: true, skipLocationAutoSelect: true };
     navigation.dispatch(StackActions.replace('SelectAddressScreen', params));
   }
   function search(): void {
     events.trackClickSearchButton();
-    openSearch();
+    goToAddressSearchScreen();
   }
 
   return (
@@ -179,7 +179,7 @@ function AddressGate() {
           ) : (
             <>
               {addresses.length ? (
-                <SavedAddressChoice addresses={addresses} onSearch={openSearch} />
+                <SavedAddressChoice addresses={addresses} onSearch={goToAddressSearchScreen} />
               ) : (
                 <>
                   <Text accessibilityRole="header" style={styles.title}>
