@@ -51,8 +51,8 @@ export function CartActionsWithVariants({
 }: CartActionsProps) {
   const navigation = useNavigation();
   const hasProductPage = useIsRouteRegistered('Product');
-  const { quantity, increment, decrement } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey });
-  const add = () => void increment(updateRecentSearch);
+  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey });
+  const add = () => void incrementQuantity(updateRecentSearch);
 
   if (product.hasChildren && withCutOptions) {
     const numberOfVariants = product.available_children.length;
@@ -79,7 +79,7 @@ export function CartActionsWithVariants({
   const isInOneLine = showQtyInOneLine && unit !== '';
   return (
     <View style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : [buttonStyles.faint, styles.inRow]]}>
-      <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrement()} />
+      <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} />
       <View accessibilityLiveRegion="polite" style={styles.quantity}>
         <Text style={styles.number}>{isInOneLine ? `${quantity} ${unit}` : quantity}</Text>
         {unit !== '' && !isInOneLine && <Text style={styles.unit}>{unit}</Text>}

@@ -23,7 +23,7 @@ export function useCartSteps(product: ProductModel, origin: Origin) {
   const changeCart = useCartChange();
 
   /** `onStart` hears only of presses that count. */
-  async function increment(onStart?: () => void): Promise<void> {
+  async function incrementQuantity(onStart?: () => void): Promise<void> {
     if (!product.qty_increments) return;
     const change = { qty: increase(quantity, product), entityId: productId, minSaleQty: product.min_sale_qty, cartItemId };
     const answer = await changeCart(() => {
@@ -36,7 +36,7 @@ export function useCartSteps(product: ProductModel, origin: Origin) {
     Analytics.trackAddToCart({ product, cart: CartModel(answer), ...origin });
   }
 
-  async function decrement(): Promise<void> {
+  async function decrementQuantity(): Promise<void> {
     if (!product.qty_increments) return;
     const qty = decrease(quantity, product);
     if (qty > 0) {
@@ -46,5 +46,5 @@ export function useCartSteps(product: ProductModel, origin: Origin) {
     }
   }
 
-  return { quantity, increment, decrement };
+  return { quantity, incrementQuantity, decrementQuantity };
 }

@@ -48,7 +48,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     if (!canTrack || (redirect_to_order_details && !riderInfo?.deliveryStatus)) navigation.navigate('Orders');
     else navigation.navigate('Track', { orderId: String(entity_id), createdTimeStamp });
   }
-  function close(): void {
+  function removeDeliveredOrder(): void {
     saveDeliveredOrderToStorage([...(getDeliveredOrderFromStorage() ?? []), entity_id]);
     removeActiveOrder(entity_id);
   }
@@ -59,7 +59,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
         <Pressable accessibilityRole="button" onPress={openOrder} style={styles.press} testID="trackOrderMessage">
           <Text style={styles.delivered}>{AppStrings.trackOrder.ORDER_DELIVERED}</Text>
         </Pressable>
-        <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} onPress={close} style={styles.close} testID="closeIcon">
+        <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} onPress={removeDeliveredOrder} style={styles.close} testID="closeIcon">
           <Icon name={CustomIconNames.CLOSE_CIRCLE} size={22} color={colors.gray.medium} />
         </Pressable>
       </View>

@@ -23,7 +23,7 @@ export type PlacedAddress =
   /** The shopper has read what went wrong. */
   | { status: 'error' };
 
-async function attempt(address: AddressModel, isAddressChanged: boolean, canRepeat: boolean): Promise<PlacedAddress> {
+async function executeSave(address: AddressModel, isAddressChanged: boolean, canRepeat: boolean): Promise<PlacedAddress> {
   const [saveError, saved] = await to(runMutation(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
     showErrorToast({ error: saveError });
@@ -36,7 +36,7 @@ async function attempt(address: AddressModel, isAddressChanged: boolean, canRepe
   if (slotError instanceof AddressError && canRepeat) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
-    return attempt(address, isAddressChanged, false);
+    return executeSave(address, isAddressChanged, false);
   }
   if (slotError) {
     showErrorToast({ error: slotError });
@@ -51,5 +51,5 @@ async function attempt(address: AddressModel, isAddressChanged: boolean, canRepe
 /** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
 export function placeAddress(address: AddressModel): Promise<PlacedAddress> {
   const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
-  return runWithLoader(() => attempt(address, isAddressChanged, true));
+  return runWithLoader(() => executeSave(address, isAddressChanged, true));
 }

@@ -61,7 +61,7 @@ export function AddressFormSubmitScreen() {
     isEdit || given.firstname ? given : { ...defaultAddressState, ...given, ...account, address_label: AddressLabels.HOME },
   );
   const [newId] = useState(createAddressId);
-  const change = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
+  const setAddressFields = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
   useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: given }));
 
   // The map goes on with what was typed, whichever way leads back to it.
@@ -73,7 +73,7 @@ export function AddressFormSubmitScreen() {
 
   function toggleAccount(): void {
     setForAccount(!isForAccount);
-    change(isForAccount ? { firstname: '', telephone: '' } : account);
+    setAddressFields(isForAccount ? { firstname: '', telephone: '' } : account);
   }
 
   function backToMap(): void {
@@ -100,7 +100,7 @@ export function AddressFormSubmitScreen() {
   const field = (name: 'firstname' | 'telephone' | 'flat_no' | 'block_name' | 'street1' | 'street2' | 'street3', testID: string) => ({
     type: InputTypes.FORM,
     value: address[name],
-    onChangeText: (text: string) => change({ [name]: text }),
+    onChangeText: (text: string) => setAddressFields({ [name]: text }),
     testID,
   });
   const contact = { editable: !isForAccount };
@@ -137,7 +137,7 @@ export function AddressFormSubmitScreen() {
         <InputField {...field('street1', 'street1')} label={placeholders.BUILDING} placeholder={placeholders.BUILDING} />
         <InputField {...field('street2', 'street2')} label={placeholders.STREET} placeholder={placeholders.STREET} />
         <InputField {...field('street3', 'street3')} label="Landmark (Optional)" placeholder="Landmark (Optional)" />
-        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => change({ address_label })} />
+        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => setAddressFields({ address_label })} />
         <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={() => void save()} testID="saveAddressButton" />
       </FormPage>
     </View>

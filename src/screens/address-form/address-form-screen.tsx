@@ -31,7 +31,7 @@ const DONE = { returnKeyType: 'done' } as const;
 /** An address to type in, or to complete. */
 export function AddressFormScreen() {
   const { addressId, partialAddress } = useRoute<RouteProp<RouteParams, 'AddressForm'>>().params ?? {};
-  const { address, saved, change, changePincode } = useAddressDraft({ addressId, partialAddress });
+  const { address, saved, setAddressFields, changePincode } = useAddressDraft({ addressId, partialAddress });
   const { save, map, closeMap } = useSaveAddress({ saved, partialAddress });
   const [openSheet, setOpenSheet] = useState<'locality' | 'city' | null>(null);
   const isGCC = useIsGCC();
@@ -61,7 +61,7 @@ export function AddressFormScreen() {
   const field = (name: keyof AddressModel & keyof typeof address, testID: string) => ({
     type: InputTypes.FORM,
     value: String(address[name] ?? ''),
-    onChangeText: (text: string) => change({ [name]: text }),
+    onChangeText: (text: string) => setAddressFields({ [name]: text }),
     testID,
   });
   return (
@@ -76,7 +76,7 @@ export function AddressFormScreen() {
           countryFlag={getCountryFlag(country)}
           mobilePrefix={getMobilePrefix(country)}
           value={address.telephone}
-          onChangeText={(telephone) => change({ telephone })}
+          onChangeText={(telephone) => setAddressFields({ telephone })}
           testID="telephone"
         />
         {needsEmail && (
@@ -114,21 +114,21 @@ export function AddressFormScreen() {
             onPress={isFreeLocality ? undefined : () => setOpenSheet('locality')}
           />
         )}
-        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => change({ address_label })} />
+        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => setAddressFields({ address_label })} />
         <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={submit} testID="saveAddressButton" />
       </FormPage>
       <PlaceSheet
         isOpen={openSheet === 'locality'}
         kind="locality"
         names={localities}
-        onSelect={(street4) => change({ street4 })}
+        onSelect={(street4) => setAddressFields({ street4 })}
         onClose={() => setOpenSheet(null)}
       />
       <PlaceSheet
         isOpen={openSheet === 'city'}
         kind="city"
         names={cities}
-        onSelect={(city) => change({ city, street4: '' })}
+        onSelect={(city) => setAddressFields({ city, street4: '' })}
         onClose={() => setOpenSheet(null)}
       />
       {map && <AddressMap {...map} screenName="AddressFormScreen" onClose={closeMap} />}

@@ -40,14 +40,14 @@ export function useAddressDraft({ addressId = '', partialAddress }: Given) {
       address_label: AddressLabels.HOME,
     };
   });
-  const change = (fields: Partial<AddressModel>) => setAddress((present) => ({ ...present, ...fields }));
+  const setAddressFields = (fields: Partial<AddressModel>) => setAddress((present) => ({ ...present, ...fields }));
 
   return {
     address,
     saved,
-    change,
+    setAddressFields,
     /** Another pincode has other localities, and may lie in another city. */
     changePincode: (postcode: string) =>
-      change({ postcode, street4: '', city: getListedCity({ pincode: postcode, city: address.city }) }),
+      setAddressFields({ postcode, street4: '', city: getListedCity({ pincode: postcode, city: address.city }) }),
   };
 }

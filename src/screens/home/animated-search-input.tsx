@@ -9,7 +9,7 @@ import { usePopularSearchPlaceHolder } from '@/features/catalogue/popular-search
 const { TYPE_PRODUCT_NAME_TO_SEARCH, SEARCH_FOR } = AppStrings.home;
 const ROTATION_MS = 5000;
 const SLIDE_MS = 200;
-const SLIDE = 12;
+const TRANSLATE_VALUE = 12;
 const useNativeDriver = Platform.OS !== 'web';
 
 /** What others search for, one after the other. */
@@ -30,7 +30,7 @@ function PopularTerm({ terms }: { terms: readonly string[] }) {
     ROTATION_MS,
   );
   const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
-  const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-SLIDE, SLIDE] });
+  const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-TRANSLATE_VALUE, TRANSLATE_VALUE] });
   return (
     <Animated.Text numberOfLines={1} style={[styles.term, { opacity, transform: [{ translateY }] }]}>
       {terms[index]}

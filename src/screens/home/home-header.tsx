@@ -57,9 +57,9 @@ export function HomeScreenHeader({
 }: HomeScreenHeaderProps) {
   const { top } = useSafeAreaInsets();
   const navigation = useNavigation();
-  const changeLocation = useChangeLocation();
+  const showChangeLocationScreen = useChangeLocation();
   const earliestStore = useGetSmallestSlotStoreInfo();
-  const [progress] = useState(() => new Animated.Value(0));
+  const [animationProgress] = useState(() => new Animated.Value(0));
   const [rowHeight, setRowHeight] = useState(0);
   const searchRoute = useSearchScreenVersion();
   const hasCash = useCanShowOrvaneCashWallet();
@@ -68,13 +68,13 @@ export function HomeScreenHeader({
   const color = special?.text || colors.neutral.white;
   useEffect(() => {
     const toValue = isHidden ? 1 : 0;
-    Animated.timing(progress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
-  }, [progress, isHidden]);
+    Animated.timing(animationProgress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [animationProgress, isHidden]);
   // The search stays, below the status bar.
-  const slide = { transform: [{ translateY: Animated.multiply(progress, -rowHeight) }] };
-  const fade = { opacity: Animated.subtract(1, progress) };
+  const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -rowHeight) }] };
+  const fade = { opacity: Animated.subtract(1, animationProgress) };
   const isPictureThere = useWidgets({ page: WidgetPages.HOME }).length > 0;
-  const ground = { backgroundColor: special?.color ?? accentColor, opacity: special && isPictureThere ? progress : 1 };
+  const ground = { backgroundColor: special?.color ?? accentColor, opacity: special && isPictureThere ? animationProgress : 1 };
 
   return (
     <>
@@ -87,7 +87,7 @@ export function HomeScreenHeader({
           <Pressable
             accessibilityRole="button"
             accessibilityHint="Changes the delivery location"
-            onPress={changeLocation}
+            onPress={showChangeLocationScreen}
             style={({ pressed }) => [styles.place, pressed && styles.pressed]}
             testID="changeLocationScreen"
           >

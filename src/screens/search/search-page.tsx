@@ -74,7 +74,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed, useFoundProducts);
   useEffectOnce(() => Experiment.typeSense.trackTypeSense());
 
-  const openProduct = useCallback(
+  const navigateToProduct = useCallback(
     ({ urlKey }: ProductPress) => {
       addRecentSearch(typed);
       navigation.navigate('Product', { urlKey, hasUrlKey: 1, ignoreExpressMode: true, analyticsOrigin: 'search', analyticsSearchKey: typed });
@@ -88,10 +88,10 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
         product={item}
         analyticsSearchKey={typed}
         updateRecentSearch={() => addRecentSearch(typed)}
-        onProductPress={openProduct}
+        onProductPress={navigateToProduct}
       />
     ),
-    [typed, openProduct],
+    [typed, navigateToProduct],
   );
 
   return (
