@@ -51,11 +51,11 @@ function Description({ product, ...chosen }: DescriptionProps) {
 }
 
 /** All that the shop tells of a product; open while there is one. Who reads how to cook one finds the next open there. */
-export function DescriptionSheet({ product, onClose }: { product: ProductDescription | null; onClose: () => void }) {
+export function DescriptionSheet({ descriptionData, onClose }: { descriptionData: ProductDescription | null; onClose: () => void }) {
   const [activeTab, setActiveTab] = useState<Tab['id']>();
   return (
-    <AppSheet isOpen={product !== null} onClose={onClose} snapPoints={SNAP_POINTS}>
-      {product && <Description product={product} activeTab={activeTab} onTabChange={setActiveTab} />}
+    <AppSheet isOpen={descriptionData !== null} onClose={onClose} snapPoints={SNAP_POINTS}>
+      {descriptionData && <Description product={descriptionData} activeTab={activeTab} onTabChange={setActiveTab} />}
     </AppSheet>
   );
 }

@@ -11,7 +11,7 @@ import { describeProduct, type ProductDescription } from './product-description'
 /** For lines of a cart or an order: their products are those that the cart's cards have fetched. */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();
-  const [product, setProduct] = useState<ProductDescription | null>(null);
+  const [descriptionData, setDescriptionData] = useState<ProductDescription | null>(null);
   const openDescriptionSheet = useCallback(
     (productId: Id) => {
       const cached = productCache.getItem(productId);
@@ -20,10 +20,10 @@ export function useProductDescriptionSheet() {
         return;
       }
       const { localizedNames, ...fields } = cached;
-      setProduct(describeProduct({ ...fields, ...localizedNames } as unknown as ProductModel, language));
+      setDescriptionData(describeProduct({ ...fields, ...localizedNames } as unknown as ProductModel, language));
     },
     [language],
   );
-  const closeDescriptionSheet = useCallback(() => setProduct(null), []);
-  return { product, openDescriptionSheet, closeDescriptionSheet };
+  const closeDescriptionSheet = useCallback(() => setDescriptionData(null), []);
+  return { descriptionData, openDescriptionSheet, closeDescriptionSheet };
 }

@@ -12,7 +12,7 @@ it('lists each product once, and what is sold out last of all', () => {
 });
 
 it.each([
-  ['a full page', { received: 50, total: 120, from: 50 }, 100],
-  ['a page with all there is', { received: 50, total: 50, from: 0 }, undefined],
-  ['an empty page', { received: 0, total: 120, from: 150 }, undefined],
+  ['a full page', { currentPageSize: 50, totalSize: 120, from: 50 }, 100],
+  ['a page with all there is', { currentPageSize: 50, totalSize: 50, from: 0 }, undefined],
+  ['an empty page', { currentPageSize: 0, totalSize: 120, from: 150 }, undefined],
 ])('goes on rightly after %s', (_, page, next) => expect(getNextOffset(page)).toBe(next));

@@ -22,8 +22,8 @@ interface FoundPage {
   products: Product[];
   from: number;
   /** Of the index, which also counts what the catalogue no longer has. */
-  received: number;
-  total: number;
+  currentPageSize: number;
+  totalSize: number;
 }
 
 const asHits = asRecord({ total: asRecord({ value: asNumber }), hits: asListOf(asRecord({ _id: asId }, ['_id'])) });
@@ -44,8 +44,8 @@ export function listFoundProducts(pages: readonly Pick<FoundPage, 'products'>[] 
   return isComplete ? [...inStock, ...found.filter((product) => !product.in_stock)] : inStock;
 }
 
-export const getNextOffset = ({ received, total, from }: Omit<FoundPage, 'products'>): number | undefined =>
-  received > 0 && received < total ? from + PAGE_SIZE : undefined;
+export const getNextOffset = ({ currentPageSize, totalSize, from }: Omit<FoundPage, 'products'>): number | undefined =>
+  currentPageSize > 0 && currentPageSize < totalSize ? from + PAGE_SIZE : undefined;
 
 export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string }) {
   const { storeId, expressStoreIds, isOnlyExpress } = useSearchedStores();
@@ -69,7 +69,7 @@ export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string
       const { total, productIds } = await oldSearchApi({ storeId, params });
       const products = productIds.length ? await api({ productIds }) : [];
       Analytics.trackSearch({ searchQuery: searchValue });
-      return { products, from, received: productIds.length, total };
+      return { products, from, currentPageSize: productIds.length, totalSize: total };
     },
     initialPageParam: 0,
     getNextPageParam: getNextOffset,

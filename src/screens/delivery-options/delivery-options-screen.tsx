@@ -44,7 +44,7 @@ export function DeliveryOptionsScreen() {
   const notice = useGetDeliveryNoticeAtom();
   const problem = useDeliveryProblem();
   const { delivery, choice, offered, ...page } = useDeliveryChoice();
-  const { product, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
+  const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const [isChoosingAddress, setChoosingAddress] = useState(false);
   const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
   const bringInStep = useOrderAddressInStep(isFocused && !isChoosingAddress && !problem);
@@ -100,7 +100,7 @@ export function DeliveryOptionsScreen() {
       <DeliverySlotSheet slots={offered?.sections ?? null} selectedSlot={offered?.selected} onSelectSlot={page.chooseSlot} onClose={page.closeSlots} />
       <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
       <ShipmentItemsPopup lines={listed} onProductPress={openFromList} onClose={() => setListed(null)} />
-      <DescriptionSheet product={product} onClose={closeDescriptionSheet} />
+      <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
       {map && <AddressMap {...map} screenName="DeliveryOptionsScreen" onClose={(pin) => void closeMap(pin)} />}
       <DeliveryProblem problem={isFocused ? problem : null} />
     </View>

@@ -75,7 +75,7 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
         onHeightChange={setFooterHeight}
         {...analytics}
       />
-      <DescriptionSheet product={description} onClose={() => setDescription(null)} />
+      <DescriptionSheet descriptionData={description} onClose={() => setDescription(null)} />
     </View>
   );
 }

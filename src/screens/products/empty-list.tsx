@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
-import { ProductListBanners } from '@/components/product-list/product-list-banners';
+import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing } from '@/design-system';
@@ -41,7 +41,7 @@ export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const { screenData, market } = list;
   const banners = (
     <View style={styles.wholeWidth}>
-      <ProductListBanners data={screenData} gutter={ScreenSpacing.DEFAULT} carouselWidth={carouselWidth} />
+      <ProductListHeader data={screenData} gutter={ScreenSpacing.DEFAULT} carouselWidth={carouselWidth} />
     </View>
   );
   if (market.needsLocation) {

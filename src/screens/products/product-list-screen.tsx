@@ -14,8 +14,8 @@ import { LocationPermissionRequiredModal } from '@/components/location-prompts/l
 import { LoadingFailed } from '@/components/no-product';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
-import { ProductListBanners } from '@/components/product-list/product-list-banners';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
+import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
 import { SearchIcon } from '@/components/search/search-icon';
 import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
@@ -148,11 +148,11 @@ export function ProductListScreen() {
             }}
             ListHeaderComponent={
               <>
-                <ProductListBanners
+                <ProductListHeader
                   data={list.screenData}
                   gutter={cards.gutter}
                   carouselWidth={carouselWidth}
-                  showsHowToCook={list.category?.id === MARINATED}
+                  isMarinatedCategory={list.category?.id === MARINATED}
                 />
                 {isExpress && <ExpressCountdownTimer storeId={list.expressStoreId} />}
               </>

@@ -82,7 +82,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const walletMessage = useStoreCredits()?.kelmeritMessage;
   const { offered, selected, isGift, markGift, isLoading, hasFailed, retry, choose } = usePaymentMethod();
   const { order, failure, forgetFailure } = usePlaceOrder();
-  const { product, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
+  const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
 
   const { isVirtualProductOnlyPurchase: hasOnlyPlan, products, miscItems } = review;
@@ -162,7 +162,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
       </View>
       <OrderFailure failure={failure} onClose={forgetFailure} />
       <NgeniusPayments />
-      <DescriptionSheet product={product} onClose={closeDescriptionSheet} />
+      <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
     </View>
   );
 }

@@ -14,21 +14,21 @@ import { useIsRouteRegistered } from '../use-is-route-registered';
 
 const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner.jpg');
 
-interface ProductListBannersProps {
+interface ProductListHeaderProps {
   data: ProductsScreenData;
   /** The distance from the page's edges, as the products below have it. */
   gutter: number;
   /** In percent of the page's width. */
   carouselWidth?: number;
-  showsHowToCook?: boolean;
+  isMarinatedCategory?: boolean;
 }
 
 /** What the shop has to say about a category, above its products. */
-export function ProductListBanners({ data, gutter, carouselWidth, showsHowToCook = false }: ProductListBannersProps) {
+export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCategory = false }: ProductListHeaderProps) {
   const navigation = useNavigation();
   const openTarget = useBannerClick();
   const hasVideos = Boolean(useCookingVideosQuery().data?.length);
-  const canShowHowToCook = useIsRouteRegistered('How-To-Cook') && showsHowToCook && hasVideos;
+  const canShowHowToCook = useIsRouteRegistered('How-To-Cook') && isMarinatedCategory && hasVideos;
   const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
   const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
   if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;
