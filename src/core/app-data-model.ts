@@ -5,7 +5,7 @@ import { WidgetUnits } from './constants';
 import { htmlToText } from './html-to-text';
 import { transformArrayToObject } from './lists';
 import { getProductCollectionFromConfig } from './product-collection';
-import type { AppInitAnswer, AppInitData, Category, CategoryMap, WidgetConfigItem } from './records/app-init';
+import type { AppInitAnswer, AppInitData, CategoryMap, CategoryRecord, WidgetConfigItem } from './records/app-init';
 import { asId, asListOf, asRecord, asText } from './records/readers';
 import { isRecord, recordsOf, type Amount, type Id } from './records/server-values';
 import { generateRandomString, toStringSafe } from './texts';
@@ -129,7 +129,7 @@ export const asKlvdCategory = asRecord<KlvdCategory>(
   ['id'],
 );
 
-export function KlvdCategoryModel(category: KlvdCategory): Category {
+export function KlvdCategoryModel(category: KlvdCategory): CategoryRecord {
   const { id, name = '', image_url: image } = category;
   const subcategories = recordsOf(category.sub_categories);
   return {

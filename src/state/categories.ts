@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 
 import { cellFamily, reading, selecting, writing } from '@/core/cells';
 import { transformArrayToObject } from '@/core/lists';
-import type { Category, CategoryMap } from '@/core/records/app-init';
+import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
 
 import { useDealProducts, useKlvdShowInMainCategoryConfig } from './app-init';
@@ -35,13 +35,13 @@ const NO_MAP: CategoryMap = {};
 export const useKLVCategoryMap = selecting(categoryMapReadAtom, (map) => map ?? NO_MAP);
 
 /** Categories of the daily store, fetched after the launch. */
-export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = cellFamily<Category[] | null>(null);
+export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = cellFamily<CategoryRecord[] | null>(null);
 export const useKlvdCategoriesReadAtom = reading(klvdCategoriesReadAtom);
 export const useKlvdCategoriesWriteAtom = writing(klvdCategoriesWriteAtom);
 
-const NO_CATEGORIES: Category[] = [];
+const NO_CATEGORIES: CategoryRecord[] = [];
 /** The daily store does not deliver quickly. */
-export function useKlvdCategories(): Category[] {
+export function useKlvdCategories(): CategoryRecord[] {
   const categories = useKlvdCategoriesReadAtom();
   return useIsExpressMode() ? NO_CATEGORIES : (categories ?? NO_CATEGORIES);
 }
@@ -51,7 +51,7 @@ export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCa
 export const useKlvdCategoryFetchFlagReadAtom = reading(klvdCategoryFetchFlagReadAtom);
 export const useKlvdCategoryFetchFlagWriteAtom = writing(klvdCategoryFetchFlagWriteAtom);
 
-export function useCanShowCategory(): (category: Pick<Category, 'hub_store_ids' | 'localities'>) => boolean {
+export function useCanShowCategory(): (category: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>) => boolean {
   const storeIds = useExpressStoresIds();
   const locality = useLocality();
   const subcity = useSubcity();
@@ -62,7 +62,7 @@ export function useCanShowCategory(): (category: Pick<Category, 'hub_store_ids' 
 }
 
 /** The main categories. */
-export function useKlvCategories(): Category[] {
+export function useKlvCategories(): CategoryRecord[] {
   const map = useKLVCategoryMap();
   const canShow = useCanShowCategory();
   const hasDeal = Boolean(useDealProducts());
@@ -71,7 +71,7 @@ export function useKlvCategories(): Category[] {
 }
 
 /** The main categories with the daily store's. */
-export function useCategories(): Category[] {
+export function useCategories(): CategoryRecord[] {
   return addDailyStore(useKlvCategories(), useGetKlvDailyStoreAtom(), useKlvdCategories());
 }
 
@@ -82,11 +82,11 @@ export function useGetKlvdCategoriesShownInMainCategory(): ChosenCategories | nu
   return transformArrayToObject({ array: recordsOf(config.data), key: 'id' });
 }
 
-export function useCategoriesToShow(): Category[] {
+export function useCategoriesToShow(): CategoryRecord[] {
   return moveChosenCategories(useCategories(), useGetKlvdCategoriesShownInMainCategory());
 }
 
-export function useExpressCategories(): Category[] {
+export function useExpressCategories(): CategoryRecord[] {
   const isExpressMode = useIsExpressMode();
   const stores = useActiveExpressStores();
   const isCombined = useIsExpressStoresCombined();
@@ -96,6 +96,6 @@ export function useExpressCategories(): Category[] {
 }
 
 /** Everything that can be bought now, by kind: what comes quickly stands first. */
-export function useCategoryTiles(): Category[] {
+export function useCategoryTiles(): CategoryRecord[] {
   return [...useExpressCategories(), ...useCategoriesToShow().filter(({ active }) => active)];
 }

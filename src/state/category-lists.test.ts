@@ -1,8 +1,8 @@
-import type { Category, CategoryMap } from '@/core/records/app-init';
+import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
 
 import { addDailyStore, isOfferedAt, listCategories, listExpressTiles, moveChosenCategories } from './category-lists';
 
-const ids = (categories: Category[]) => categories.map(({ id }) => id);
+const ids = (categories: CategoryRecord[]) => categories.map(({ id }) => id);
 
 test.each([
   ['everywhere', {}, true],
@@ -32,8 +32,8 @@ test('main categories: what can be opened comes first', () => {
   expect(listCategories(null, all)).toEqual([]);
 });
 
-const main = ['1', '2', '3'].map((id): Category => ({ id, active: 1 }));
-const daily = ['Milk', 'Bread'].map((id, n): Category => ({ id, label: id, active: 0, isKlvd: true, categoryId: n + 70 }));
+const main = ['1', '2', '3'].map((id): CategoryRecord => ({ id, active: 1 }));
+const daily = ['Milk', 'Bread'].map((id, n): CategoryRecord => ({ id, label: id, active: 0, isKlvd: true, categoryId: n + 70 }));
 
 test.each([
   ['behind the main categories', {}, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],

@@ -2,7 +2,7 @@ import { partition } from 'es-toolkit/array/partition';
 
 import { COMBINED_EXPRESS_ID, DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { StoreTypes } from '@/core/constants';
-import type { AppInitAnswer, Category, CategoryMap } from '@/core/records/app-init';
+import type { AppInitAnswer, CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
@@ -18,7 +18,7 @@ interface DeliveryPlace {
 
 /** Whether something that is limited to certain stores or localities is offered at a place. */
 export function isOfferedAt(
-  { hub_store_ids: stores, localities }: Pick<Category, 'hub_store_ids' | 'localities'>,
+  { hub_store_ids: stores, localities }: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>,
   place: DeliveryPlace,
 ): boolean {
   if (!stores && !localities) return true;
@@ -38,9 +38,9 @@ export function listCategories(
     canShow,
     hasDeal,
     isExpressActive,
-  }: { canShow: (category: Category) => boolean; hasDeal: boolean; isExpressActive: boolean },
-): Category[] {
-  const openWhile = (category: Category, isOpen: boolean): Category => ({
+  }: { canShow: (category: CategoryRecord) => boolean; hasDeal: boolean; isExpressActive: boolean },
+): CategoryRecord[] {
+  const openWhile = (category: CategoryRecord, isOpen: boolean): CategoryRecord => ({
     ...category,
     active: category.active === 1 && isOpen ? 1 : 0,
     isExpress: false,
@@ -59,15 +59,15 @@ const positionOf = (sortId: Maybe<Amount>): number => (Number(sortId) > 0 ? Numb
 
 /** Adds a tile for the whole daily store among the main categories, and the store's own categories behind them. */
 export function addDailyStore(
-  categories: readonly Category[],
+  categories: readonly CategoryRecord[],
   store: Maybe<KlvDailyStoreInfo>,
-  dailyCategories: readonly Category[],
-): Category[] {
+  dailyCategories: readonly CategoryRecord[],
+): CategoryRecord[] {
   const [first, ...others] = dailyCategories;
   if (!store?.active || !first) return [...categories];
 
   const look = { id: StoreTypes.KLVD, icon: store.category_icon || '', img: store.category_tile || '' };
-  const tile: Category =
+  const tile: CategoryRecord =
     others.length && !store.show_as_category
       ? {
           ...look,
@@ -89,9 +89,9 @@ type ChosenCategory = NonNullable<NonNullable<AppInitAnswer['klvd_show_in_main_c
 export type ChosenCategories = Record<string, ChosenCategory>;
 
 /** Moves chosen categories of the daily store up among the main ones. */
-export function moveChosenCategories(categories: Category[], chosen: ChosenCategories | null): Category[] {
+export function moveChosenCategories(categories: CategoryRecord[], chosen: ChosenCategories | null): CategoryRecord[] {
   if (!chosen) return categories;
-  return categories.reduce<Category[]>((result, category) => {
+  return categories.reduce<CategoryRecord[]>((result, category) => {
     const choice = category.isKlvd && category.categoryId ? chosen[category.categoryId] : undefined;
     if (!choice) result.push(category);
     else result.splice(positionOf(choice.sort_id), 0, { ...category, active: 1, shownAsCategory: true });
@@ -103,7 +103,7 @@ export function moveChosenCategories(categories: Category[], chosen: ChosenCateg
 export function listExpressTiles(
   activeStores: readonly ExpressStoreConfig[],
   combined: { label?: string } | null,
-): Category[] {
+): CategoryRecord[] {
   const tiles = activeStores
     .filter((store) => !store.isMiniFactoryAsFactory)
     .map((store) => ({

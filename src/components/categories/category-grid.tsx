@@ -1,4 +1,4 @@
-import type { Category } from '@/core/records/app-init';
+import type { CategoryRecord } from '@/core/records/app-init';
 
 import { CategoryItem } from '../grid/category-item';
 import { Grid } from '../grid/grid';
@@ -7,9 +7,9 @@ import { Grid } from '../grid/grid';
 export const GUTTER = 8;
 
 interface CategoryGridProps {
-  categories: Category[];
+  categories: CategoryRecord[];
   columns: number;
-  onCategoryPress: (category: Category) => void;
+  onCategoryPress: (category: CategoryRecord) => void;
 }
 
 export const CategoryGrid = ({ categories, columns, onCategoryPress }: CategoryGridProps) => (

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { Category } from '@/core/records/app-init';
+import type { CategoryRecord } from '@/core/records/app-init';
 import { ScreenSpacing } from '@/design-system';
 
 import { Carousel } from '../carousel/carousel';
@@ -10,8 +10,8 @@ import { GroceryItem } from './grocery-item';
 const [TILE_WIDTH, DAILY_TILE_WIDTH] = [70, 100];
 
 interface CategorySliderProps {
-  categories: Category[];
-  onCategoryPress: (category: Category) => void;
+  categories: CategoryRecord[];
+  onCategoryPress: (category: CategoryRecord) => void;
   autoScroll?: boolean;
   loop?: boolean;
   /** Tiles of the daily store. */

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { AppStrings } from '@/core/app-strings';
 import { WidgetTypes, WidgetUnits } from '@/core/constants';
-import type { Category, WidgetConfigItem } from '@/core/records/app-init';
+import type { CategoryRecord, WidgetConfigItem } from '@/core/records/app-init';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useCategoryTiles, useKlvdCategories } from '@/state/categories';
 
@@ -43,7 +43,7 @@ function ShopCategories({ widget, columns }: LayoutProps) {
 function DailyCategories({ widget, columns }: LayoutProps) {
   const navigation = useNavigation();
   const categories = [...useKlvdCategories()].sort((a, b) => Number(a.categoryId) - Number(b.categoryId));
-  const open = ({ id }: Category) =>
+  const open = ({ id }: CategoryRecord) =>
     navigation.navigate('Products', { categoryId: id, analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: id }) });
   const turns = widget.scroll === AUTO;
   return (

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View, type PressableProps } from 'react-native';
 
-import type { Category } from '@/core/records/app-init';
+import type { CategoryRecord } from '@/core/records/app-init';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 
 interface GroceryItemProps extends Omit<PressableProps, 'style' | 'children'> {
-  category: Pick<Category, 'icon' | 'label'>;
+  category: Pick<CategoryRecord, 'icon' | 'label'>;
   isCircularImage?: boolean;
 }
 

@@ -2,12 +2,12 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { Analytics } from '@/analytics/analytics';
 import { COMBINED_EXPRESS_ID, EXPRESS_CATEGORY_ID } from '@/core/app-data-model';
-import type { Category } from '@/core/records/app-init';
+import type { CategoryRecord } from '@/core/records/app-init';
 import { useKlvdCategories } from '@/state/categories';
 import { useActiveExpressStores } from '@/state/stores';
 
 /** Leads from a tile to its list of products. `source` names the place of the tile to the analytics. */
-export function useOpenCategory(source: 'category' | 'widget'): (category: Category) => void {
+export function useOpenCategory(source: 'category' | 'widget'): (category: CategoryRecord) => void {
   const navigation = useNavigation();
   const route = useRoute().name;
   const hasSeveralDailyCategories = useKlvdCategories().length > 1;

@@ -3,7 +3,7 @@ import type {
   AppInitAnswer,
   BannerRefresh,
   CatalogServiceConfig,
-  Category,
+  CategoryRecord,
   DeleteAccountConfig,
   InAppUpdateConfig,
   PredictionConfig,
@@ -86,7 +86,7 @@ const asSubcategory = asRecord<Subcategory>(
 );
 
 type AddedToCategory = 'isKlvd' | 'isExpress' | 'is_combined' | 'shownAsCategory' | 'categoryId';
-const asCategory: Reader<Category> = asRecord<Omit<Category, AddedToCategory>>(
+const asCategory: Reader<CategoryRecord> = asRecord<Omit<CategoryRecord, AddedToCategory>>(
   {
     id: asId,
     label: asText,

@@ -66,7 +66,7 @@ export interface PriceRange {
   lt?: Amount;
 }
 
-export interface Category {
+export interface CategoryRecord {
   id: Id;
   label?: string;
   active?: Switch;
@@ -98,7 +98,7 @@ export interface Category {
   categoryId?: Id;
 }
 
-export type CategoryMap = Record<string, Category>;
+export type CategoryMap = Record<string, CategoryRecord>;
 
 export interface ProductOffer {
   rule_id?: Id;

@@ -1,6 +1,6 @@
 import { ALL_SUB_CATEGORY_FILTER, EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
-import type { Category, PriceRange, WidgetConfigItem } from '@/core/records/app-init';
+import type { CategoryRecord, PriceRange, WidgetConfigItem } from '@/core/records/app-init';
 import type { BannerItem } from '@/core/records/banner';
 import { recordsOf, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
@@ -39,25 +39,25 @@ export interface ProductsScreenData {
   bannerWithCTA?: BannerItem;
 }
 
-export const useCategoryById = (categoryId: Id | undefined): Category | undefined =>
+export const useCategoryById = (categoryId: Id | undefined): CategoryRecord | undefined =>
   useCategories().find(({ id }) => id === categoryId);
 
-export function canShowVerticalNav(categoryId: Id, category: Category | undefined): boolean {
+export function canShowVerticalNav(categoryId: Id, category: CategoryRecord | undefined): boolean {
   if (getIsExpressCategory(categoryId)) return true;
   return recordsOf(category?.subcategories).filter((each) => each.image_url).length >= PICTURES_FOR_VERTICAL_NAV;
 }
 
 interface FilterSources {
   categoryId: Id;
-  category: Category | undefined;
+  category: CategoryRecord | undefined;
   /** All categories, which an express store sorts its goods by. */
-  categories: Category[];
+  categories: CategoryRecord[];
   canFilterExpress: boolean;
   expressIcon: string;
-  expressTile: Category | undefined;
+  expressTile: CategoryRecord | undefined;
 }
 
-const toExpressEntry = ({ id, label = '', icon, img, collection_id, products, price }: Category): SubCategoryFilter => ({
+const toExpressEntry = ({ id, label = '', icon, img, collection_id, products, price }: CategoryRecord): SubCategoryFilter => ({
   id: String(id),
   label,
   imageUrl: icon || img || '',
@@ -106,7 +106,7 @@ export function useSubCategoriesFilters({ categoryId, expressStoreId }: { catego
 }
 
 /** Express stores have no banners and pins; their kinds are the main categories. */
-export function getProductsScreenData(categories: Category[], { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string }): ProductsScreenData {
+export function getProductsScreenData(categories: CategoryRecord[], { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string }): ProductsScreenData {
   if (getIsExpressCategory(categoryId)) {
     const chosen = subCategoryId && categories.find(({ id }) => String(id) === subCategoryId);
     return { categories: (chosen && chosen.categories) || [], pinnedProductsIds: null };

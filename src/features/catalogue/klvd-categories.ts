@@ -3,7 +3,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { KlvdCategoryModel, asKlvdCategory } from '@/core/app-data-model';
 import { store } from '@/core/cells';
-import type { CatalogServiceConfig, Category } from '@/core/records/app-init';
+import type { CatalogServiceConfig, CategoryRecord } from '@/core/records/app-init';
 import { asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig } from '@/core/records/slot';
@@ -18,7 +18,7 @@ export interface KlvdCategoriesRequest {
   catalogConfig?: CatalogServiceConfig;
 }
 
-export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise<Category[]> {
+export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise<CategoryRecord[]> {
   const storeId = request.isMiniFactoryAsFactory ? (request.miniFactoryInfo?.store_id ?? -1) : request.store_id;
   const { data } = await Api.get({
     baseURL: updateServiceName({

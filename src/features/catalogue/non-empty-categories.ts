@@ -2,21 +2,21 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 
 import { Api } from '@/core/api';
 import { sortArrayOfPrimitives } from '@/core/lists';
-import type { Category, CategoryMap } from '@/core/records/app-init';
+import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { asAnything, asMapOf, asRecord } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
 import { _createPriceRange } from './catalogue-params';
 
 interface CategoryQuestion {
-  cat_id: Category['categories'];
+  cat_id: CategoryRecord['categories'];
   price_range?: string;
   vohp?: '0';
 }
 export type CategoryQuestions = Record<string, CategoryQuestion>;
 export type CategoryAnswer = { data?: Record<string, unknown> };
 
-const listsProducts = (category: Category): boolean => Boolean(category.categories?.length);
+const listsProducts = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 
 /** What is asked of the catalogue: which of these categories have products here. */
 export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryQuestions {

@@ -5,7 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { Queries } from '@/core/constants';
-import type { Category } from '@/core/records/app-init';
+import type { CategoryRecord } from '@/core/records/app-init';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
@@ -60,7 +60,7 @@ export function usePopularSearchPlaceHolder(): string[] {
   return useMemo(() => (data?.queries ?? []).slice(0, MOST_TERMS).map((term) => `"${term}"`), [data]);
 }
 
-export function usePopularCategories(): Category[] {
+export function usePopularCategories(): CategoryRecord[] {
   const { data } = usePopularSearchQuery();
   const map = useKLVCategoryMap();
   const all = useCategories();

@@ -1,11 +1,11 @@
 import { DEAL_OF_THE_DAY, EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
-import type { Category, PriceRange } from '@/core/records/app-init';
+import type { CategoryRecord, PriceRange } from '@/core/records/app-init';
 import { recordsOf, type Id } from '@/core/records/server-values';
 import type { ProductsScreenData, SubCategoryFilter } from '@/features/catalogue/category-list';
 
 interface Chosen {
   categoryId: Id;
-  category: Category | undefined;
+  category: CategoryRecord | undefined;
   /** The chosen filter; none stands for "All". */
   filter: SubCategoryFilter | undefined;
   subCategoryId: string;
