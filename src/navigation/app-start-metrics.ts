@@ -7,12 +7,12 @@ const LONGEST_START_MS = 5000;
 
 let trace: PerformanceTrace | undefined;
 let appStateSubscription: NativeEventSubscription | undefined;
-let timeout: ReturnType<typeof setTimeout> | undefined;
+let traceTimeout: ReturnType<typeof setTimeout> | undefined;
 let isStarted = false;
 
 function stop(attribute?: string): void {
   appStateSubscription?.remove();
-  clearTimeout(timeout);
+  clearTimeout(traceTimeout);
   const running = trace;
   trace = undefined;
   try {
@@ -32,7 +32,7 @@ export const appStartMetrics = {
       appStateSubscription = AppState.addEventListener('change', (state) => {
         if (state !== 'active') trace?.putAttribute('interrupted_by_background', 'true');
       });
-      timeout = setTimeout(() => stop('timeout'), LONGEST_START_MS);
+      traceTimeout = setTimeout(() => stop('timeout'), LONGEST_START_MS);
       isStarted = true;
     } catch {
       stop();
