@@ -27,7 +27,7 @@ export interface DeliverySlotsConfig {
   notice: string;
 }
 
-const parseSlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] =>
+const _parseDeliverySlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] =>
   Object.entries(fieldsOf(asJson(text))).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
 
 /** The slots of an answer; whatever cannot be read counts as none, so that the record is always whole. */
@@ -41,7 +41,7 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
   };
   return {
     slots: Object.fromEntries(
-      Object.entries(texts).map(([key, text]) => [key, parseSlots(text, key as StoreKey)]),
+      Object.entries(texts).map(([key, text]) => [key, _parseDeliverySlots(text, key as StoreKey)]),
     ) as ByStore<DeliverySlot[]>,
     slotsAsString: texts,
     configs: {

@@ -15,11 +15,17 @@ interface Props {
 
 /** Asks before an address is removed. */
 export function DeleteAddressPopup({ address, onClose }: Props) {
-  const remove = useOneAtATime(async () => {
+  const confirmDeleteAddress = useOneAtATime(async () => {
     if (address) await runWithLoader(() => removeAddress(address));
     onClose();
   });
   return (
-    <ConfirmationPopup visible={address !== null} title={CONFIRM} message={DELETE_CONFIRMATION} onOkPress={() => void remove()} onClose={onClose} />
+    <ConfirmationPopup
+      visible={address !== null}
+      title={CONFIRM}
+      message={DELETE_CONFIRMATION}
+      onOkPress={() => void confirmDeleteAddress()}
+      onClose={onClose}
+    />
   );
 }

@@ -2,7 +2,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import { DeliverySlotsConfigModel, type DeliverySlotsConfig } from '@/state/delivery-slots';
 
-import { chooseSlot, getInitialChoice, getShipments, isSlotMissing, renewChoice } from './delivery-choice';
+import { _missingSlotSelection, chooseSlot, getInitialChoice, getShipments, renewChoice } from './delivery-choice';
 import { getDeliveryOptions, getMergedDeliveryOptions } from './delivery-options';
 import type { Delivery } from './delivery-sources';
 
@@ -39,12 +39,12 @@ test('a time that has run out is chosen anew, and what still exists stays', () =
   const delivery = deliver(cart);
   const [standard, daily] = [delivery.config.slots[S][0], delivery.config.slots[K][1]];
   const choice = [standard, daily].reduce((chosen, slot) => (slot ? chooseSlot(chosen, slot) : chosen), getInitialChoice(delivery));
-  expect(isSlotMissing(choice, delivery)).toBe(false);
+  expect(_missingSlotSelection(choice, delivery)).toBe(false);
 
   const later = deliver(cart, DeliverySlotsConfigModel({ ...answer, slots: `{${nine}}` }));
   const renewed = renewChoice(choice, later);
   expect(renewed.slots.split).toEqual({ [K]: daily });
-  expect(isSlotMissing(renewed, later)).toBe(true);
+  expect(_missingSlotSelection(renewed, later)).toBe(true);
   // A way to deliver that the cart no longer has gives way to the other one.
   expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });

@@ -58,7 +58,7 @@ export const chooseSlot = ({ option, slots }: DeliveryChoice, slot: DeliverySlot
   slots: option === COMMON_OPTIONS ? { ...slots, common: slot } : { ...slots, split: { ...slots.split, [slot.store]: slot } },
 });
 
-export function isSlotMissing({ option, slots }: DeliveryChoice, { merged }: Delivery): boolean {
+export function _missingSlotSelection({ option, slots }: DeliveryChoice, { merged }: Delivery): boolean {
   if (option === COMMON_OPTIONS) return !slots.common;
   return merged.splitOptions?.some(({ key, hasSlotSelection }) => hasSlotSelection && !slots.split[key]) ?? true;
 }

@@ -63,7 +63,7 @@ export function getStoresToCheck({ expressStores, checkoutStores }: Pick<Deliver
   return [...new Set<StoreKey>([...expressStores, ...quick, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE])];
 }
 
-function preferOneExpressStore(line: CartItemModel, preferred: StoreKey | null): CartItemModel {
+function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey | null): CartItemModel {
   if (!preferred || !line.express_store || !line.mini_factory) return line;
   const other = preferred === StoreKeys.MINI_FACTORY ? StoreKeys.EXPRESS_STORE : StoreKeys.MINI_FACTORY;
   return { ...line, [other]: false };
@@ -87,7 +87,7 @@ export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[])
 
 export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   const { slots, checkoutStores, preferredExpressStore } = sources;
-  const lines = sources.lines.map((line) => preferOneExpressStore(line, preferredExpressStore));
+  const lines = sources.lines.map((line) => disableLowPriorityExpressStore(line, preferredExpressStore));
   const daily = lines.filter(isDaily);
   const isDailyOnly = daily.length > 0 && daily.length === lines.length;
   const chosen = isDailyOnly ? daily : lines.filter((line) => !isDaily(line));

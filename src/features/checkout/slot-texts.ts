@@ -42,7 +42,7 @@ function timeOf({ name }: DeliverySlot): string {
   return time || day;
 }
 
-const isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim());
+const _isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim());
 
 /** The two ends of a range, to sort by. A marker in capitals counts as a morning one. */
 function endsOf(slot: TimedSlot): number[] {
@@ -52,9 +52,9 @@ function endsOf(slot: TimedSlot): number[] {
   });
 }
 
-function sortSlots(slots: TimedSlot[]): TimedSlot[] {
-  const timed = slots.filter(isTimeSlot);
-  const others = slots.filter((slot) => !isTimeSlot(slot));
+function _sortTimeSlots(slots: TimedSlot[]): TimedSlot[] {
+  const timed = slots.filter(_isTimeSlot);
+  const others = slots.filter((slot) => !_isTimeSlot(slot));
   return [...others, ...sortBy(timed, [(slot) => endsOf(slot)[0] ?? 0, (slot) => endsOf(slot)[1] ?? 0])];
 }
 
@@ -65,7 +65,7 @@ export function transformDeliverySlots(slots: readonly DeliverySlot[]): SlotSect
     dateWithMonth: getDateWithMonth(date),
     dayWithMonth: getDayWithMonth(date),
     day: getDayLabel(date),
-    data: sortSlots(uniqBy(ofDay, ({ name }) => name)),
+    data: _sortTimeSlots(uniqBy(ofDay, ({ name }) => name)),
   }));
 }
 

@@ -70,7 +70,7 @@ export function DeliveryOptionsScreen() {
     choice,
     onDeliveryOptionPress: page.chooseOption,
     // Without times there is nothing to choose from: they are asked for again.
-    onSlotPress: (stores: readonly StoreKey[]) => (areSlotsLoaded() ? page.offerSlots(stores) : void bringInStep()),
+    onSlotPress: (stores: readonly StoreKey[]) => (areSlotsLoaded() ? page.showDeliverySlots(stores) : void bringInStep()),
     onShowAll: setListed,
     onProductPress: openDescriptionSheet,
   };
@@ -97,7 +97,12 @@ export function DeliveryOptionsScreen() {
           />
         </View>
       )}
-      <DeliverySlotSheet slots={offered?.sections ?? null} selectedSlot={offered?.selected} onSelectSlot={page.chooseSlot} onClose={page.closeSlots} />
+      <DeliverySlotSheet
+        slots={offered?.sections ?? null}
+        selectedSlot={offered?.selected}
+        onSelectSlot={page.selectDeliverySlot}
+        onClose={page.closeDeliverySlotSheet}
+      />
       <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
       <ShipmentItemsPopup lines={listed} onProductPress={openFromList} onClose={() => setListed(null)} />
       <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />

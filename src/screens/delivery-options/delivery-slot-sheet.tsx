@@ -79,7 +79,7 @@ function SlotGrid({ slots, selectedSlot, onSlotPress }: SlotsProps) {
   ));
 }
 
-function Slots({ isGrid, ...props }: SlotsProps & { isGrid: boolean }) {
+function DeliverySlots({ isGrid, ...props }: SlotsProps & { isGrid: boolean }) {
   const days = useDeferredValue(props.slots.length, FIRST_DAYS);
   const Days = isGrid ? SlotGrid : SlotList;
   return <Days {...props} slots={props.slots.slice(0, days)} />;
@@ -107,7 +107,7 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
         {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
       </Text>
       <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, paddingBottom: bottomInset + ScreenSpacing.DEFAULT }}>
-        {slots && <Slots isGrid={isGrid} slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
+        {slots && <DeliverySlots isGrid={isGrid} slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
       </View>
     </AppSheet>
   );

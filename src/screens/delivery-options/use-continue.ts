@@ -10,7 +10,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { canCartBeOrdered } from '@/features/checkout/cart-check';
 import { needsPin, proposePin } from '@/features/checkout/confirm-address';
-import { isSlotMissing, type DeliveryChoice } from '@/features/checkout/delivery-choice';
+import { _missingSlotSelection, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { deliveryAtom } from '@/features/checkout/delivery-sources';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
 import { orderAddressAtom } from '@/state/addresses';
@@ -36,9 +36,9 @@ const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JS
 export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
   const { openOutcome } = useCheckoutSteps();
-  const { map, askForDoor, closeMap } = useDoorMap(openReview);
+  const { map, askForDoor, closeMap } = useDoorMap(proceedToReview);
 
-  async function openReview(): Promise<void> {
+  async function proceedToReview(): Promise<void> {
     const isSaved = await runWithLoader(() => saveDeliveryChoice(getChoice()));
     // Whoever has stepped back meanwhile is not led on.
     if (isSaved && navigation.isFocused()) return navigation.navigate('Review');
@@ -65,13 +65,13 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     if (!address) return chooseAddress();
     if (!(await bringInStep())) return;
     const latest = getChoice();
-    if (isSlotMissing(latest, store.get(deliveryAtom)) || !isSameChoice(latest, choice)) {
+    if (_missingSlotSelection(latest, store.get(deliveryAtom)) || !isSameChoice(latest, choice)) {
       return showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
     }
     if (getIsGeolocationOnboardingActive()) {
       if (needsPin(address)) return askForPin(address);
     } else if (await askForDoor(address)) return;
-    await openReview();
+    await proceedToReview();
   }
   return { map, closeMap, proceed: useOneAtATime(goOn) };
 }

@@ -34,17 +34,17 @@ export function useDeliveryChoice() {
     chooseOption: (option: DeliveryOptionKey) => setWanted({ ...choice, option }),
     /** Another address may have other ways to deliver. */
     forgetOption: () => setWanted({ ...choice, option: getInitialChoice(delivery).option }),
-    chooseSlot(slot: DeliverySlot): void {
+    selectDeliverySlot(slot: DeliverySlot): void {
       setWanted(chooseSlot(choice, slot));
       AdjustAnalytics.trackSelectDeliverySlot({ slot, route });
     },
-    offerSlots(stores: readonly StoreKey[]): void {
+    showDeliverySlots(stores: readonly StoreKey[]): void {
       const [first] = stores;
       const selected = choice.option === DeliveryOptionKeys.COMMON_OPTIONS ? choice.slots.common : first && choice.slots.split[first];
       const sections = getSlotsToSelect(delivery.config, stores, choice.option, delivery.options.splitOptionsMap);
       if (sections.length) setOffered({ sections, selected });
       else showErrorToast({ message: AppStrings.deliveryOption.NO_DELIVERY_SLOTS_AVAILABLE });
     },
-    closeSlots: () => setOffered(null),
+    closeDeliverySlotSheet: () => setOffered(null),
   };
 }
