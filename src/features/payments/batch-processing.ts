@@ -10,8 +10,8 @@ const LAST_ATTEMPTS = 4;
 /** Sends what gathers in an interval at once. What could not be sent goes with the next batch. */
 export class BatchProcessing<Item> {
   private queue: Item[] = [];
-  private timer: ReturnType<typeof setTimeout> | undefined;
-  private sending: Promise<unknown> = Promise.resolve();
+  private timeoutId: ReturnType<typeof setTimeout> | undefined;
+  private processingPromise: Promise<unknown> = Promise.resolve();
   private isRunning = false;
 
   constructor(private readonly options: Options<Item>) {}
@@ -29,19 +29,19 @@ export class BatchProcessing<Item> {
   /** What is left goes out now. */
   async stop(): Promise<void> {
     this.isRunning = false;
-    clearTimeout(this.timer);
-    await this.sending;
-    for (let attempt = 0; attempt < LAST_ATTEMPTS && this.queue.length; attempt += 1) await this.send();
+    clearTimeout(this.timeoutId);
+    await this.processingPromise;
+    for (let attempt = 0; attempt < LAST_ATTEMPTS && this.queue.length; attempt += 1) await this.runJob();
   }
 
   private scheduleNext(): void {
     if (!this.isRunning) return;
-    this.timer = setTimeout(() => {
-      this.sending = this.send().then(() => this.scheduleNext());
+    this.timeoutId = setTimeout(() => {
+      this.processingPromise = this.runJob().then(() => this.scheduleNext());
     }, this.options.interval);
   }
 
-  private async send(): Promise<void> {
+  private async runJob(): Promise<void> {
     const batch = [...this.queue];
     if (!batch.length) return;
     try {

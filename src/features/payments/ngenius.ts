@@ -74,7 +74,7 @@ let isRunning = false;
 /** Waits for the shopper to pay or to go back. */
 export function openNgenius(payment: OpenPayment): Promise<NgeniusResult> {
   const { language = 'en', shouldShowOrderAmountOnSDK } = payment.data;
-  ngeniusKit.configure({ language, shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
+  ngeniusKit.initSDK({ language, shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   isRunning = false;
   return new Promise((resolve) => {
     answer = resolve;

@@ -39,8 +39,9 @@ export interface PaymentStatus {
   canCancel: boolean | null;
   canEditCart: boolean;
   message: string;
-  timer: { title: string; description: string };
-  pollMs: number;
+  countDownTimerInfo: { title: string; description: string };
+  /** In milliseconds. */
+  pollInterval: number;
   pollLimit: number;
 }
 
@@ -107,8 +108,8 @@ export function PaymentStatusModel(answer: Answer): PaymentStatus {
     canCancel: answer.allow_cancel ? Number(answer.allow_cancel) === 1 : null,
     canEditCart: Boolean(answer.show_edit_cart),
     message: toStringSafe(answer.msg),
-    timer: { title: timer?.title || HOLD_ON, description: timer?.description || COUNTDOWN_TIMER_DESCRIPTION },
-    pollMs: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,
+    countDownTimerInfo: { title: timer?.title || HOLD_ON, description: timer?.description || COUNTDOWN_TIMER_DESCRIPTION },
+    pollInterval: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,
     pollLimit: Number(answer.polling_count) || STANDARD_POLL_LIMIT,
   };
 }

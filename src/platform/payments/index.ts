@@ -26,7 +26,7 @@ function fail(reason: unknown): never {
 }
 
 export const ngeniusKit: NgeniusKit = {
-  configure: (settings) => ngenius.configureSDK(settings),
+  initSDK: (settings) => ngenius.configureSDK(settings),
   isApplePaySupported: () => ngenius.isApplePaySupported(),
   payWithCard: (order) => ngenius.initiateCardPayment(order).catch(fail),
   payWithSavedCard: (paymentResponse) => ngenius.executeThreeDSTwo(paymentResponse).catch(fail),

@@ -38,7 +38,7 @@ const pay = <Result>(gateway: string, request: unknown): Promise<Result> =>
 export const razorpayKit: RazorpayKit = { open: (options) => pay('razorpay', options) };
 
 export const ngeniusKit: NgeniusKit = {
-  configure: () => undefined,
+  initSDK: () => undefined,
   isApplePaySupported: () => Promise.reject(new Error('Only iPhones have it')),
   payWithCard: (order) => pay('ngenius', order),
   payWithSavedCard: (paymentResponse) => pay('ngenius', paymentResponse),

@@ -22,7 +22,7 @@ export interface RazorpayKit {
 
 /** Each payment fails when it is refused or closed. */
 export interface NgeniusKit {
-  configure(settings: { language: string; shouldShowOrderAmount: boolean }): void;
+  initSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;
   isApplePaySupported(): Promise<boolean>;
   payWithCard(order: GatewayRecord): Promise<unknown>;
   /** Has the bank ask the owner of a saved card. */

@@ -26,7 +26,7 @@ import { useOrderWishes } from '@/state/order-wishes';
 
 import { CircularProgressBar } from './circular-progress-bar';
 import { Hourglass } from './hourglass';
-import { UnpaidOrderBox } from './unpaid-order-box';
+import { OrderRetryShipment } from './order-retry-shipment';
 import { useRetry } from './use-retry';
 import { useUnpaidOrder } from './use-unpaid-order';
 
@@ -44,7 +44,7 @@ function WaitingView({ status }: UnpaidOrder) {
   }
   return (
     <View style={styles.centre}>
-      <CircularProgressBar duration={status.pollMs} iterations={status.pollLimit} {...status.timer} />
+      <CircularProgressBar duration={status.pollInterval} iterations={status.pollLimit} {...status.countDownTimerInfo} />
     </View>
   );
 }
@@ -145,7 +145,7 @@ export function OrderRetryScreen() {
   const isInFront = useIsFocused();
   const { onPaymentSuccess } = usePaymentOutcome();
   const { order, askAgain } = useUnpaidOrder(sid);
-  const { cancelled, retry, editCart, goHome, leaveCancelled } = useRetry({ sid, order, askAgain });
+  const { cancelled, retryPayment, editCart, goHome, leaveCancelled } = useRetry({ sid, order, askAgain });
   const ways = useWaysToPay();
   const [isAsking, setAsking] = useState(false);
   const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant() && order.view === 'main';
@@ -185,7 +185,7 @@ export function OrderRetryScreen() {
               <Text style={styles.text}>Add new items to cart and combine them with this order on checkout</Text>
             </View>
           )}
-          {status && status.shipments.length > 0 && view !== 'gaveUp' && <UnpaidOrderBox status={status} canEditCart={canEditCart} />}
+          {status && status.shipments.length > 0 && view !== 'gaveUp' && <OrderRetryShipment status={status} canEditCart={canEditCart} />}
           <Verdict order={order} canEditCart={canEditCart} />
           {status?.message && view !== 'gaveUp' && !order.isUnknown ? <Text style={styles.text}>{status.message}</Text> : null}
           <Buttons
@@ -193,7 +193,7 @@ export function OrderRetryScreen() {
             ways={ways}
             isStuck={isStuck}
             canEditCart={canEditCart}
-            onRetry={(method) => void retry(method)}
+            onRetry={(method) => void retryPayment(method)}
             onEditCart={() => void editCart()}
             onCancel={() => setAsking(true)}
             onGoHome={() => void goHome()}
@@ -208,7 +208,7 @@ export function OrderRetryScreen() {
         cancelText={texts.CANCEL_REJECT}
         onOkPress={() => {
           setAsking(false);
-          void retry('cancel');
+          void retryPayment('cancel');
         }}
         onClose={() => setAsking(false)}
       />

@@ -74,7 +74,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
   return {
     /** The order is given up; the text says so. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
-    retry: (method: RetryMethod) => whenUnpaid(() => whilePaying(() => send(method))),
+    retryPayment: (method: RetryMethod) => whenUnpaid(() => whilePaying(() => send(method))),
     editCart: () => whenUnpaid(editCart, () => leaveFor('Home')),
     goHome: () => leaveFor('Home'),
     leaveCancelled(): Promise<void> {

@@ -39,12 +39,12 @@ export function useUnpaidOrder(sid: string) {
     if (isInFront) void ask(true);
   }, [isInFront, ask]);
 
-  const pollMs = order.status?.pollMs;
+  const pollInterval = order.status?.pollInterval;
   useEffect(() => {
     if (order.view !== 'waiting' || !isInFront) return undefined;
-    const timer = setTimeout(() => void ask(false), pollMs);
+    const timer = setTimeout(() => void ask(false), pollInterval);
     return () => clearTimeout(timer);
-  }, [order, isInFront, pollMs, ask]);
+  }, [order, isInFront, pollInterval, ask]);
 
   return { order, askAgain: () => ask(true) };
 }

@@ -52,7 +52,7 @@ const SOONEST_FIRST = ['express', 'mini_factory', 'standard', 'klvdaily'];
 const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number => SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);
 
 /** The order that waits for its money. Its buttons stay in sight below it, however long it is. */
-export function UnpaidOrderBox({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
+export function OrderRetryShipment({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
   const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);
   const maxHeight = useWindowDimensions().height * 0.55;
