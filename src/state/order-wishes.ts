@@ -32,16 +32,16 @@ export const [, orderWishesReadAtom, orderWishesWriteAtom] = cellFamily<Wishes, 
 
 export const currentWishesAtom = atom((get) => {
   const { isGift, cardCoupon, customerId } = get(orderWishesReadAtom);
-  if (customerId !== getCustomerId(get(customerInfoReadAtom))) return { isGift: false, isCardsOnly: false };
+  if (customerId !== getCustomerId(get(customerInfoReadAtom))) return { isGift: false, isCardPromotion: false };
   const cart = get(cartReadAtom);
   // The cart of a placed order is empty, and has no coupon any more.
-  return { isGift, isCardsOnly: cardCoupon !== '' && (!cart || isEmptied(cart) || cart.coupon === cardCoupon) };
+  return { isGift, isCardPromotion: cardCoupon !== '' && (!cart || isEmptied(cart) || cart.coupon === cardCoupon) };
 });
 export const useOrderWishes = reading(currentWishesAtom);
 
 /** The order goes out. Should the app be closed before it is paid, the page of its payment still knows them. */
 export function keepOrderWishes(): void {
-  if (!store.get(currentWishesAtom).isCardsOnly) store.set(orderWishesWriteAtom, { cardCoupon: '' });
+  if (!store.get(currentWishesAtom).isCardPromotion) store.set(orderWishesWriteAtom, { cardCoupon: '' });
   saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
 }
 /** The order is a cart again, and may become another order. Its coupon came back with it; whether it is a present is asked anew. */

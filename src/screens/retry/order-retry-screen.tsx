@@ -66,13 +66,13 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
 
 /** Whoever gets a present is not asked for money, and a discount for cards is not paid in cash. */
 function useWaysToPay() {
-  const { isGift, isCardsOnly } = useOrderWishes();
+  const { isGift, isCardPromotion } = useOrderWishes();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const codes = data.map(({ code }) => code);
   const hasFailed = isError && !isFetching;
   return {
     canPayOnline: codes.includes(PaymentCodes.ONLINE),
-    canPayAtDoor: codes.includes(PaymentCodes.CASH_ON_DELIVERY) && !isCardsOnly,
+    canPayAtDoor: codes.includes(PaymentCodes.CASH_ON_DELIVERY) && !isCardPromotion,
     isLoading: !codes.length && !hasFailed,
     hasFailed,
     retry: refetch,

@@ -46,10 +46,10 @@ const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAY
 
 /** The methods for this kind of order; the choice of the shopper holds while it is offered. */
 function usePaymentMethod() {
-  const { isGift, isCardsOnly } = useOrderWishes();
+  const { isGift, isCardPromotion } = useOrderWishes();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const [chosen, setChosen] = useState<string | null>(null);
-  const choice = getPaymentChoice({ methods: methods.data, chosen, isCardsOnly });
+  const choice = getPaymentChoice({ methods: methods.data, chosen, isCardPromotion });
   const hasFailed = methods.isError && !methods.isFetching;
 
   /** A present that nobody can pay for is none: the mark goes back. */
@@ -68,7 +68,7 @@ function usePaymentMethod() {
     hasFailed,
     isLoading: methods.isPending && !hasFailed,
     retry: methods.refetch,
-    choose: ({ code }: PaymentMethod) => setChosen(code),
+    selectPaymentMethod: ({ code }: PaymentMethod) => setChosen(code),
   };
 }
 
@@ -80,7 +80,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const shipments = useShipment();
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
-  const { offered, selected, isGift, markGift, isLoading, hasFailed, retry, choose } = usePaymentMethod();
+  const { offered, selected, isGift, markGift, isLoading, hasFailed, retry, selectPaymentMethod } = usePaymentMethod();
   const { order, failure, forgetFailure } = usePlaceOrder();
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
@@ -119,7 +119,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
             <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
             <ReviewMembership review={review} />
           </View>
-          <PriceBreakup review={review} selectedPaymentMethod={selected} />
+          <PriceBreakup reviewData={review} selectedPaymentMethod={selected} />
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
         <Divider />
@@ -142,7 +142,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
           <View style={styles.section}>
             <Heading>{PAYMENT}</Heading>
             {offered.map((method) => (
-              <PaymentOption key={method.code} method={method} isSelected={method.code === selected?.code} onSelect={choose} />
+              <PaymentOption key={method.code} method={method} isSelected={method.code === selected?.code} onSelect={selectPaymentMethod} />
             ))}
           </View>
         )}

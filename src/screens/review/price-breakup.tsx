@@ -39,16 +39,16 @@ const Row = ({ isCredit, ...row }: PriceRow) => (
 );
 
 interface Props {
-  review: PayableReview;
+  reviewData: PayableReview;
   selectedPaymentMethod: PaymentMethod | null;
 }
 
 /** What the order costs, and why. */
-export function PriceBreakup({ review, selectedPaymentMethod }: Props) {
+export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
   const currency = useCurrency();
   const member = useMembership();
   const isTaxIncluded = useIsPriceInclusiveOfTax();
-  const { all, folded, isTogglable } = getPriceRows(review, member, selectedPaymentMethod, isTaxIncluded);
+  const { all, folded, isTogglable } = getPriceRows(reviewData, member, selectedPaymentMethod, isTaxIncluded);
   const [isOpen, setOpen] = useState(!isTogglable);
   const rows = isOpen || !isTogglable ? all : folded;
   return (
@@ -60,9 +60,9 @@ export function PriceBreakup({ review, selectedPaymentMethod }: Props) {
       <Bill
         isBold
         name={TOTAL_AMOUNT}
-        amount={getTotal(review, selectedPaymentMethod)}
+        amount={getTotal(reviewData, selectedPaymentMethod)}
         accentColor={colors.accent.primary}
-        subText={review.savings > 0 ? `${YOU_ARE_SAVING} ${currency}${review.savings} ${ON_THIS_ORDER}` : ''}
+        subText={reviewData.savings > 0 ? `${YOU_ARE_SAVING} ${currency}${reviewData.savings} ${ON_THIS_ORDER}` : ''}
         subTextColor={colors.state.error}
       />
       {isTogglable && (
