@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { ProductService } from '@/core/product-service';
+import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 
@@ -12,6 +13,8 @@ import { useCartSteps } from './use-cart-steps';
 
 export interface CartActionsProps {
   product: ProductModel;
+  /** The line to change, where a product may have several. */
+  cartItem?: CartItemModel;
   screen?: string;
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
@@ -41,6 +44,7 @@ function Step({ sign, label, onPress }: { sign: string; label: string; onPress: 
 /** The cart control of every product card: add, then more or less. */
 export function CartActionsWithVariants({
   product,
+  cartItem,
   screen = '',
   analyticsOrigin,
   analyticsSearchKey = '',
@@ -51,7 +55,7 @@ export function CartActionsWithVariants({
 }: CartActionsProps) {
   const navigation = useNavigation();
   const hasProductPage = useIsRouteRegistered('Product');
-  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey });
+  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey }, cartItem);
   const add = () => void incrementQuantity(updateRecentSearch);
 
   if (product.hasChildren && withCutOptions) {

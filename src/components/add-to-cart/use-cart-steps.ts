@@ -1,6 +1,7 @@
 import { Analytics } from '@/analytics/analytics';
 import { productCache } from '@/core/product-cache';
 import { ProductService } from '@/core/product-service';
+import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { deleteFromCart, updateCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
@@ -16,10 +17,10 @@ interface Origin {
 }
 
 /** More and less of a product, one call at a time. */
-export function useCartSteps(product: ProductModel, origin: Origin) {
+export function useCartSteps(product: ProductModel, origin: Origin, line?: CartItemModel) {
   const productId = String(product.entity_id);
-  const quantity = useItemQuantityInCart(productId);
-  const cartItemId = useGetCartItemId(productId);
+  const first = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
+  const { buy_qty: quantity, cart_item_id: cartItemId } = line ?? first;
   const changeCart = useCartChange();
 
   /** `onStart` hears only of presses that count. */

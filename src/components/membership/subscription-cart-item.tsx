@@ -69,7 +69,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
       <View style={styles.row}>
         <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
         <View style={styles.texts}>
-          <Text style={styles.title}>{title}</Text>
+          <Text style={styles.title}>{title || labels.subscriptionTitle}</Text>
           {state === Promotion ? (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} style={styles.choice} testID="choosePlan">
               <Text style={styles.name}>{plan.name}</Text>

@@ -56,6 +56,8 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
     jest.mocked(Api.post).mockResolvedValueOnce(odd);
     await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
   }
+  jest.mocked(Api.post).mockResolvedValueOnce({ messages: { message: { status: 'error', text: 'Fish is sold out' } } });
+  await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Fish is sold out');
   jest.mocked(Api.get).mockResolvedValue({ data: { products: 'many' }, item: 7 });
   queryClient.removeQueries();
   const { result, unmount } = renderHook(useCartQuery, { wrapper: WithQueries });

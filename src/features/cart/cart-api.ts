@@ -57,11 +57,11 @@ export function updateKlvdAvailability(
   });
 }
 
-const unreadable = () => new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG });
+const failure = (message: string = AppStrings.errors.SOMETHING_WENT_WRONG) => new GlobalError({ ...errorConfig, message });
 
 function shapeCart(answer: unknown): Cart {
   const cart = asCart(answer);
-  if (!cart) throw unreadable();
+  if (!cart) throw failure();
   return cart;
 }
 
@@ -157,8 +157,9 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
-  // Something has just been put into it.
-  if (!asCart(answer)?.allProducts.length) throw unreadable();
+  const cart = asCart(answer);
+  // Something has just been put into it, unless it has sold out meanwhile.
+  if (!cart?.allProducts.length) throw failure(cart?.errorMessage || undefined);
   publishChange(answer, true);
   return answer;
 }

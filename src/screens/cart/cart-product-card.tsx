@@ -64,7 +64,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
             <DeliveryPromise cartItem={cartItem} />
             <RemoveButton name={cartItem.name} onPress={askToRemove} />
           </View>
-          <CartActionsWithVariants product={product} withCutOptions={false} />
+          <CartActionsWithVariants product={product} cartItem={cartItem} withCutOptions={false} />
         </View>
       </CardFrame>
       {question}

@@ -137,3 +137,20 @@ it.each([
   const [first] = CartModel(cartOf(line('7', { qty }))).products;
   expect(first && getQuantityText(first, product as ProductModel)).toBe(text);
 });
+
+it('shows a plan that counts in the total also where the shop sells none', async () => {
+  await openCart({ '/cart': cartOf(line('7'), line('9', { entity_type: 'virtual', subtotal: { '@attributes': { regular: '149' } } })) });
+  await screen.findByText('2 items | ₹548.5');
+  screen.getByText('₹149');
+  screen.getByTestId('deleteButton');
+});
+
+it('changes the add-on, not the same product among the goods', async () => {
+  setShop({ store_id: '1' });
+  const cart = cartOf(line('7'), line('7', { item_id: 'addOn', qty: '1', misc_item: '1' }));
+  const product = { entity_id: '7', name: 'Coriander', type_id: 'simple', sell_by: 'pack', qty_increments: 1, min_sale_qty: 1, availabilities: ['1'] };
+  const { asked } = await openCart({ '/cart': cart, '/cart/delete': cart, '/products': { data: [product] } });
+  await screen.findByText('1 pack');
+  await act(async () => void fireEvent.click(screen.getAllByTestId('decrement')[1] as HTMLElement));
+  expect([asked('/updateItemOptions'), asked('/cart/delete')[0]?.form]).toEqual([[], { item_id: 'addOn', product: '7' }]);
+});

@@ -41,7 +41,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
             <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
           </View>
           <View style={styles.actions}>
-            {canStep ? <CartActionsWithVariants product={product} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}
+            {canStep ? <CartActionsWithVariants product={product} cartItem={cartItem} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}
           </View>
         </View>
         <DeliveryPromise cartItem={cartItem} />

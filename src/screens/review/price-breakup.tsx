@@ -8,21 +8,20 @@ import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
 import { getPriceRows, getTotal, type Membership, type PriceRow } from '@/features/checkout/price-rows';
 import { useCurrency, useIsPriceInclusiveOfTax } from '@/state/app-init';
-import { useGetSubscriptionProductInCart } from '@/state/cart';
+import { usePlanInCart } from '@/state/cart';
 import { useIsActiveSubscriber } from '@/state/subscription';
-import { useGetSelectedVipPlan, useSubscriptionCheckoutMessage } from '@/state/vip-config';
+import { useSubscriptionCheckoutMessage } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 const { TOTAL_AMOUNT, YOU_ARE_SAVING, ON_THIS_ORDER, VIEW_BREAK_UP, HIDE_BREAK_UP } = AppStrings.orderReview;
 
 function useMembership(): Membership {
-  const plan = useGetSubscriptionProductInCart();
-  const { selectedVipPlan } = useGetSelectedVipPlan(plan?.entity_id ?? '');
+  const plan = usePlanInCart();
   const { subscriptionTitle } = useSubscriptionLabels();
   return {
     isMember: useIsActiveSubscriber(),
     isPlanInCart: Boolean(plan),
-    planPrice: selectedVipPlan?.price ? String(selectedVipPlan.price) : '',
+    planPrice: plan?.price ? String(plan.price) : '',
     planTitle: subscriptionTitle,
     message: useSubscriptionCheckoutMessage(),
   };
