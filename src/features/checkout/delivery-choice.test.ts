@@ -86,3 +86,13 @@ test('every line that can be delivered is in exactly one shipment, whatever is c
     }
   }
 });
+
+test('stores that have come to deliver together keep no time of their own', () => {
+  const cart = [line(E), line(S)];
+  const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...answer, express_slots }));
+  const before = at(`{${seven},${nine},"e,2030-01-01":"Today : 30 minutes"}`);
+  const chosen = [before.config.slots[E][1], before.config.slots[S][0]].reduce((choice, slot) => (slot ? chooseSlot(choice, slot) : choice), getInitialChoice(before));
+  const after = at(`{${seven},${nine}}`);
+  const { express, standard } = getShipments(renewChoice(chosen, after), after, false);
+  expect([express?.slot?.value, standard?.slot?.value]).toEqual(['s9,2030-01-01', 's9,2030-01-01']);
+});

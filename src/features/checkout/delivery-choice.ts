@@ -46,7 +46,8 @@ export function renewChoice(choice: DeliveryChoice, delivery: Delivery): Deliver
   const isThere = choice.option === COMMON_OPTIONS ? options.commonOptions : merged.splitOptions;
   const { common, split } = choice.slots;
   const isCommonThere = common && options.commonOptions?.stores.includes(common.store) && findSlot(config, common);
-  const kept = Object.entries(split).filter(([key, slot]) => options.splitOptionsMap?.[key as StoreKey]?.length && findSlot(config, slot));
+  const joined = merged.mergedConfig?.split.mergedStores ?? [];
+  const kept = Object.entries(split).filter(([key, slot]) => !joined.includes(key as StoreKey) && options.splitOptionsMap?.[key as StoreKey]?.length && findSlot(config, slot));
   return {
     option: isThere ? choice.option : initial.option,
     slots: { common: isCommonThere ? common : initial.slots.common, split: { ...initial.slots.split, ...Object.fromEntries(kept) } },

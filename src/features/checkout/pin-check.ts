@@ -7,7 +7,7 @@ import { logSentry } from '@/core/crash-log';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
 import { appDataReadAtom } from '@/state/app-init';
-import { getSignedInCustomer } from '@/state/customer';
+import { getCrossDomainToken, getSignedInCustomer } from '@/state/customer';
 
 interface Pin {
   pin: GeoPoint;
@@ -25,7 +25,7 @@ async function askServer({ pin, here, address, screenName }: Pin): Promise<boole
     baseURL: apiEndpoints.getShippingLocationUrl({ customerId: customer?.id ?? '' }),
     endpoint: '',
     params: { screenName },
-    authToken: customer?.token,
+    authToken: getCrossDomainToken(),
     postData: {
       lat: pin.lat,
       lng: pin.lng,

@@ -37,7 +37,7 @@ export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
     const { code, price } = attributesOf(rate);
     const hubs = Object.keys(fieldsOf(rate).hub_list ?? {}).length;
     if (!code || code === CUSTOM_PRICE || (code === HUB_PICKUP && !hubs)) return [];
-    return [{ shipping_method: toStringSafe(code), price: Number(price) }];
+    return [{ shipping_method: toStringSafe(code), price: Number.parseFloat(String(price)) }];
   });
   return sortBy(rates, [({ price }) => (Number.isNaN(price) ? Infinity : price)]);
 }
