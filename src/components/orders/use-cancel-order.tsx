@@ -6,7 +6,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { orderCancellation, type CancelAnswer } from '@/features/orders/cancel-order';
 import { runMutation } from '@/state/query-client';
 
@@ -23,7 +23,7 @@ export function useCancelOrder(onResultClose?: () => void): { askToCancel: (enti
     // A failure shows in the popup of its own.
     if (error) return;
     setResult(answer);
-    void to(runMutation(activeSubscriptionsSync, undefined));
+    void refreshMembership();
   });
 
   function closeResult(): void {

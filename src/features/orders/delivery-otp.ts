@@ -1,4 +1,4 @@
-import { asFilledDigits, asRecord } from '@/core/records/readers';
+import { asFilledDigits, asRecord, type Reader } from '@/core/records/readers';
 
 /** The code that the rider asks for at the door, and the words beside it. */
 export interface DeliveryOtpInfo {
@@ -6,4 +6,8 @@ export interface DeliveryOtpInfo {
   subtitle: string;
   otp: string;
 }
-export const asDeliveryOtp = asRecord<DeliveryOtpInfo>({ title: asFilledDigits, subtitle: asFilledDigits, otp: asFilledDigits });
+const asInfo = asRecord<DeliveryOtpInfo>({ title: asFilledDigits, subtitle: asFilledDigits, otp: asFilledDigits });
+export const asDeliveryOtp: Reader<DeliveryOtpInfo> = (value) => {
+  const info = asInfo(value);
+  return info?.otp ? info : undefined;
+};

@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
+import { fieldsOf } from '@/core/records/answer-fields';
 import { asFilledDigits, asId, asListOf, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { isRecord, type Id, type Switch } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
@@ -44,12 +45,13 @@ const timeOf = ({ reportedDate }: ReportedIssue): number => new Date(reportedDat
 
 /** Reports stand under the number of their topic, beside other fields; the newest is last. */
 const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (value) => {
-  if (!isRecord(value)) return undefined;
+  // Where there is none yet, the record comes as a list.
+  if (!isRecord(value) && !(Array.isArray(value) && !value.length)) return undefined;
   const reports = Object.entries(value).flatMap(([topicId, record]) => {
     const issue = Number(topicId) ? asReportedIssue(record) : undefined;
     return issue ? [{ ...issue, topicId }] : [];
   });
-  return { hash: asFilledDigits(value.hash) ?? '', reportedIssues: reports.toSorted((a, b) => timeOf(a) - timeOf(b)) };
+  return { hash: asFilledDigits(fieldsOf(value).hash) ?? '', reportedIssues: reports.toSorted((a, b) => timeOf(a) - timeOf(b)) };
 };
 
 const asIssues = asRecord(

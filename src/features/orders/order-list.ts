@@ -93,7 +93,7 @@ export const orderListQuery = infiniteQueryOptions({
 });
 
 /** Back to the first page, as it is now. Until that has come, the orders stay listed as they were. */
-export const refreshOrders = () => queryClient.fetchInfiniteQuery({ ...orderListQuery, pages: 1 });
+export const refreshOrders = () => queryClient.fetchInfiniteQuery({ ...orderListQuery, pages: 1, retry: false });
 
 /** The orders, newest first. One that moved to the next page meanwhile is listed once. */
 export function useOrderListQuery() {

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { getPhoneFromAddress, sanitizeAddress } from './order-address';
 import { OrderDetailsModel } from './order-details';
 import { OrderListModel } from './order-list';
-import { getFormattedOrderDate, getIsOrderTrackable, getOrderStatus } from './order-rules';
+import { getFormattedOrderDate, getIsOrderTrackable, getOrderStatus, getShownStatus } from './order-rules';
 
 const hoursAgo = (hours: number) => dayjs().subtract(hours, 'hour').format('YYYY-MM-DDTHH:mm:ss');
 
@@ -34,6 +34,21 @@ test.each([
   expect(OrderDetailsModel({ order, report_issue_timelimit }, created).orderIssueReportable).toBe(expected);
   expect(OrderDetailsModel({ order, report_issue_timelimit })).toMatchObject({ orderIssueReportable: false, canUseHelp: false, orderedOn: '' });
 });
+
+test.each([
+  ['shipped', 'Delivered', 'Delivered'],
+  ['processing', 'Delivered', 'Delivered'],
+  ['canceled', 'Delivered', 'canceled'],
+  ['shipped', 'confirmed', 'shipped'],
+  ['', 'confirmed', 'confirmed'],
+])('an order that is "%s", opened as "%s", reads "%s"', (status, known, shown) => expect(getShownStatus(status, known)).toBe(shown));
+
+test.each([
+  [{ otp: 4711, title: 'Your code' }, { otp: '4711', title: 'Your code' }],
+  [{}, null],
+  [[], null],
+])('the code for the door %j is read as %j', (delivery_otp, deliveryOtp) =>
+  expect(OrderListModel({ item: { entity_id: '7', delivery_otp } }).items[0]?.deliveryOtp).toEqual(deliveryOtp && expect.objectContaining(deliveryOtp)));
 
 test('goods stand before the plan that was bought along', () => {
   const plan = { name: 'Orvane', entity_type: 'virtual' };

@@ -19,9 +19,9 @@ export function getOrderStatus(status: string): string {
   return text === ORDER_PENDING ? ORDER_CONFIRMED : text;
 }
 
-/** The shop goes on calling an order "shipped" that the opener of its page knows to be delivered. */
+/** The shop goes on calling an order by its former state that the opener of its page knows to be delivered. */
 export function getShownStatus(status: string, knownToOpener: string): string {
-  const isNewer = status === ORDER_SHIPPED && knownToOpener.toLowerCase() === ORDER_DELIVERED;
+  const isNewer = status !== ORDER_CANCELED && knownToOpener.toLowerCase() === ORDER_DELIVERED;
   return isNewer || !status ? knownToOpener : status;
 }
 

@@ -19,7 +19,7 @@ const press = (element: HTMLElement, times = 1) =>
   });
 
 test.each([
-  { what: 'a report', submitted: {}, presses: ['Missing items', 'Pomfret'], last: 'submitButton', call: '/submitOrderIssue' },
+  { what: 'a first report', submitted: [], presses: ['Missing items', 'Pomfret'], last: 'submitButton', call: '/submitOrderIssue' },
   { what: 'the end of a ticket', submitted: { 4: report }, presses: [], last: 'closeIssue', call: '/submitOrderIssue' },
   { what: 'a cancellation', submitted: {}, presses: ['Take it back'], last: 'okButton', call: '/cancelOrder' },
 ])('two quick presses send $what once', async ({ submitted, presses, last, call }) => {
