@@ -10,6 +10,8 @@ declare module '@tanstack/react-query' {
     queryMeta: {
       /** Told once, after the last attempt failed. */
       onError?: (error: Error) => void;
+      /** The shopper reads of its first failure alone. */
+      isAskedAgain?: boolean;
     };
   }
 }
@@ -32,7 +34,8 @@ export const queryClient = new QueryClient({
   queryCache: new QueryCache({
     onError(error, query) {
       query.meta?.onError?.(error);
-      if (!askedQuietly.has(query.queryHash)) showGlobalError(error);
+      const isKnown = askedQuietly.has(query.queryHash) || (query.meta?.isAskedAgain && query.state.errorUpdateCount > 1);
+      if (!isKnown) showGlobalError(error);
     },
   }),
   mutationCache: new MutationCache({
@@ -51,6 +54,14 @@ export const queryClient = new QueryClient({
     mutations: { networkMode: 'always' },
   },
 });
+
+const ASK_AGAIN_MS = 10_000;
+
+/** Options of a query that nobody misses enough to press a retry: it asks again by itself until it has an answer. */
+export const untilAnswered = {
+  refetchInterval: ({ state }: { state: { status: string } }) => state.status === 'error' && ASK_AGAIN_MS,
+  meta: { isAskedAgain: true },
+} as const;
 
 /** Asks once more for what has failed; a second failure opens no popup. */
 export async function askAgainQuietly(filters: QueryFilters): Promise<void> {

@@ -7,6 +7,7 @@ import type { ProductModel } from '@/core/records/product';
 import { asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useMainStoreId } from '@/state/delivery-time';
+import { untilAnswered } from '@/state/query-client';
 
 import { useCatalogApi } from './catalogue-query';
 import { normalizeBreakTags } from './product-model';
@@ -36,8 +37,6 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
   });
 }
 
-const ASK_AGAIN_MS = 10_000;
-
 /** Asked once for each store that has any. */
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
@@ -52,8 +51,7 @@ export function useCookingVideosQuery() {
     staleTime: ({ state }) => (state.data?.length ? Infinity : 0),
     gcTime: Infinity,
     retry: false,
-    // Nothing on the page tells that they are missing.
-    refetchInterval: ({ state }) => (state.status === 'error' ? ASK_AGAIN_MS : false),
+    ...untilAnswered,
   });
 }
 

@@ -10,6 +10,7 @@ import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
+import { untilAnswered } from '@/state/query-client';
 
 export interface PopularSearch {
   queries: string[];
@@ -29,8 +30,6 @@ const filled = (texts: string[]) => texts.filter(Boolean);
 export const popularSearchApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId }, read: asPopularSearch });
 
-const ASK_AGAIN_MS = 10_000;
-
 /** What others search for; asked once for each store. */
 export function usePopularSearchQuery() {
   const storeId = useMainStoreId();
@@ -47,8 +46,7 @@ export function usePopularSearchQuery() {
     },
     staleTime: Infinity,
     gcTime: Infinity,
-    // Nobody misses them enough to press a retry.
-    refetchInterval: ({ state }) => state.status === 'error' && ASK_AGAIN_MS,
+    ...untilAnswered,
   });
 }
 export const usePopularSearch = usePopularSearchQuery;
