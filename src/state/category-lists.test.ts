@@ -1,4 +1,5 @@
 import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
+import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
 import { addDailyStore, isOfferedAt, listCategories, listExpressTiles, moveChosenCategories } from './category-lists';
 
@@ -14,6 +15,11 @@ test.each([
   ['nowhere', { localities: [] }, false],
 ])('offered %s', (_where, limits, isOffered) => {
   expect(isOfferedAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
+});
+
+test('a limit that names no store lets nobody in', () => {
+  const answer = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
+  expect(answer?.widget_config?.home?.map((widget) => isOfferedAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([false]);
 });
 
 test('main categories: what can be opened comes first', () => {

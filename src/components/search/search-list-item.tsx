@@ -6,11 +6,11 @@ import type { ProductModel } from '@/core/records/product';
 import { BorderRadius, Button, ButtonSize, FontWeights, Text, colors, typography } from '@/design-system';
 import { useNotifyMeMutation } from '@/features/catalogue/notify-me';
 import { useIsItemInCart } from '@/state/cart';
-import { useIsLoggedIn } from '@/state/customer';
+import { useIsLoggedIn, useNativeLanguage } from '@/state/customer';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { CardFrame, CardName } from '../product-card/card-frame';
-import { HorizontalCardNames, HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
+import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
 import { getNameLineLimit, type ProductPress } from '../product-card/product-card';
 import { HorizontalProductTextStyles as textStyles } from '../product-card/product-text-styles';
 import { withSingleChild } from '../product-card/with-single-child';
@@ -23,6 +23,26 @@ interface SearchListItemProps {
   updateRecentSearch: () => void;
   analyticsSearchKey: string;
   onProductPress: (press: ProductPress) => void;
+}
+
+/** Several cuts of a fish are found at once: without another name, the cut tells them apart. */
+function Names({ product }: { product: ProductModel }) {
+  const language = useNativeLanguage();
+  const cutName = ProductService.getCutName({ name: product.name });
+  return (
+    <>
+      <Text numberOfLines={getNameLineLimit({ isComboItem: product.combo })} style={textStyles.name}>
+        {ProductService.getProductDisplayName(product)}
+      </Text>
+      {product.name_alias !== '' ? (
+        <Text numberOfLines={2} style={textStyles.secondaryLabel}>
+          {ProductService.getSecondaryLabel({ product, language })}
+        </Text>
+      ) : (
+        cutName !== '' && <Text style={textStyles.subtext}>{cutName}</Text>
+      )}
+    </>
+  );
 }
 
 function ItemInCart({ product }: { product: ProductModel }) {
@@ -68,11 +88,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
         </View>
         <View style={styles.info}>
           <CardName product={product} onPress={open}>
-            <HorizontalCardNames
-              product={product}
-              shownAsCutItem={false}
-              nameLineLimit={getNameLineLimit({ isComboItem: product.combo })}
-            />
+            <Names product={product} />
           </CardName>
           {product.in_stock ? (
             <View style={styles.bottom}>

@@ -2,8 +2,10 @@ import { screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
+import { ProductModel } from '@/features/catalogue/product-model';
 import { categoryMapWriteAtom } from '@/state/categories';
 
+import { SearchListItem } from './search-list-item';
 import { SearchPanels } from './search-panels';
 
 test('popular categories are those that this place has', async () => {
@@ -17,4 +19,15 @@ test('popular categories are those that this place has', async () => {
   await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { answers: { '/search/popular': popular } });
   await waitFor(() => screen.getByText('Fish'));
   expect(screen.getAllByTestId(/^category-/).map(({ textContent }) => textContent)).toEqual(['Meat', 'Fish']);
+});
+
+test.each([
+  ['Seer Fish - Steaks', '', ['Seer Fish', 'Steaks']],
+  ['Seer Fish - Steaks', 'Neymeen', ['Seer Fish', 'Neymeen']],
+  ['Lobster', '', ['Lobster']],
+])('%s, also called "%s", is found as %j', async (name, name_alias, lines) => {
+  const product = ProductModel({ entity_id: '7', name, short_name: name.split(' - ')[0], name_alias, in_stock: 1 } as never);
+  const found = { product, updateRecentSearch: () => undefined, onProductPress: () => undefined, analyticsSearchKey: '' };
+  await openScreen(() => <SearchListItem {...found} />, 'Terms');
+  expect(Array.from(screen.getByLabelText(name).children, ({ textContent }) => textContent)).toEqual(lines);
 });

@@ -37,6 +37,11 @@ import { asExpressStore, asKlvDailyStore, asSlot } from './slot';
 
 const asIds = asListOf(asId);
 const asTexts = asListOf(asText);
+/** Who a widget or category is for. An odd list lets nobody in: without any it would be for all. */
+const asLimit =
+  <Item>(read: Reader<Item[]>): Reader<Item[]> =>
+  (value) =>
+    read(value) ?? (Array.isArray(value) ? [] : undefined);
 const asFields = asMapOf(asAnything);
 const asBanners = asListOf(asBanner);
 const asPriceRange = asRecord({ gt: asAmount, lt: asAmount });
@@ -57,8 +62,8 @@ const asWidget = asRecord<Omit<WidgetConfigItem, 'id'>>({
   background_color: asText,
   background_image: asText,
   background_gradient: asRecord({ start_color: asText, end_color: asText, direction: asText }),
-  hub_store_ids: asIds,
-  localities: asTexts,
+  hub_store_ids: asLimit(asIds),
+  localities: asLimit(asTexts),
   start_time: asText,
   end_time: asText,
   timer: asRecord({ start: asText, duration: asAmount }),
@@ -106,8 +111,8 @@ const asCategory: Reader<CategoryRecord> = asRecord<Omit<CategoryRecord, AddedTo
     subbanner: asText,
     cols: asAmount,
     express_only: asSwitch,
-    hub_store_ids: asIds,
-    localities: asTexts,
+    hub_store_ids: asLimit(asIds),
+    localities: asLimit(asTexts),
     hide_express_filter: asSwitch,
     hide_search_icon: asSwitch,
   },
