@@ -27,5 +27,5 @@ export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => st
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
 /** A plan has just joined the cart; the popup says so once. */
-export const [, planAddedReadAtom, planAddedWriteAtom] = cellFamily(false);
-export const useIsPlanAdded = reading(planAddedReadAtom);
+export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = cellFamily(false);
+export const useIsPlanAdded = reading(subscriptionPlanAddedReadAtom);

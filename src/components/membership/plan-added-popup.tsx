@@ -4,14 +4,14 @@ import { store } from '@/core/cells';
 import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
-import { planAddedWriteAtom, useIsPlanAdded } from '@/state/membership-sheet';
+import { subscriptionPlanAddedWriteAtom, useIsPlanAdded } from '@/state/membership-sheet';
 import { useSubscriptionAssets } from '@/state/vip-config';
 
 import { PartyPopper } from '../app-footer/party-popper';
 
 const SHOWN_MS = 2000;
 
-const close = () => store.set(planAddedWriteAtom, false);
+const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 
 /** Celebrates the first plan in a cart, and goes by itself. */
 export function SubscriptionPlanAddedPopup() {

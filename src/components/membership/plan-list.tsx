@@ -68,7 +68,7 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddTo
   const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
   const { addToCart } = useSubscriptionCartActions({ signIn: navigateToSignIn, onUpdateComplete, useInPlaceLoader });
-  const isAdding = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
+  const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const [chosen, setChosen] = useState<string | null>(null);
@@ -104,14 +104,14 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddTo
           title={title}
           titleStyle={styles.renewText}
           containerStyle={styles.renew}
-          disabled={isAdding || isInCart}
+          disabled={isAddingToCart || isInCart}
           onPress={() => void buy(selected)}
           testID="subscriptionPlanBuyButton"
         />
       ) : (
-        <GoldGradientLarge style={[styles.buy, isInCart && !isAdding && styles.disabled]}>
-          <Pressable accessibilityRole="button" aria-busy={isAdding} disabled={isAdding || isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
-            {isAdding ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
+        <GoldGradientLarge style={[styles.buy, isInCart && !isAddingToCart && styles.disabled]}>
+          <Pressable accessibilityRole="button" aria-busy={isAddingToCart} disabled={isAddingToCart || isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
+            {isAddingToCart ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
           </Pressable>
         </GoldGradientLarge>
       )}

@@ -13,7 +13,7 @@ import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { refreshReview } from '@/features/checkout/review-check';
 import { planInCartAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
-import { openPlansSheet, planAddedWriteAtom } from '@/state/membership-sheet';
+import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { queryClient, runMutation } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
@@ -96,7 +96,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       if (!(await put(planId))) return false;
       const state = navigation.getState();
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
-      if (!former) store.set(planAddedWriteAtom, true);
+      if (!former) store.set(subscriptionPlanAddedWriteAtom, true);
       return true;
     },
     resubscribe: async () => void (offered?.plan.product_id && (await put(offered.plan.product_id))),
