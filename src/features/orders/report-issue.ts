@@ -18,17 +18,17 @@ const texts = AppStrings.orderIssue;
 interface IssueForm {
   /** The lines that are ticked count as missing, or as of poor quality. */
   lines?: 'missing' | 'poor';
-  hasComment?: boolean;
+  showInputField?: boolean;
   /** One photo that is looked at before it goes out, or one of the product and one of its label. */
   photos?: 'one' | 'two';
-  canSubmit?: boolean;
+  showSubmitButton?: boolean;
 }
-const NOTES: IssueForm = { hasComment: true, canSubmit: true };
+const NOTES: IssueForm = { showInputField: true, showSubmitButton: true };
 const FORMS: Record<string, IssueForm> = {
   NOTES,
-  SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA: { lines: 'poor', hasComment: true, photos: 'one', canSubmit: true },
-  SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA: { lines: 'poor', hasComment: true, photos: 'two', canSubmit: true },
-  SELECT_PRODUCT_ITEM: { lines: 'missing', canSubmit: true },
+  SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA: { lines: 'poor', showInputField: true, photos: 'one', showSubmitButton: true },
+  SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA: { lines: 'poor', showInputField: true, photos: 'two', showSubmitButton: true },
+  SELECT_PRODUCT_ITEM: { lines: 'missing', showSubmitButton: true },
   INFO: {},
   CANCEL: {},
 };

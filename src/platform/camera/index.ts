@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import type { Camera } from './types';
 
 export const camera: Camera = {
-  async takePhoto() {
+  async capturePhoto() {
     const { granted, canAskAgain } = await requestCameraPermissionsAsync();
     // An iPhone asks once only.
     if (!granted) return Platform.OS === 'ios' || !canAskAgain ? 'blocked' : undefined;

@@ -2,7 +2,7 @@ import type { Camera, Photo } from './types';
 
 /** A phone's browser opens its camera for this field, others let a picture be chosen. */
 export const camera: Camera = {
-  takePhoto: () =>
+  capturePhoto: () =>
     new Promise<Photo | undefined>((resolve) => {
       const field = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', capture: 'environment' });
       field.addEventListener('cancel', () => resolve(undefined));

@@ -9,5 +9,5 @@ export interface Camera {
    * Takes one photo; nothing when the shopper changes his mind. "blocked": only the phone's settings can give the
    * camera back to the app.
    */
-  takePhoto(): Promise<Photo | 'blocked' | undefined>;
+  capturePhoto(): Promise<Photo | 'blocked' | undefined>;
 }

@@ -22,7 +22,7 @@ const texts = AppStrings.orderIssue;
 const EMPTY = { ticked: [] as string[], comment: '', photo: '', product: '', label: '' };
 
 interface Props {
-  topic: HelpTopic;
+  issueTopic: HelpTopic;
   isOpen: boolean;
   onPress: () => void;
   orderId: string;
@@ -34,9 +34,9 @@ interface Props {
 }
 
 /** Something that can be reported, with the form for it. */
-export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, onReported, onTrackOrder }: Props) {
-  const config = getReportIssueConfig(topic);
-  const { lines, hasComment, photos, canSubmit } = config;
+export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderItems, onReported, onTrackOrder }: Props) {
+  const config = getReportIssueConfig(issueTopic);
+  const { lines, showInputField, photos, showSubmitButton } = config;
   const [form, setForm] = useState(EMPTY);
   const change = (part: Partial<typeof EMPTY>) => setForm((last) => ({ ...last, ...part }));
   const { takePhoto, popup } = useIssuePhoto({ hash, orderId });
@@ -56,8 +56,8 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
       runWithLoader(() =>
         runMutation(issueSubmission, {
           orderId,
-          topicId: topic.topic_id,
-          topicTitle: topic.title ?? '',
+          topicId: issueTopic.topic_id,
+          topicTitle: issueTopic.title ?? '',
           message: comment.trim(),
           [lines === 'missing' ? 'missingItems' : 'poorItems']: chosen,
           imageUrl: form.photo || form.product,
@@ -80,10 +80,10 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
 
   const isPhotoNext = photos === 'one';
   return (
-    <IssueFold title={topic.title ?? ''} isOpen={isOpen} onPress={onPress}>
+    <IssueFold title={issueTopic.title ?? ''} isOpen={isOpen} onPress={onPress}>
       {isOpen && (
         <View style={styles.form}>
-          {(topic.sub_heading || topic.message) && <Text style={styles.text}>{topic.sub_heading || topic.message}</Text>}
+          {(issueTopic.sub_heading || issueTopic.message) && <Text style={styles.text}>{issueTopic.sub_heading || issueTopic.message}</Text>}
           {offered.map(({ productId, name }, index) => (
             <Pressable
               key={index}
@@ -97,11 +97,11 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
               <Text style={styles.name}>{name}</Text>
             </Pressable>
           ))}
-          {hasComment && (
+          {showInputField && (
             <TextArea numberOfLines={4} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text })} />
           )}
           {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
-          {canSubmit && (
+          {showSubmitButton && (
             <View style={styles.button}>
               <Button
                 size={ButtonSize.LARGE}
@@ -112,7 +112,7 @@ export function IssueItem({ topic, isOpen, onPress, orderId, hash, orderItems, o
               />
             </View>
           )}
-          {Boolean(topic.show_track_order_button) && onTrackOrder && (
+          {Boolean(issueTopic.show_track_order_button) && onTrackOrder && (
             <View style={styles.button}>
               <Button size={ButtonSize.LARGE} title={texts.TRACK_ORDER} onPress={onTrackOrder} testID="trackOrderButton" />
             </View>

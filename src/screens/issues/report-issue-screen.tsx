@@ -20,11 +20,11 @@ import { ReportIssueItem } from './report-issue-item';
 
 const texts = AppStrings.orderIssue;
 
-const keyOf = ({ topicId }: ReportedIssue): string => `${topicId}-reportedIssue`;
+const getUniqueReportedIssueKey = ({ topicId }: ReportedIssue): string => `${topicId}-reportedIssue`;
 
 /** Which report or topic is open: the latest report, until the shopper opens something else. */
 function useOpenItem(latest: ReportedIssue | undefined) {
-  const latestKey = latest ? keyOf(latest) : '';
+  const latestKey = latest ? getUniqueReportedIssueKey(latest) : '';
   const latestState = latest ? `${latest.ticketNumber} ${latest.action_performed}` : '';
   const [openKey, setOpenKey] = useState('');
   const [seenState, setSeenState] = useState('');
@@ -71,9 +71,10 @@ export function ReportIssueScreen() {
     <>
       <FormPage>
         {reports.length > 0 && <Heading>{reports.length > 1 ? texts.REPORTED_ISSUES : texts.REPORTED_ISSUE}</Heading>}
-        {reports.map((report) => (
-          <ReportIssueItem key={keyOf(report)} data={report} isOpen={openKey === keyOf(report)} onPress={() => toggle(keyOf(report))} orderId={orderId} />
-        ))}
+        {reports.map((report) => {
+          const key = getUniqueReportedIssueKey(report);
+          return <ReportIssueItem key={key} data={report} isOpen={openKey === key} onPress={() => toggle(key)} orderId={orderId} />;
+        })}
         {reports.length > 0 && !areTopicsShown && (
           <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={() => setReportingMore(true)} testID="reportIssueButton" />
         )}
@@ -84,7 +85,7 @@ export function ReportIssueScreen() {
             .map((topic) => (
               <IssueItem
                 key={topic.topic_id}
-                topic={topic}
+                issueTopic={topic}
                 isOpen={openKey === String(topic.topic_id)}
                 onPress={() => openTopic(topic)}
                 orderId={orderId}

@@ -16,7 +16,7 @@ export function useIssuePhoto(order: { hash: string; orderId: string }): { takeP
   const [isBlocked, setBlocked] = useState(false);
 
   async function takePhoto(): Promise<string> {
-    const [, photo] = await to(camera.takePhoto());
+    const [, photo] = await to(camera.capturePhoto());
     if (photo === 'blocked') setBlocked(true);
     if (!photo || photo === 'blocked') return '';
     const [error, url] = await to(runWithLoader(() => uploadIssuePhoto(photo, order)));
