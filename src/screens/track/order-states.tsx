@@ -12,10 +12,10 @@ import type { OrderTracking } from '@/features/orders/order-tracking';
 
 import { StatusRow } from './live-tracking';
 
-const picture = (name: string) => ({ uri: staticFile(`images/mobile/order-tracking/${name}.png`) });
-const MAP_SHADOW_IMAGE = picture('map-placeholder');
-const ORDER_PACKED = picture('order-packed');
-const ORDER_DELIVERED = picture('order-delivered');
+const pictureUrl = (name: string): string => staticFile(`images/mobile/order-tracking/${name}.png`);
+const MAP_SHADOW_IMAGE_URL = pictureUrl('map-placeholder');
+const ORDER_PACKED_URL = pictureUrl('order-packed');
+const ORDER_DELIVERED_URL = pictureUrl('order-delivered');
 
 /** The way of an order that no rider can be followed on. */
 export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] }) => (
@@ -34,9 +34,9 @@ export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] 
 export const LiveOrderTrackingMapShadow = ({ trackingInfo: { overlay, details } }: { trackingInfo: OrderTracking }) => (
   <View>
     <View style={styles.shadow}>
-      <Image source={MAP_SHADOW_IMAGE} blurRadius={5} contentFit="cover" style={StyleSheet.absoluteFill} />
+      <Image source={{ uri: MAP_SHADOW_IMAGE_URL }} blurRadius={5} contentFit="cover" style={StyleSheet.absoluteFill} />
       <View style={styles.packed}>
-        <Image source={ORDER_PACKED} contentFit="contain" style={styles.box} />
+        <Image source={{ uri: ORDER_PACKED_URL }} contentFit="contain" style={styles.box} />
         <View style={styles.texts}>
           <Text style={styles.title}>{overlay.title}</Text>
           <Text style={styles.small}>{overlay.description}</Text>
@@ -53,7 +53,7 @@ export function OrderDelivered({ title, description }: { title: string; descript
   return (
     <View style={styles.delivered}>
       <View style={styles.centre}>
-        <Image source={ORDER_DELIVERED} contentFit="contain" style={styles.bag} />
+        <Image source={{ uri: ORDER_DELIVERED_URL }} contentFit="contain" style={styles.bag} />
         <Text accessibilityRole="header" style={styles.heading}>
           {title}
         </Text>
