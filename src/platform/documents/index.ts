@@ -7,7 +7,7 @@ const MIME = 'application/pdf';
 /** From Android 10 on, an app may always put downloads into their folder. */
 const FREE_DOWNLOADS_SINCE = 29;
 
-async function mayStoreDownloads(): Promise<boolean> {
+async function requestFilePermissions(): Promise<boolean> {
   if (Number(Platform.Version) >= FREE_DOWNLOADS_SINCE) return true;
   const { WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
   const answer = await PermissionsAndroid.request(WRITE_EXTERNAL_STORAGE).catch(() => '');
@@ -27,7 +27,7 @@ async function fetchTo(path: string, url: string, options: Parameters<typeof fil
 
 const onAndroid: Documents = {
   async download({ fileName, url }) {
-    if (!(await mayStoreDownloads())) throw new StorageRefusedError();
+    if (!(await requestFilePermissions())) throw new StorageRefusedError();
     const path = `${files.fs.dirs.LegacyDownloadDir}/${fileName}`;
     const notice = { title: fileName, description: 'Downloading PDF...', mime: MIME, notification: true };
     return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, mediaScannable: true, path, ...notice } });

@@ -65,7 +65,7 @@ export function NewsletterButton() {
   const [isOpen, setOpen] = useState(false);
   if (Number(isSubscribed) || typeof title !== 'string') return null;
 
-  async function subscribe(): Promise<void> {
+  async function subscribeToNewsLetter(): Promise<void> {
     if (!isValidEmail(email)) return showInfoToast({ message: AppStrings.register.EMAIL_IS_INCORRECT });
     setOpen(false);
     const [error, answer] = await to(runWithLoader(() => runMutation(newsletterSubscription, { email })));
@@ -75,7 +75,7 @@ export function NewsletterButton() {
   return (
     <>
       <Button size={ButtonSize.LARGE} title={title} onPress={() => setOpen(true)} testID="newsLetterButton" />
-      <NewsLetterPopup visible={isOpen} onClose={() => setOpen(false)} email={email} onChangeText={setEmail} onSubscribePress={() => void subscribe()} />
+      <NewsLetterPopup visible={isOpen} onClose={() => setOpen(false)} email={email} onChangeText={setEmail} onSubscribePress={() => void subscribeToNewsLetter()} />
     </>
   );
 }

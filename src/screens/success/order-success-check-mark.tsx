@@ -24,7 +24,7 @@ function LinearAnimatedProgressBar({ duration }: { duration: number }) {
 }
 
 /** The first thing that the shopper sees of a placed order. */
-export function OrderSuccessCheckMark({ address, duration }: { address: AddressModel; duration: number }) {
+export function OrderSuccessCheckMark({ address, progressBarDuration }: { address: AddressModel; progressBarDuration: number }) {
   const paddingBottom = useBottomInset();
   return (
     <View style={[styles.page, { paddingBottom }]} testID="orderPlaced">
@@ -42,7 +42,7 @@ export function OrderSuccessCheckMark({ address, duration }: { address: AddressM
         </View>
         <Text style={styles.address}>{getAddressString({ address })}</Text>
       </View>
-      <LinearAnimatedProgressBar duration={duration} />
+      <LinearAnimatedProgressBar duration={progressBarDuration} />
     </View>
   );
 }

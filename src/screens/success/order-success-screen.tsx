@@ -22,8 +22,8 @@ import { runMutation } from '@/state/query-client';
 import { useGetSmallestSlotWindow } from '@/state/stores';
 
 import { NewsletterButton } from './newsletter';
+import { OrderSuccess } from './order-success';
 import { OrderSuccessCheckMark } from './order-success-check-mark';
-import { PlacedOrder } from './placed-order';
 import { DailyStorePromotion, MembershipPromotion } from './promotions';
 import { RateAppButton } from './rate-app-button';
 import { ReferralSourcesSurvey, type ReferralSource } from './referral-sources-survey';
@@ -43,7 +43,7 @@ function useWaysOut() {
   };
 }
 
-const Skeleton = () => (
+const OrderSuccessSkeleton = () => (
   <View style={[styles.page, styles.content]} aria-busy>
     <SkeletonLoader width="70%" height={20} />
     <SkeletonLoader width="100%" height={200} />
@@ -78,7 +78,7 @@ function ThankYou({ confirmation, surveys }: { confirmation: OrderConfirmation; 
         {confirmation.orders
           .filter((order) => !isParent(order))
           .map((order) => (
-            <PlacedOrder key={order.order_id} order={order} />
+            <OrderSuccess key={order.order_id} order={order} />
           ))}
         <MembershipPromotion confirmation={confirmation} isAsking={isAsking} onPress={() => openAboveHome('Vip')} />
         <DailyStorePromotion isAsking={isAsking} />
@@ -142,8 +142,8 @@ export function OrderSuccessScreen() {
     // oxlint-disable-next-line react/exhaustive-deps -- once for the order
   }, [isConfirmed]);
 
-  if (!confirmation) return <Skeleton />;
-  if (isGreeting && address) return <OrderSuccessCheckMark address={address} duration={CHECK_MARK_MS} />;
+  if (!confirmation) return <OrderSuccessSkeleton />;
+  if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
   return <ThankYou confirmation={confirmation} surveys={surveys} />;
 }
 

@@ -7,7 +7,7 @@ import type { ConfirmedOrder } from '@/features/orders/order-confirmation';
 const { ORDER, CONFIRMATION_MESSAGE } = AppStrings.orderSuccess;
 
 /** What was ordered, and when it comes. */
-export function PlacedOrder({ order }: { order: ConfirmedOrder }) {
+export function OrderSuccess({ order }: { order: ConfirmedOrder }) {
   const { order_id = '', order_items = [], delivery_info = '' } = order;
   return (
     <View style={styles.box}>
