@@ -19,11 +19,15 @@ import { useRefreshBanners } from './use-refresh-banners';
 /** The value of a widget's `scroll` that turns its slides by the clock. */
 export const AUTO = 'auto';
 const STANDARD_COLUMNS = 2;
+/** Where a banner leads that stays when a quick delivery hides the others. */
+const MEMBERSHIP = 'app.vip';
 
 interface BannerWidgetProps {
   widget: WidgetConfigItem;
   onBannerPress: (banner: BannerItem, position: number) => void;
   hideBackgroundColor?: boolean;
+  /** On a list of products, not on a page of widgets. */
+  isAboveProducts?: boolean;
   /** A percentage of the page's width, before the widget's own. */
   bannerCarouselWidth?: number;
 }
@@ -34,13 +38,15 @@ function useIsAdvertForMember({ unit }: WidgetConfigItem): boolean {
   return unit === WidgetUnits.SUBSCRIPTION_BANNER && (isActiveSubscriber || subscriptionState === 'in-cart');
 }
 
-function useBanners(widget: WidgetConfigItem): BannerItem[] {
+function useBanners(widget: WidgetConfigItem, isAboveProducts: boolean): BannerItem[] {
   const isExpressMode = useIsExpressMode();
   const hidesBanners = Boolean(useAppExpressConfig()?.hide_banners);
   const listed = useAppData(widget.key);
   const isStatic = widget.type === WidgetTypes.STATIC && widget.data;
   const source = isStatic ? [isStatic] : ((widget.list ?? listed) as BannerItem[] | null);
-  const meant = useFilterBanners(source, { shuffle: Boolean(widget.shuffle), vipBannersOnly: isExpressMode && hidesBanners });
+  const leadsToMembership = isAboveProducts && isStatic && isStatic.target_state === MEMBERSHIP;
+  const vipBannersOnly = isExpressMode && hidesBanners && !leadsToMembership;
+  const meant = useFilterBanners(source, { shuffle: Boolean(widget.shuffle), vipBannersOnly });
   return recordsOf(useFilterEmptyCategoryBanners({ banners: meant }));
 }
 
@@ -89,8 +95,8 @@ function Banners({ widget, banners, onBannerPress, bannerCarouselWidth }: Banner
 
 /** Banners as the server lays them out: alone, in a row or in a grid. */
 export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps) {
-  const { widget, hideBackgroundColor } = props;
-  const banners = useBanners(widget);
+  const { widget, hideBackgroundColor, isAboveProducts = false } = props;
+  const banners = useBanners(widget, isAboveProducts);
   const isAdvertForMember = useIsAdvertForMember(widget);
   useRefreshBanners(widget.key);
 

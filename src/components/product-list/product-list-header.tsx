@@ -39,7 +39,7 @@ export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCate
       {bannerWidgets ? (
         // The widget keeps a distance of its own.
         <View style={{ marginHorizontal: -gutter }}>
-          <BannerWidget widget={bannerWidgets} hideBackgroundColor bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
+          <BannerWidget widget={bannerWidgets} hideBackgroundColor isAboveProducts bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
         </View>
       ) : null}
       {subBanner ? <Banner imageURI={subBanner} /> : null}
