@@ -7,6 +7,8 @@ import { returning } from './returning';
 const ASHA = '9876543210';
 const seen = (locator: Locator) => locator.filter({ visible: true }).first();
 const searchField = (page: Page) => seen(page.locator('input[data-testid=search]'));
+/** A result of the search; its lines tell name and cut. */
+const found = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const topOf = async (card: Locator) => Math.round((await card.boundingBox())?.y ?? NaN);
 
 /** Stands in for the players of the web, which a journey doesn't reach. */
@@ -53,11 +55,11 @@ journey('a product is found by name, by what others look for, and by what was lo
   await seen(page.getByTestId(/^popularSearch/)).click();
   await seen(page.getByTestId(/^productCard-/)).waitFor();
   await searchField(page).fill('tiger');
-  await seen(page.getByText('Tiger Prawns - Large')).click();
+  await seen(found(page, 'Tiger Prawns - Large')).click();
   await seen(page.getByTestId('WhatsappShare')).waitFor();
   await open('/mobile/app/search');
   await seen(page.getByText('tiger', { exact: true })).click();
-  await seen(page.getByText('Tiger Prawns - Large')).waitFor();
+  await seen(found(page, 'Tiger Prawns - Large')).waitFor();
   await searchField(page).fill('seer');
   await seen(page.getByText('Select', { exact: true })).click();
   await seen(page.getByTestId('tab-Customize')).waitFor();
@@ -78,8 +80,8 @@ journey('a shop on its former catalogue is searched through its index', async ({
   await seen(page.getByTestId('searchBox')).click();
   await searchField(page).fill('squid');
   await asked;
-  await seen(page.getByText('Squid - Rings')).waitFor();
-  await seen(page.getByText('Squid - Whole')).waitFor();
+  await seen(found(page, 'Squid - Rings')).waitFor();
+  await seen(found(page, 'Squid - Whole')).waitFor();
 });
 
 journey('a cut goes into the cart from the page that a link opens', async ({ page, open, shop }) => {
@@ -105,7 +107,7 @@ journey('who is told when a sold-out product is back can ask again after a failu
   await notify.click();
   await page.getByText('We will write to you as soon as it is back.').waitFor();
 
-  await seen(page.getByText('Squid - Whole')).click();
+  await seen(found(page, 'Squid - Whole')).click();
   await seen(page.getByTestId('notifyMeButton')).click();
   await seen(page.getByTestId('goBackButton')).waitFor();
 });
