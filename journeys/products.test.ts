@@ -31,6 +31,8 @@ journey('a category and its kind lead to a product, and back to the same place',
   await card.getByText('Red Mullet - Whole').click();
   await seen(page.getByTestId('goBack')).click();
   await card.waitFor();
+  // The browser puts the list back once it is laid out.
+  await page.waitForTimeout(500);
   assert.equal(await topOf(card), place);
   await seen(page.getByRole('button', { name: 'Sea fish' })).waitFor();
   assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
