@@ -249,3 +249,22 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await seen(page, 'referralSource-other').waitFor({ state: 'hidden' });
   await press(page, 'continueButton');
 });
+
+journey('an order that was cancelled elsewhere is no longer on its way', async (given) => {
+  const { page, open, shop } = given;
+  await signedIn(given);
+  await shop('POST', '/shop/orders', {});
+  await open();
+  await press(page, 'trackOrderMessage');
+  await seen(page, /^orderDetails#/).waitFor();
+  const other = await page.context().newPage();
+  await other.goto('/mobile/app/orders');
+  await press(other, 'cancelOrder');
+  await other.getByText('Yes', { exact: true }).click();
+  await seen(other, 'closeButton').waitFor();
+  await other.close();
+  await seen(page, 'retryButton').waitFor({ timeout: 40_000 });
+  await press(page, 'goBackButton');
+  await seen(page, 'searchBox').waitFor();
+  await page.getByTestId('trackOrderMessage').waitFor({ state: 'hidden' });
+});

@@ -69,3 +69,26 @@ journey('a double press does not reach what the first press has uncovered', asyn
   await page.getByTestId('selectCountry-OM').dblclick();
   await page.getByTestId('search-address').waitFor();
 });
+
+journey('after a sheet was closed, the way back leads to the tab that was left last', async ({ page, open, signIn }) => {
+  await returning(page);
+  await signIn('9845012345');
+  await open('/mobile/app/profile');
+  const press = (id: string) => page.getByTestId(id).filter({ visible: true }).first().click();
+  await press('goToVIP');
+  await page.getByTestId('bottomSheetCloseButton').waitFor();
+  await page.waitForTimeout(500);
+  await page.keyboard.press('Escape');
+  await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
+  await page.getByRole('tab', { name: 'Favorites' }).click();
+  await page.waitForTimeout(300);
+  const path = () => new URL(page.url()).pathname;
+  const favorites = path();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByTestId('searchBox').click();
+  await page.getByTestId('search').first().waitFor();
+  await page.goBack();
+  await page.getByTestId('searchBox').waitFor();
+  assert.notEqual(path(), favorites);
+  assert.notEqual(path(), '/mobile/app/profile');
+});

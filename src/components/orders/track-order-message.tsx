@@ -40,7 +40,9 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const { entity_id, number = '', created_at: createdTimeStamp, redirect_to_order_details } = order;
   const followed = config?.enabled && order.can_show_eta_in_home ? number : '';
   const frequency = config?.polling_frequency ?? 0;
-  useRiderPolling({ orderId: followed, screenName, period: frequency > 0 ? frequency : STANDARD_PERIOD });
+  // An order that has ended elsewhere leaves the page.
+  const onRefused = () => void to(runMutation(activeOrdersSync, undefined));
+  useRiderPolling({ orderId: followed, screenName, period: frequency > 0 ? frequency : STANDARD_PERIOD, onRefused });
   useRefreshOnReturn(followed);
   const riderInfo = useRiderInfo(number);
 

@@ -5,7 +5,9 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, STATUS } from '@/core/constants';
 import { asAmount, asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import { isRecord, type Amount, type Id } from '@/core/records/server-values';
-import { whileSameShopper } from '@/state/customer';
+import { getCustomerId, whileSameShopper } from '@/state/customer';
+
+import { refetchCreditQueries } from './credit-info';
 
 /** The wallet and the cash of the membership, as the shop writes them. */
 export type CreditType = 'kelmerit' | 'storecredit';
@@ -55,7 +57,11 @@ export const getCreditTransactionsQueryKey = (creditType: CreditType) => [Querie
 export const useCreditTransaction = (creditType: CreditType) =>
   useQuery({
     queryKey: getCreditTransactionsQueryKey(creditType),
-    queryFn: () => whileSameShopper(getCreditTransactions(creditType)),
+    queryFn: () => {
+      // The balance that stands above may be a minute older.
+      void refetchCreditQueries(getCustomerId());
+      return whileSameShopper(getCreditTransactions(creditType));
+    },
   });
 export const useKelcoinTransactions = () => useCreditTransaction('kelmerit');
 export const useStoreCreditTransactions = () => useCreditTransaction('storecredit');

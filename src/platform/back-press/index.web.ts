@@ -9,6 +9,12 @@ const listeners: (() => boolean)[] = [];
 /** Whether the entry on top is ours. It outlives its listeners, and a reload: the next page takes its place, or the next step back. */
 let isGuarded = Boolean(window.history.state?.isGuard);
 
+/**
+ * Where each entry of the navigation leads now, by its id. While ours lies on top of one, a new address reaches
+ * only that, and the one below would lead back to where the page was before.
+ */
+const addresses = new Map<string, string>();
+
 const history = {
   push: window.history.pushState.bind(window.history),
   replace: window.history.replaceState.bind(window.history),
@@ -34,6 +40,7 @@ window.history.pushState = (state, title, url) => {
 };
 window.history.replaceState = (state, title, url) => {
   history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
+  if (state?.id) addresses.set(state.id, window.location.href);
   setTimeout(guard);
 };
 window.history.go = (steps = 0) => {
@@ -44,6 +51,8 @@ window.history.go = (steps = 0) => {
 
 // Listeners of the window are called in the order in which they came: this one must stand before the navigation's.
 window.addEventListener('popstate', (event) => {
+  const address = addresses.get(event.state?.id);
+  if (address && address !== window.location.href) history.replace(event.state, '', address);
   if (!isGuarded) return void setTimeout(guard);
   isGuarded = false;
   event.stopImmediatePropagation();

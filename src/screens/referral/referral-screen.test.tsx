@@ -12,7 +12,7 @@ const invite = () => act(async () => fireEvent.click(screen.getAllByTestId('refe
 const shareText = (link: string) => decodeURIComponent(link.replace('whatsapp://send?text=', ''));
 
 test('a guest signs in first; a customer sends an invitation that reads as it was written', async () => {
-  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  const open = jest.spyOn(links, 'openOutside').mockResolvedValue();
   const config = { title: 'Friends', invite_url: 'https://k.test/i?a=1', actions: [{ title: 'No picture' }], tnc: ['One', 'Two'] };
   store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });
   store.set(customerInfoWriteAtom, null);

@@ -23,7 +23,7 @@ function InviteButton({ config }: { config: ReferralConfig }) {
   const mobile = useCustomerMobile();
 
   function invite(): void {
-    if (isLoggedIn) void links.open(getInvitationLink(config, mobile)).catch(() => undefined);
+    if (isLoggedIn) void links.openOutside(getInvitationLink(config, mobile)).catch(() => undefined);
     else navigation.navigate('SignIn', { from: 'Referral' });
   }
 

@@ -6,6 +6,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
+import { isUnanswered } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { to } from '@/core/result';
 import {
@@ -124,7 +125,10 @@ function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () 
 export function OrderTrackScreen() {
   const { orderId } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
   const paddingTop = useTopInset();
-  const { data: order, isLoading, isFetching, refetch } = useOrderTrackingDetails({ orderId });
+  const { data, error, isLoading, isFetching, refetch } = useOrderTrackingDetails({ orderId });
+  const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === DELIVERED;
+  // Refused is what was cancelled meanwhile; a lost connection comes back.
+  const order = error && !isUnanswered(error) && !isDelivered ? undefined : data;
   const status = order?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
   useReturnToApp(() => void refetch());
