@@ -84,7 +84,7 @@ journey('who comes after a customer finds nothing of the former one', async ({ p
   assert.equal(await page.getByText('Ravi placed a first order').count(), 0);
 });
 
-journey('two windows show one cart, and one customer', async ({ page, open, signIn: arriveSignedIn }) => {
+journey('two windows show one cart, one delivery place and one customer', async ({ page, open, signIn: arriveSignedIn }) => {
   await returning(page);
   await arriveSignedIn(ASHA);
   await openAccount(page, open);
@@ -92,8 +92,14 @@ journey('two windows show one cart, and one customer', async ({ page, open, sign
   await other.goto('/mobile/app/product/chicken-sausages');
   await other.getByTestId('incrementButton').click();
   await other.getByTestId('decrementButton').waitFor();
-  await other.close();
   await page.getByTestId('Cart').getByText('1', { exact: true }).waitFor();
+  await other.goto('/');
+  await other.getByText('Indiranagar').first().click();
+  await other.getByText('View More').click();
+  await other.getByText('Parents').click();
+  await page.getByTestId('Home').click();
+  await page.getByText('Yelahanka').first().waitFor();
+  await other.close();
 
   const last = await page.context().newPage();
   await openAccount(last, async () => void (await last.goto('/')));

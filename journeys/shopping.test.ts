@@ -85,3 +85,16 @@ journey('every widget of the design system can be looked at', async ({ page, ope
   await open('/mobile/app/gallery');
   await page.getByText('Screen header').waitFor();
 });
+
+journey('the way back from a cart that a product led to is the home page', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await page.getByTestId('addToCart').first().waitFor();
+  await page.getByTestId('category-Fish & Seafood').first().click();
+  await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().click();
+  await page.getByTestId('incrementButton').filter({ visible: true }).click();
+  await page.getByTestId('goToCart').filter({ visible: true }).click();
+  await page.getByTestId('proceedToCheckoutButton').waitFor();
+  await page.goBack();
+  await page.getByTestId('searchBox').filter({ visible: true }).waitFor();
+});

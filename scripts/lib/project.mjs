@@ -58,7 +58,7 @@ async function once(name, inputs, isThere, work) {
 export function installPackages() {
   return once(
     'installed',
-    ['package-lock.json'],
+    ['package-lock.json', 'patches'],
     () => existsSync(bin('tsx')),
     async () => {
       console.log('Installing packages…');
@@ -77,7 +77,7 @@ const BROWSER_BUILD = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_LIVE_BIND
 export function buildBrowserApp() {
   return once(
     'browser-app',
-    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'scripts/lib/first-page.mjs', 'scripts/lib/project.mjs'],
+    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'patches', 'scripts/lib/first-page.mjs', 'scripts/lib/project.mjs'],
     () => existsSync(join(ROOT, 'dist', 'index.html')),
     async () => {
       console.log('Building the browser app…');

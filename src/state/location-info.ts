@@ -4,6 +4,7 @@ import { cellFamily, selecting, writing } from '@/core/cells';
 import { validateIsGCC } from '@/core/constants';
 import type { LocationInfo } from '@/core/records/place';
 import { getLocationInfo, saveLocationInfo } from '@/core/storage';
+import { otherWindows } from '@/platform/other-windows';
 
 import { appDataReadAtom } from './app-init';
 
@@ -17,18 +18,23 @@ export const defaultLocationInfo: LocationInfo = {
   geoLng: '',
 };
 
+export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
+  one.city === other.city && one.locality === other.locality && one.pincode === other.pincode;
+
 /** The delivery location that the shopper chose; a write lays fields over it. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = cellFamily<
   LocationInfo,
   Partial<LocationInfo> | undefined
 >(getLocationInfo() ?? defaultLocationInfo, (fields, get, set, cell) => {
-  const location = { ...get(cell), ...fields };
+  const former = get(cell);
+  const location = { ...former, ...fields };
   set(cell, location);
   appData.setCity(location.city);
   appData.setLocality(location.locality);
   appData.setPincode(location.pincode);
   appData.setSubcity(location.subcity);
   if (fields) saveLocationInfo(location);
+  if (!isSameArea(former, location)) otherWindows.tell();
   Analytics.setUserLocation();
 });
 export const useSetLocationInfoAtom = writing(locationInfoWriteAtom);

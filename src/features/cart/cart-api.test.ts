@@ -5,6 +5,7 @@ import { createElement, type ReactNode } from 'react';
 import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import { cartReadAtom } from '@/state/cart';
+import { orderWishesReadAtom, orderWishesWriteAtom } from '@/state/order-wishes';
 import { queryClient, runMutation } from '@/state/query-client';
 import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
@@ -74,8 +75,9 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(cartReset, undefined)]) {
     rememberOrder({ isOnline: true });
     endOrder();
+    store.set(orderWishesWriteAtom, { isGift: true });
     jest.mocked(Api.post).mockResolvedValueOnce({});
     await empty();
-    expect(isOrderUnanswered()).toBe(false);
+    expect([isOrderUnanswered(), store.get(orderWishesReadAtom).isGift]).toEqual([false, false]);
   }
 });

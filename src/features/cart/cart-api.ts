@@ -14,6 +14,7 @@ import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
+import { forgetOrderWishes } from '@/state/order-wishes';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import { decideByCart, forgetOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
@@ -142,11 +143,16 @@ interface CartChange {
   cartItemId: string;
 }
 
+/** What was begun with a cart that the shopper has emptied is no part of the next one. */
+function forgetAllOfOrder(): void {
+  forgetOrder();
+  forgetOrderWishes();
+}
+
 function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
   const cart = readCart(answer);
   publishCart(cart);
-  // Whoever empties the cart by hand has ordered nothing.
-  if (isEmptied(cart)) forgetOrder();
+  if (isEmptied(cart)) forgetAllOfOrder();
   saveExpressDeliveryTime(cart, keepsKnownTimes);
   showMessage(cart);
 }
@@ -178,7 +184,7 @@ export const cartReset = mutationOptions({
     const running = resetCartApi();
     pendingReset = to(running);
     const answer = await running;
-    forgetOrder();
+    forgetAllOfOrder();
     publishCart(CartModel(answer));
     saveExpressDeliveryTimeToStorage({});
     return answer;

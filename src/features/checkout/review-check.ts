@@ -2,7 +2,7 @@ import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { queryClient, runMutation } from '@/state/query-client';
 
-import { ORDER_REVIEW_QUERY, applyCredit, orderReviewOptions, type PayableReview } from './order-review';
+import { ORDER_REVIEW_QUERY, applyCredit, getOrderReview, type PayableReview } from './order-review';
 import type { OrderReview } from './order-review-model';
 import { GET_PG_QUERY_KEY } from './payment-methods';
 import { storeCreditSync, storeCreditsReadAtom } from './store-credit';
@@ -32,7 +32,9 @@ const isSame = (one: PayableReview, other: PayableReview): boolean =>
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   await to(runMutation(storeCreditSync, { ignoreKelcoin: true }));
-  const latest: OrderReview = await queryClient.fetchQuery({ ...orderReviewOptions, staleTime: 0, retry: false });
+  // The page's own query may be on its way again: who joined it would wait for its repetitions.
+  const latest: OrderReview = await getOrderReview();
+  queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   const credits = store.get(storeCreditsReadAtom);
   return credits !== null && isSame(shown, applyCredit(latest, credits));
 }
