@@ -144,7 +144,13 @@ export const ROUTES = {
       typed?: AddressModel;
     }
   >(),
-  AddressFormSubmitScreen: route<{ address: AddressModel; isEdit: boolean; placeId?: string }>(),
+  AddressFormSubmitScreen: route<{
+    address: AddressModel;
+    isEdit: boolean;
+    placeId?: string;
+    /** The shopper has been at the form before. */
+    isBegun?: boolean;
+  }>(),
   DeliveryOptions: route(),
   Coupon: route(),
   Review: route(),

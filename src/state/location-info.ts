@@ -18,8 +18,8 @@ export const defaultLocationInfo: LocationInfo = {
   geoLng: '',
 };
 
-export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
-  one.city === other.city && one.locality === other.locality && one.pincode === other.pincode;
+export const isSameArea = (one: LocationInfo | null, other: LocationInfo): boolean =>
+  one?.city === other.city && one.locality === other.locality && one.pincode === other.pincode;
 
 /** The delivery location that the shopper chose; a write lays fields over it. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = cellFamily<

@@ -41,6 +41,8 @@ export const useSavedCardsQuery = () =>
 
 const cardDeletion = mutationOptions({
   mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
+  // It may be gone all the same.
+  onError: () => void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY }),
   onSuccess({ status }, { cardId }) {
     // A card that the shop still has must stay in sight.
     if (status !== STATUS.SUCCESS) return;

@@ -49,3 +49,10 @@ test('after each save the cart is read: one that was emptied meanwhile leads the
   serveBook({ '/xmlconnect/cart': {} });
   expect(await submit()).toEqual({ status: 'cartProblem' });
 });
+
+test('who goes back while an address is saved, and saves it again, has it once', async () => {
+  const another = { ...typed, flat_no: '5' };
+  const shop = serveBook({ '/customer/address': { item: [{ ...another, entity_id: '900' }] } });
+  for (let press = 0; press < 2; press += 1) await submitAddress(another as never, AS_NEW);
+  expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
+});

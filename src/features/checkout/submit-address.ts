@@ -15,11 +15,11 @@ import { saveAddress, type SaveConfig, type SavedAddress } from './save-address'
 const LINES = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
-/** A new address that was sent without an answer. Sent again it could stand in the book twice. */
-let unanswered: AddressModel | null = null;
+/** The new address that was sent last. Sent again, after a lost answer or a way back, it would stand in the book twice. */
+let lastSent: AddressModel | null = null;
 
 async function addOnce(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
-  if (unanswered && isSame(unanswered, address)) {
+  if (lastSent && isSame(lastSent, address)) {
     // Until the saved addresses can be read nobody knows, so the next press asks again.
     const saved = await runMutation(savedAddressesSync, undefined);
     const known = saved.find((each) => isSame(each, address));
@@ -29,7 +29,7 @@ async function addOnce(address: AddressModel, config: SaveConfig): Promise<Saved
     }
   }
   const [error, saved] = await to(runMutation(saveAddress, { address, config, isAddressUpdate: true }));
-  unanswered = error && isUnanswered(error) ? address : null;
+  lastSent = error && !isUnanswered(error) ? null : address;
   if (error) throw error;
   return saved;
 }

@@ -59,7 +59,8 @@ window.addEventListener('popstate', (event) => {
   if (press()) guard();
   else history.go(-1);
 });
-window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()));
+// On the way down: text fields keep their keys to themselves.
+window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()), true);
 
 export const onBackPress: OnBackPress = (listener) => {
   listeners.push(listener);

@@ -52,13 +52,13 @@ const Heading = ({ children }: { children: string }) => (
 /** Who receives the order at the marked door, and how that door is found. */
 export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const { address: given, isEdit, placeId = '' } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
+  const { address: given, isEdit, placeId = '', isBegun = isEdit } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
   const paddingTop = useTopInset();
   const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
   const isOwn = given.firstname === account.firstname && given.telephone === account.telephone;
-  const [isForAccount, setForAccount] = useState(!isEdit && (isOwn || !given.firstname));
+  const [isForAccount, setForAccount] = useState(!isEdit && (isOwn || !isBegun));
   const [address, setAddress] = useState<AddressModel>(() =>
-    isEdit || given.firstname ? given : { ...defaultAddressState, ...given, ...account, address_label: AddressLabels.HOME },
+    isBegun ? given : { ...defaultAddressState, ...given, ...account, address_label: AddressLabels.HOME },
   );
   const [newId] = useState(createAddressId);
   const setAddressFields = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });

@@ -93,7 +93,8 @@ export function AddressFormWithMapScreen() {
   function confirm(): void {
     map.trackMapContinueButton(FLOW);
     setMoved(false);
-    if (address) navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId });
+    const isBegun = params.isEdit || Boolean(params.typed);
+    if (address) navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId, isBegun });
   }
   function locate(): void {
     void phone.locate();

@@ -12,11 +12,14 @@ import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { isSuccessUrl } from '@/features/checkout/order-urls';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
+import { placeAddress } from '@/features/checkout/place-address';
 import { getTotal } from '@/features/checkout/price-rows';
 import { isReviewCurrent } from '@/features/checkout/review-check';
+import { isCheckoutAddress } from '@/features/checkout/save-address';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import type { GatewayAnswer } from '@/features/payments/pay';
 import { isFormerOrderTaken, placeOrder } from '@/features/payments/place-order';
+import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { whilePaying } from '@/state/payment-lock';
 
@@ -37,10 +40,18 @@ function trackPayment({ review, method }: Order): void {
   AdjustAnalytics.trackAddPaymentInfo(cart);
 }
 
+/** Another window may have had the order delivered elsewhere. */
+async function comesToShownAddress(): Promise<boolean> {
+  const address = store.get(orderAddressAtom);
+  if (!address || isCheckoutAddress(address) || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
+  const { status } = await placeAddress(address);
+  return status === 'success' || status === 'skip';
+}
+
 /** Sends the order that the shopper sees, and no other. Null when there is nothing to pay now. */
 async function send(order: Order): Promise<GatewayAnswer | null> {
   const { review, groups, method, isGiftOrder } = order;
-  if (await isFormerOrderTaken()) return null;
+  if ((await isFormerOrderTaken()) || !(await comesToShownAddress())) return null;
   if (!(await isReviewCurrent(review))) {
     showErrorToast({ message: ORDER_HAS_CHANGED });
     return null;

@@ -1,0 +1,27 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Pressable } from 'react-native';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { customerInfoWriteAtom } from '@/state/customer';
+
+import { usePlaceOrder } from './use-place-order';
+
+function Page() {
+  const { order } = usePlaceOrder();
+  return <Pressable testID="pay" onPress={() => void order({ review: {}, groups: {}, method: { code: 'cashondelivery' }, isGiftOrder: false } as never)} />;
+}
+
+test.each([
+  ['another address, chosen in another window,', '602', ['601']],
+  ['the address that is shown', '601', []],
+])('an order that the shop would send to %s', async (_, chosen, saved) => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(lastUsedAddressWriteAtom, { entity_id: '601', city: 'Dubai', street4: 'Deira' } as never);
+  saveCheckoutAddressIdToStorage(chosen);
+  const { asked } = await openScreen(Page, 'Review', { answers: { '/saveBillingAddress': { address_id: '601' } } });
+  await act(async () => fireEvent.click(screen.getByTestId('pay')));
+  expect(asked('/saveBillingAddress').map(({ form }) => form['billing[billing_address_id]'] ?? form.billing_address_id)).toEqual(saved);
+});
