@@ -29,3 +29,9 @@ test('the work of a launch is done once, also when the place has changed before 
   expect(asked('getAllLocalities')).toHaveLength(1);
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });
 });
+
+test('an unfinished payment is shown also when the shop does not name its session', async () => {
+  const { route } = await openScreen(Shop, 'Products', { answers: { init: { ...place, customer_info, pending_payment: { sid: '' } } }, others: ['Retry'] });
+  await pass(3000);
+  expect(route()).toMatchObject({ name: 'Retry', params: { sid: '' } });
+});

@@ -264,7 +264,7 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       }),
 
       customer_info: asCustomer,
-      pending_payment: asRecord({ sid: asId }, ['sid']),
+      pending_payment: asRecord({ sid: asId }),
       special_info: asSpecialInfo,
       in_app_update_config: asUpdateConfig,
       disable_att: asSwitch,

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
@@ -31,18 +31,20 @@ export function useGetNonEmptyCategoriesQuery() {
   const city = useCity();
   const payload = useMemo(() => generatePayloadForIsEmptyCategory(map), [map]);
 
-  return useQuery({
+  const query = useQuery({
     queryKey: [Queries.HAS_PRODUCTS, baseURL, storeId, payload],
-    async queryFn() {
-      const answer = await checkIsEmptyCategories({ baseURL, storeId, payload });
-      store.set(categoryMapWriteAtom, markNonEmptyCategories(map, answer));
-      return answer;
-    },
+    queryFn: () => checkIsEmptyCategories({ baseURL, storeId, payload }),
     enabled: Boolean(city) && !isDisabled,
     staleTime: REFRESH_CATEGORIES_TIME,
     gcTime: REFRESH_CATEGORIES_TIME,
     retry: false,
   });
+  const { data: answer } = query;
+  // An answer that is known from before counts too: the shopper is back at a former place, or the app was configured anew.
+  useEffect(() => {
+    if (answer) store.set(categoryMapWriteAtom, markNonEmptyCategories(map, answer));
+  }, [map, answer]);
+  return query;
 }
 
 /** Takes categories that have sold out off the shelf, and brings them back. */
