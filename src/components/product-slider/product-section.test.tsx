@@ -7,12 +7,14 @@ import { categoryMapWriteAtom } from '@/state/categories';
 import { ProductSlider } from './product-slider';
 
 const PLACES = {
+  4: { id: '4', active: 1 },
   fish: { id: 'fish', active: 1 },
   far: { id: 'far', active: 1, localities: ['Elsewhere'] },
 };
 
 test.each([
   ['the category', { category: 'fish', specialProductsKey: 'sale' }, 'Products', { categoryId: 'fish' }],
+  ['the category that a number names', { category: 4 }, 'Products', { categoryId: '4' }],
   ['what comes quickly', { category: 'express' }, 'Products', { categoryId: 'express' }],
   ['the list, where the place lacks the category', { category: 'far', specialProductsKey: 'sale' }, 'SpecialProducts', { key: 'sale' }],
   ['nothing, where there is no list either', { category: 'far' }, 'Terms', undefined],

@@ -52,10 +52,12 @@ export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGrad
 /** Nothing leads to a category that this place doesn't have. */
 export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
-  const isHere = useCategories().some(({ id }) => id === category) || getIsExpressCategory(category);
-  if (category && !isHere && !specialProductsKey) return null;
+  // A widget may name by a number what the categories name by a text.
+  const listed = useCategories().find(({ id }) => String(id) === String(category))?.id;
+  const categoryId = getIsExpressCategory(category) ? category : listed;
+  if (category && !categoryId && !specialProductsKey) return null;
   return () => {
-    if (category && isHere) navigation.navigate('Products', { categoryId: category, analyticsOrigin, analyticsSearchKey });
+    if (categoryId) navigation.navigate('Products', { categoryId, analyticsOrigin, analyticsSearchKey });
     else if (specialProductsKey) {
       navigation.navigate('SpecialProducts', {
         key: specialProductsKey,

@@ -1,4 +1,4 @@
-import { asAmount, asBoolean, asFilledDigits, asFilledText, asListOf, asMapOf, asNumber, asRecord, asText } from './readers';
+import { asAmount, asBoolean, asFilledDigits, asFilledText, asListOf, asMapOf, asNumber, asRecord, asText, type Reader } from './readers';
 import type { Amount } from './server-values';
 
 /** The delivery location that the shopper chose. In the Gulf `subcity` is the chosen city. */
@@ -93,10 +93,19 @@ export interface AddressSearchResult {
   lng?: Amount;
   countryCode?: string;
 }
-export const asAddressSearchResult = asRecord<AddressSearchResult>(
-  { placeId: asText, locality: asText, formattedAddress: asText, lat: asAmount, lng: asAmount, countryCode: asText },
-  ['placeId'],
-);
+const asFoundAddress = asRecord<AddressSearchResult>({
+  placeId: asText,
+  locality: asText,
+  formattedAddress: asText,
+  lat: asAmount,
+  lng: asAmount,
+  countryCode: asText,
+});
+/** Some are known by their point alone, but without any words there is nothing to pick. */
+export const asAddressSearchResult: Reader<AddressSearchResult> = (value) => {
+  const found = asFoundAddress(value);
+  return found && (found.placeId || found.locality || found.formattedAddress) ? found : undefined;
+};
 
 export interface ReverseGeocodeModel {
   locality?: string;

@@ -21,7 +21,11 @@ export const getNextFrom =
   (last: CatalogAnswer, pages: CatalogAnswer[]): number | undefined =>
     last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0);
 
-export const asProducts = asRecord({ data: asListOf(asRawProduct) }, ['data']);
+const asKnownProducts = asListOf(asRawProduct);
+const asProductsWithGaps = asListOf((value) => asRawProduct(value) ?? null);
+/** A product that can't be read leaves a gap: pages are counted as the shop counts them. */
+export const asProducts = asRecord({ data: (value) => asKnownProducts(value) && asProductsWithGaps(value) }, ['data']);
+export const withoutGaps = (products: readonly (RawProduct | null)[]): RawProduct[] => products.filter((product) => product !== null);
 
 /** Membership plans are sold as products but belong on no shelf. */
 export function filterVirtualProducts<T extends { type_id?: unknown }>(products: readonly T[]): T[] {
@@ -73,7 +77,8 @@ export async function catalogApi({
   });
 
   const asked = String(apiParams.prods ?? '');
-  const sorted = asked ? sortProductsByReferenceList(received, asked.split(',')) : received;
+  const known = withoutGaps(received);
+  const sorted = asked ? sortProductsByReferenceList(known, asked.split(',')) : known;
   const shown = shouldShowVirtualProducts ? sorted : filterVirtualProducts(sorted);
   return { products: shown.map(ProductModel), received: received.length };
 }

@@ -15,22 +15,25 @@ import { syncFavorites } from './favourites';
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 
 const soldOut = new Set<string>();
+const odd = new Set<string>();
 const wrapper = ({ children }: { children: ReactNode }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
 const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, url_key: entity_id, availabilities: ['1'] });
 
 beforeEach(() => {
   queryClient.clear();
   soldOut.clear();
+  odd.clear();
   store.set(appDataWriteAtom, {
     data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_v2_url: 'https://shop.example/api/<service_name>/v2', catalog_page_size_v2: 3 } },
     merge: false,
   });
   store.set(klvDailyWriteAtom, { active: 1 });
   // Each shop answers in an order of its own; the category holds seven products.
-  jest.mocked(Api.get).mockImplementation(async ({ params }) => {
+  jest.mocked(Api.get).mockImplementation(async ({ params, read }) => {
     const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
-    return { data: ids.filter((id) => !soldOut.has(id)).map(product) } as never;
+    const data = ids.filter((id) => !soldOut.has(id)).map((id) => (odd.has(id) ? { ...product(id), name: {} } : product(id)));
+    return read?.({ data }) as never;
   });
 });
 
@@ -61,6 +64,14 @@ it('asks for pages until the shop has no more, whatever the screen leaves out', 
   await waitFor(() => expect(result.current.data).toBeDefined());
   while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['b', 'a', 'c', 'd', 'e', 'f', 'g']);
+});
+
+it('goes on behind a product that cannot be read', async () => {
+  odd.add('b');
+  const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true }), { wrapper });
+  await waitFor(() => expect(result.current.data).toBeDefined());
+  while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
+  expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['a', 'c', 'd', 'e', 'f', 'g']);
 });
 
 it('joins the favourites of phone and server, whichever type their ids have', () => {

@@ -1,6 +1,6 @@
 import { getDisplayedProduct } from '@/components/product-card/displayed-product';
 
-import { ProductModel } from './product-model';
+import { ProductModel, asRawProduct } from './product-model';
 
 const raw = { entity_id: '1201', type_id: 'simple', name: 'Seer Fish', price: '100.1', final_price: '80.08', availabilities: ['1'] };
 
@@ -15,6 +15,13 @@ it.each([
   ['nothing at all of use', { name: null, price: {}, final_price: [], availabilities: 'many', child_products: 7 }, { name: '', in_stock: false, discount_percentage: 0 }],
 ])('reads %s', (_, fields, expected) => {
   expect(ProductModel({ ...raw, ...fields })).toMatchObject(expected);
+});
+
+it.each([
+  ['without a name of its own', { name: null, short_name: 'Seer Fish' }, true],
+  ['whose name is none', { name: {} }, false],
+])('judges a product %s', (_, fields, isProduct) => {
+  expect(asRawProduct({ ...raw, ...fields }) !== undefined).toBe(isProduct);
 });
 
 it('does not speak of a member price that is no better', () => {

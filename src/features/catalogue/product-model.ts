@@ -106,4 +106,4 @@ export function ProductModel(raw: RawProduct): Product {
 
 /** Without an id, or with a name that is none, it is no product that could be shown. */
 export const asRawProduct: Reader<RawProduct> = (value) =>
-  isRecord(value) && asId(value.entity_id) !== undefined && ['string', 'undefined'].includes(typeof value.name) ? value : undefined;
+  isRecord(value) && asId(value.entity_id) !== undefined && ['string', 'undefined'].includes(typeof (value.name ?? undefined)) ? value : undefined;

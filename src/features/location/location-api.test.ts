@@ -12,6 +12,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 
 import { getAllLocalitiesWriteAtom } from './localities';
 import {
+  geolocationValidation,
   reverseGeocoding,
   serviceabilityCheck,
   useAddressSearchQuery,
@@ -44,6 +45,15 @@ test('a check names the customer once there is one, and sends an empty event as 
     [{ authToken: 'guest', params: { ...params, customerId: '' } }],
     [{ authToken: 'customer', params: { ...params, customerId: '7' } }],
   ]);
+});
+
+test.each([
+  ['a question alone', { message: 'The pin is in Domlur. Continue?' }, true],
+  ['a mere no', { can_save_geolocation: false }, true],
+  ['neither', { can_save_geolocation: {} }, false],
+])('a pin is judged by %s', async (_, answer, isUsable) => {
+  await runMutation(geolocationValidation, { lat: '12.9', lng: '77.6', city: '', locality: '', pincode: '', screenName: '' });
+  expect(get.mock.calls[0]?.[0].read?.(answer)).toEqual(isUsable ? answer : undefined);
 });
 
 test('the address search asks once for a text, always as a guest, and keeps the last list meanwhile', async () => {

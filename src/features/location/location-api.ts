@@ -133,13 +133,20 @@ export interface GeolocationValidation {
   screenName: string;
 }
 
+const asVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
+/** A question to the shopper is an answer, too. */
+const asPinVerdict: Reader<{ can_save_geolocation?: boolean; message?: string }> = (value) => {
+  const verdict = asVerdict(value);
+  return verdict?.can_save_geolocation === undefined && !verdict?.message ? undefined : verdict;
+};
+
 /** Whether a saved address may take a new pin. */
 export const geolocationValidation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
     ask(
       apiEndpoints.getValidateGeolocationLocationUrl(),
       { lat, lng, city, locality, pincode, cc: getCountryForAddressSelection(), screenName },
-      asRecord({ can_save_geolocation: asBoolean, message: asText }, ['can_save_geolocation']),
+      asPinVerdict,
       JSON_CONTENT,
     ),
 });
