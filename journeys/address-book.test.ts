@@ -56,6 +56,20 @@ const isDeliveredTo = async (page: Page, street: RegExp) => {
   await shows(page, street);
 };
 
+journey('what goes wrong on the map of a door is told above it', async (given) => {
+  const { page } = given;
+  await checkOut(given, 'IN', PLACES.IN.without);
+  await press(page, 'addNewAddressButton');
+  await type(page, 'street1', 'Rose Villa');
+  await type(page, 'street2', 'Garden Road');
+  await press(page, 'saveAddressButton');
+  await page.getByTestId('closeMapSheet').waitFor();
+  await page.context().clearPermissions();
+  await press(page, 'locateMe');
+  // A press reaches it only where nothing lies over it.
+  await page.getByRole('alert').click();
+}, { geolocation: { ...PLACES.IN.home, accuracy: 20 }, permissions: ['geolocation'] });
+
 for (const country of COUNTRIES) {
   const { home, without, search, work } = PLACES[country];
 

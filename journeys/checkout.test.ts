@@ -31,11 +31,12 @@ const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Pay
 const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor({ timeout: 40_000 });
 
 journey('an order is paid once, however often the button is pressed', async (given) => {
-  const { page, shop } = given;
+  const { page, shop, events } = given;
   await toReview(given);
   await page.getByTestId('placeOrderButton').dblclick();
   await pay(page, 'paid');
   await thanks(page);
+  assert.equal((await events()).filter(({ name }) => name === 'ViewReview').length, 1);
   const { orders, payments } = (await shop('GET', '/shop/ledger')) as Ledger;
   const sum = ({ state }: { state: string }) => state;
   assert.deepEqual([orders.filter(({ number }) => number === orders[0]?.number).length, payments.map(sum)], [1, ['paid']]);

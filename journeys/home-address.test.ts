@@ -33,6 +33,18 @@ journey('a guest without a pin is found by the phone', async ({ page, open }) =>
   await isHomeWithoutQuestion(page);
 }, { geolocation: indiranagar, permissions: ['geolocation'] });
 
+for (const [who, mobile, told] of [['a guest', '', null], ['a customer', '9876543210', '501']] as const) {
+  journey(`the question of ${who} is reported with the address that it is about`, async ({ page, open, signIn }) => {
+    await returning(page, { hasPin: false });
+    await page.addInitScript(() => localStorage.setItem('selected_address', '{"id":"501","latitude":"","longitude":""}'));
+    if (mobile) await signIn(mobile);
+    const report = page.waitForRequest((request) => Boolean(request.postData()?.includes('"view_bottomsheet_quick_address_select"')));
+    await open();
+    const { payload } = (await report).postDataJSON() as { payload: { address?: { entity_id: string } | null } };
+    assert.equal(payload.address && payload.address.entity_id, told);
+  });
+}
+
 journey('a guest whose phone hides marks the area on the map', async ({ page, open }) => {
   await returning(page, { hasPin: false });
   await open();

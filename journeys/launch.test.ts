@@ -43,6 +43,8 @@ journey('the services learn who shops, also when the shop answers before the fir
   for (const expected of [['recording', 'resume', undefined], ['recording', 'user', '88123'], ['engagement', 'setUserId', '88123'], ['analytics', 'view_home_page', undefined]]) {
     assert.ok(told.some((event) => isDeepStrictEqual(event, expected)), `${expected.join(' ')} is missing among ${JSON.stringify(told)}`);
   }
+  const view = (await events()).find(({ name }) => name === 'ViewHomePage')?.payload as { callbackParameters?: Record<string, string> } | undefined;
+  assert.deepEqual([view?.callbackParameters?.user_id, view?.callbackParameters?.city], ['88123', 'Bengaluru']);
 });
 
 journey('answers that make no sense leave a page that works', async ({ page, open, fault }) => {

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 
+import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
 import { cellFamily, reading, store } from '@/core/cells';
 import { WidgetPages, WidgetUnits } from '@/core/constants';
@@ -55,6 +56,19 @@ export function takeFreshAnswer(): FreshAnswer | undefined {
   return taken;
 }
 
+/** Who shops, and where: the page's own view event names both, so they can't wait until it shows. */
+function writeContext(answer: AppInitData): void {
+  const appInfo = getAppInfo();
+  if (appInfo) {
+    appData.setCity(appInfo.city);
+    appData.setLocality(appInfo.locality);
+    appData.setPincode(appInfo.pincode);
+    appData.setSubcity(appInfo.subcity);
+  }
+  const customer = getSignedInCustomer(answer.customer_info);
+  if (customer) appData.setUserInfo(customer);
+}
+
 /** The first initialisation of a launch. Its cells are filled before the query has its data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
@@ -62,6 +76,7 @@ export const appInitQuery = queryOptions({
     const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeCells(answer, stores);
+    writeContext(answer);
     forgetCheckoutAddresses();
     freshAnswer = { answer, stores };
     // The home page takes long to draw: whoever only asks for its first products goes before it.

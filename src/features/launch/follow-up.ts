@@ -54,19 +54,9 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
   }
   if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
 
-  const appInfo = getAppInfo();
-  if (appInfo) {
-    appData.setCity(appInfo.city);
-    appData.setLocality(appInfo.locality);
-    appData.setPincode(appInfo.pincode);
-    appData.setSubcity(appInfo.subcity);
-  }
   Analytics.setUserLocation();
   startCartSync();
-  if (customer) {
-    Analytics.setUser({ user: customer });
-    appData.setUserInfo(customer);
-  }
+  if (customer) Analytics.setUser({ user: customer });
 
   await syncDeviceIds(answer);
 

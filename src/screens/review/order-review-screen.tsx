@@ -174,7 +174,8 @@ export function OrderReviewScreen() {
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
   useEffect(() => {
-    if (cart) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
+    // The order empties the cart while this page still lies under the thanks.
+    if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
   }, [cart]);
 
   if (review) return <ReviewPage review={review} />;

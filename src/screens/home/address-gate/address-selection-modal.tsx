@@ -23,7 +23,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
-import { useEffectOnce } from '@/design-system/use-effect-once';
+import { ToastHost } from '@/design-system/toast-host';
 import { centroidLookup } from '@/features/location/location-api';
 import { inGoodTime } from '@/features/location/patience';
 import { useGetAddressesQuery, useSavedAddresses, useSelectedAddress } from '@/state/addresses';
@@ -143,13 +143,19 @@ function AddressGate() {
   const { isFetching } = useGetAddressesQuery();
   const paddingBottom = useBottomInset();
   const { deliverHere, obstacle, closeObstacle } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
-  useEffectOnce(() => events.trackViewBottomSheet({ address }));
+  const hasNoAddress = useHasNoAddress(addresses);
+  const isViewTold = useRef(false);
+  useEffect(() => {
+    // Until the addresses are there, nobody knows which one lacks its pin.
+    if (isFetching || isViewTold.current) return;
+    isViewTold.current = true;
+    events.trackViewBottomSheet({ address: hasNoAddress ? null : address });
+  }, [isFetching, hasNoAddress, address]);
 
   async function deliverToPhone(): Promise<void> {
     events.trackClickUseCurrentLocation();
     if (await deliverHere()) settle();
   }
-  const hasNoAddress = useHasNoAddress(addresses);
   const hasDetected = useRef(false);
   useEffect(() => {
     if (!hasNoAddress || hasDetected.current) return;
@@ -195,6 +201,8 @@ function AddressGate() {
         </View>
       </View>
       <LocationObstaclePopup obstacle={obstacle} onClose={closeObstacle} />
+      {/* The app's own host lies under this window. */}
+      <ToastHost />
       <FullScreenLoader />
     </Modal>
   );
