@@ -62,6 +62,7 @@ export function CartActionsWithVariants({
     const numberOfVariants = product.available_children.length;
     return (
       <AddButtonWithVariants
+        name={product.name}
         numberOfVariants={numberOfVariants}
         onPress={() => numberOfVariants > 0 && openProductVariants(product)}
       />

@@ -50,18 +50,26 @@ export function AddToCartButton({
   );
 }
 
-export function AddButtonWithVariants({ onPress, numberOfVariants }: { onPress: OnPress; numberOfVariants: number }) {
+interface AddButtonWithVariantsProps {
+  name: string;
+  onPress: OnPress;
+  numberOfVariants: number;
+}
+
+export function AddButtonWithVariants({ name, onPress, numberOfVariants }: AddButtonWithVariantsProps) {
+  const options = numberOfVariants > 0 ? `${numberOfVariants} ${numberOfVariants === 1 ? 'option' : 'options'}` : '';
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={options ? `Add ${name}, ${options}` : `Add ${name}`}
       onPress={onPress}
       style={({ pressed }) => [styles.box, styles.solid, styles.withVariants, pressed && styles.pressed]}
       testID="addWithVariants"
     >
       <Text style={[styles.text, styles.textOverVariants]}>{ADD_BUTTON}</Text>
-      {numberOfVariants > 0 && (
+      {options !== '' && (
         <View style={styles.variants}>
-          <Text style={styles.variantsText}>{`${numberOfVariants} ${numberOfVariants === 1 ? 'option' : 'options'}`}</Text>
+          <Text style={styles.variantsText}>{options}</Text>
         </View>
       )}
     </Pressable>

@@ -10,6 +10,8 @@ export interface BannerProps {
   banner?: BannerItem;
   /** The picture, when there is no banner. */
   imageURI?: string;
+  /** What it shows or opens, for those who can't see it, when there is no banner. */
+  name?: string;
   /** "3x1" is three times as wide as high; "circle" is as wide as high. */
   aspectRatio?: string;
   isCircular?: boolean;
@@ -25,7 +27,7 @@ export function getRatio(size: string | undefined): number {
 }
 
 /** A picture of the server that leads somewhere. With a known ratio it keeps its room while it loads. */
-export function Banner({ banner, imageURI, aspectRatio, isCircular, contentFit = 'fill', onBannerPress, wrapperStyles }: BannerProps) {
+export function Banner({ banner, imageURI, name, aspectRatio, isCircular, contentFit = 'fill', onBannerPress, wrapperStyles }: BannerProps) {
   const source = { uri: banner ? banner.img : imageURI };
   const ratio = getRatio(aspectRatio);
   // What lies over the picture of the day can be read before it is there.
@@ -39,7 +41,7 @@ export function Banner({ banner, imageURI, aspectRatio, isCircular, contentFit =
     <Pressable
       disabled={!onBannerPress}
       accessibilityRole={onBannerPress ? 'button' : 'image'}
-      accessibilityLabel={banner?.name || banner?.caption}
+      accessibilityLabel={banner?.name || banner?.caption || name}
       onPress={() => onBannerPress?.(banner)}
       style={[styles.box, isCircular && styles.circle, wrapperStyles]}
       testID="bannerPress"

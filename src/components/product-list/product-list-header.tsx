@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
+import { AppStrings } from '@/core/app-strings';
 import type { BannerItem } from '@/core/records/banner';
 import { staticFile } from '@/core/static-files';
 import { ScreenSpacing } from '@/design-system';
@@ -34,7 +35,7 @@ export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCate
   if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;
   return (
     <View style={[styles.banners, { paddingHorizontal: gutter }]}>
-      {banner ? <Banner imageURI={banner} onBannerPress={openIfAny(bannerCTA)} /> : null}
+      {banner ? <Banner imageURI={banner} name={bannerCTA?.name || bannerCTA?.caption} onBannerPress={openIfAny(bannerCTA)} /> : null}
       {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} /> : null}
       {bannerWidgets ? (
         // The widget keeps a distance of its own.
@@ -43,7 +44,7 @@ export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCate
         </View>
       ) : null}
       {subBanner ? <Banner imageURI={subBanner} /> : null}
-      {canShowHowToCook && <Banner imageURI={HOW_TO_COOK_BANNER} onBannerPress={() => navigation.navigate('How-To-Cook')} />}
+      {canShowHowToCook && <Banner imageURI={HOW_TO_COOK_BANNER} name={AppStrings.product.WATCH_HOW_TO_COOK_VIDEO} onBannerPress={() => navigation.navigate('How-To-Cook')} />}
     </View>
   );
 }

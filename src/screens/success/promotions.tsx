@@ -5,6 +5,7 @@ import { Banner } from '@/components/banner/banner';
 import { ImagePopup } from '@/components/media-popup/image-popup';
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from '@/components/membership/banner-pieces';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
+import { AppStrings } from '@/core/app-strings';
 import { toStringSafe } from '@/core/texts';
 import type { OrderConfirmation } from '@/features/orders/order-confirmation';
 import { useKLVDailyPromo } from '@/state/app-init';
@@ -71,7 +72,7 @@ export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
       {hasPopup && (
         <ImagePopup isRoundedCorners isOpen={isOpen} uri={picture} onClose={close} onError={close} onPress={press} testID="klvdPromoPopup" />
       )}
-      {!isAsking && !isOpen && <Banner imageURI={picture} onBannerPress={press} />}
+      {!isAsking && !isOpen && <Banner imageURI={picture} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />}
     </>
   );
 }
