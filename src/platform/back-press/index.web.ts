@@ -8,6 +8,8 @@ import type { OnBackPress } from './types';
 const listeners: (() => boolean)[] = [];
 /** Whether the entry on top is ours. It outlives its listeners, and a reload: the next page takes its place, or the next step back. */
 let isGuarded = Boolean(window.history.state?.isGuard);
+/** The navigation's entry that ours lies on. */
+let below = { id: window.history.state?.id as unknown, address: window.location.href };
 
 /**
  * Where each entry of the navigation leads now, by its id. While ours lies on top of one, a new address reaches
@@ -25,6 +27,7 @@ const history = {
 function guard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;
   isGuarded = true;
+  below = { id: window.history.state.id, address: window.location.href };
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
 }
 
@@ -40,6 +43,7 @@ window.history.pushState = (state, title, url) => {
 };
 window.history.replaceState = (state, title, url) => {
   history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
+  if (isGuarded) below = { id: state?.id, address: window.location.href };
   if (state?.id) addresses.set(state.id, window.location.href);
   setTimeout(guard);
 };
@@ -53,11 +57,19 @@ window.history.go = (steps = 0) => {
 window.addEventListener('popstate', (event) => {
   const address = addresses.get(event.state?.id);
   if (address && address !== window.location.href) history.replace(event.state, '', address);
-  if (!isGuarded) return void setTimeout(guard);
-  isGuarded = false;
+  const wasGuarded = isGuarded;
+  const { id, address: guarded } = below;
+  isGuarded = Boolean(event.state?.isGuard);
+  if (isGuarded) below = { id: event.state.id, address: window.location.href };
+  if (!wasGuarded) return void setTimeout(guard);
+  // The browser's list of pages may lead further than to the page that ours lies on.
+  const isOneStep = event.state?.id === id;
+  const isUsed = press();
+  if (!isUsed && !isOneStep) return void setTimeout(guard);
   event.stopImmediatePropagation();
-  if (press()) guard();
-  else history.go(-1);
+  if (!isUsed) return history.go(-1);
+  if (!isOneStep) history.push({ id }, '', guarded);
+  guard();
 });
 // On the way down: text fields keep their keys to themselves.
 window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()), true);

@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+
+import type { Page } from 'playwright-core';
+
+import { journey } from './harness';
+import { returning } from './returning';
+
+const press = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true }).first().click();
+const sees = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true }).first().waitFor();
+const path = (page: Page) => new URL(page.url()).pathname;
+
+/** What the browser's list of pages does, which opens with a long press on its back button. */
+async function leap(page: Page, by: number): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const { currentIndex, entries } = await browser.send('Page.getNavigationHistory');
+  await browser.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex + by]?.id ?? 0 });
+}
+
+for (const [button, landmark] of [['searchBox', 'search'], ['Cart', 'cart'], ['category-Fish & Seafood', 'goToSearch']] as const) {
+  journey(`after a reload the way back leads home from what ${button} opened`, async ({ page, open }) => {
+    await returning(page);
+    await open();
+    await press(page, button);
+    await page.waitForURL(/search|cart|products/);
+    await page.reload();
+    if (landmark !== 'cart') await sees(page, landmark);
+    else await page.getByText('There are no items in your cart.').waitFor();
+    await page.goBack();
+    await sees(page, 'searchBox');
+    assert.equal(path(page), '/mobile/app/Home');
+  });
+}
+
+journey('a closed sheet does not make the list of pages lead too far', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await press(page, 'category-Fish & Seafood');
+  await press(page, 'addWithVariants');
+  await sees(page, 'bottomSheetCloseButton');
+  await page.waitForTimeout(500);
+  await press(page, 'bottomSheetCloseButton');
+  await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
+  await leap(page, -2);
+  await sees(page, 'searchBox');
+  assert.equal(path(page), '/mobile/app/Home');
+});
+
+journey('the way back after a move to another country keeps page and address together', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  await press(page, 'Account');
+  await press(page, 'switchCountry');
+  await press(page, 'selectCountry-AE');
+  await sees(page, 'search-address');
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await page.waitForTimeout(500);
+  await sees(page, 'search-address');
+  assert.equal(path(page), '/mobile/app/SelectAddressScreen');
+});
