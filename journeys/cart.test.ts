@@ -77,3 +77,16 @@ journey('a cart without a connection stays as it was', async ({ page, open, expe
   await open('/mobile/app/cart');
   await line.getByText('2', { exact: true }).waitFor();
 });
+
+journey('a press on the inner edge of minus takes away, and adds nothing', async ({ page, open }) => {
+  await returning(page);
+  await addFromItsPage(page, open, GOODS[1608]);
+  await page.getByTestId('goToCart').click();
+  const line = lineOf(page, '1608');
+  await line.getByTestId('increment').click();
+  await line.getByText('2', { exact: true }).waitFor();
+  const minus = line.getByTestId('decrement');
+  const box = await minus.boundingBox();
+  await minus.click({ position: { x: (box?.width ?? 0) - 4, y: 16 } });
+  await line.getByText('1', { exact: true }).waitFor();
+});

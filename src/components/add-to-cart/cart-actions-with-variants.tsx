@@ -26,12 +26,18 @@ export interface CartActionsProps {
   updateRecentSearch?: () => void;
 }
 
-function Step({ sign, label, onPress }: { sign: string; label: string; onPress: () => void }) {
+/** The two meet in the middle of the box, where neither may take a press of the other. */
+const BESIDE_BOX = {
+  '-': { top: 6, bottom: 6, left: 6 },
+  '+': { top: 6, bottom: 6, right: 6 },
+};
+
+function Step({ sign, label, onPress }: { sign: '-' | '+'; label: string; onPress: () => void }) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      hitSlop={6}
+      hitSlop={BESIDE_BOX[sign]}
       onPress={onPress}
       style={({ pressed }) => [styles.step, sign === '+' && styles.atEnd, pressed && styles.pressed]}
       testID={sign === '+' ? 'increment' : 'decrement'}

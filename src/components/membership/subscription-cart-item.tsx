@@ -59,6 +59,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const currency = useCurrency();
   const labels = useSubscriptionLabels();
   const { logo } = useSubscriptionAssets();
+  const hasPlans = Boolean(useSubscriptionPlans()?.length);
   const { navigateToSignIn } = useAuthNavigation();
   const { deleteFromCart, extendSubscription, resubscribe } = useSubscriptionCartActions({ signIn: navigateToSignIn });
   const [isAsking, setAsking] = useState(false);
@@ -93,7 +94,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
       {state !== Promotion && (
         <View style={styles.buttons}>
           {state === InCart && !hideDeleteButton && <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />}
-          {state === InCart && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
+          {state === InCart && hasPlans && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
           {state === Resubscribe && <LineButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
           {state === Extend && <LineButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
         </View>

@@ -126,7 +126,8 @@ const styles = StyleSheet.create({
   info: { flex: 1, justifyContent: 'space-between', gap: 6 },
   bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
   prices: { flex: 1 },
-  action: { width: '45%' },
+  // Never narrower than the stepper, which would stand out of the list.
+  action: { width: '45%', minWidth: 90 },
   inCart: {
     ...typography.body.extraSmall,
     position: 'absolute',

@@ -84,6 +84,8 @@ export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((line) => {
     if (keepsKnown && remembered[line.entity_id]) return [];
+    // Goods and add-on of one product may come at different times: neither has lost the other's.
+    if (cart.products.some((other) => other !== line && other.entity_id === line.entity_id)) return [];
     const deliveryTime = line.express_store || line.mini_factory ? getRememberedTimeOfLine(line) : '';
     return deliveryTime ? [[line.entity_id, { entityId: line.entity_id, deliveryTime, isExpress: true }]] : [];
   });

@@ -25,5 +25,12 @@ export const reviewChanges = {
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
   removeWallet: () => change(() => runMutation(walletRemoval, undefined)),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), { withWallet: true }),
+    change(
+      async () => {
+        await (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId }));
+        // The cart lists it among its lines, and the shopper may go back there.
+        await to(runMutation(quietCartSync, undefined));
+      },
+      { withWallet: true },
+    ),
 };
