@@ -47,6 +47,25 @@ journey('an order is paid once, however often the button is pressed', async (giv
   await page.getByText('There are no items in your cart.').filter({ visible: true }).waitFor();
 });
 
+journey('who pays reads the thanks, also when another window has moved meanwhile', async (given) => {
+  const { page, events } = given;
+  await toReview(given);
+  const other = await page.context().newPage();
+  await other.goto('/');
+  await other.getByText('Indiranagar').first().waitFor();
+  await page.getByTestId('placeOrderButton').click();
+  await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').waitFor();
+  await other.getByText('Indiranagar').first().click();
+  await other.getByText('View More').click();
+  await other.getByText('Parents').click();
+  await other.getByText('Yelahanka').first().waitFor();
+  await pay(page, 'paid');
+  await thanks(page);
+  assert.ok((await events()).some(({ name }) => name === 'purchase'));
+  await page.getByTestId('continueButton').click();
+  await page.getByText('Yelahanka').filter({ visible: true }).first().waitFor();
+});
+
 journey('an order costs what its button says, also when another tab has changed the cart', async (given) => {
   const { page, shop } = given;
   await toReview(given);

@@ -2,6 +2,7 @@ import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { cellFamily, selecting, writing } from '@/core/cells';
 import { validateIsGCC } from '@/core/constants';
+import { isGCCPincode } from '@/core/location-rules';
 import type { LocationInfo } from '@/core/records/place';
 import { getLocationInfo, saveLocationInfo } from '@/core/storage';
 import { otherWindows } from '@/platform/other-windows';
@@ -18,8 +19,12 @@ export const defaultLocationInfo: LocationInfo = {
   geoLng: '',
 };
 
+/** In the Gulf all cities of a country share one pincode, and the chosen one stands as `subcity`. */
 export const isSameArea = (one: LocationInfo | null, other: LocationInfo): boolean =>
-  one?.city === other.city && one.locality === other.locality && one.pincode === other.pincode;
+  one?.city === other.city &&
+  one.locality === other.locality &&
+  one.pincode === other.pincode &&
+  (one.subcity === other.subcity || !isGCCPincode(other.pincode));
 
 /** The delivery location that the shopper chose; a write lays fields over it. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = cellFamily<

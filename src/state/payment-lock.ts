@@ -16,6 +16,8 @@ export function holdLinks(): () => void {
   };
 }
 
+export const areLinksHeld = (): boolean => holders > 0;
+
 /** Settles at once, but for a running payment. */
 export const untilLinksMayOpen = (): Promise<void> =>
   holders === 0 ? Promise.resolve() : new Promise((resolve) => void waiting.push(resolve));

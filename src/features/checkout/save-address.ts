@@ -143,7 +143,6 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
   const hasMoved = isElsewhere || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
-  if (hasMoved) moveLocation(address, isGulf);
 
   const [, saved] = await to(runMutation(savedAddressesSync, undefined));
   const { placeId: _placeId, ...sent } = address;
@@ -165,6 +164,8 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     miniFactoryId: answer.mini_factory_id,
   });
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
+  // Other windows start anew at once, and read the address then.
+  if (hasMoved) moveLocation(address, isGulf);
   store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
     store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: address.entity_id });

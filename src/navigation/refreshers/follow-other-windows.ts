@@ -6,10 +6,13 @@ import { quietCartSync } from '@/features/cart/cart-api';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
+import { canRefreshLocationReadAtom, canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { cartReadAtom } from '@/state/cart';
 import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
-import { untilLinksMayOpen } from '@/state/payment-lock';
+import { areLinksHeld } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
+import { isEmptied } from '@/state/unanswered-order';
 
 /** One that still chooses a place has no locality yet. */
 function hasMoved(): boolean {
@@ -17,12 +20,34 @@ function hasMoved(): boolean {
   return Boolean(location?.locality) && !isSameArea(location, store.get(locationInfoReadAtom));
 }
 
+/** A payment is running, or its outcome shows: the cart of the checkout is empty. */
+function isPurchaseEnding(): boolean {
+  const cart = store.get(cartReadAtom);
+  return areLinksHeld() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isEmptied(cart)));
+}
+
+const untilHome = () =>
+  new Promise<void>((resolve) => {
+    store.set(canRefreshLocationWriteAtom, false);
+    const stop = store.sub(canRefreshLocationReadAtom, () => {
+      stop();
+      resolve();
+    });
+  });
+
+let isWaiting = false;
+
+/** Also amid a checkout, whose prices and times were those of the former place. But nobody misses the thanks, nor the shop its report. */
+async function startAnew(): Promise<void> {
+  if (isWaiting) return;
+  isWaiting = isPurchaseEnding();
+  if (isWaiting) await untilHome();
+  isWaiting = false;
+  await overTheAirUpdates.restart();
+}
+
 async function follow(): Promise<void> {
-  if (hasMoved()) {
-    // Also amid a checkout, whose prices and times were those of the former place.
-    await untilLinksMayOpen();
-    return overTheAirUpdates.restart();
-  }
+  if (hasMoved()) return startAnew();
   const customer = getCustomerInfoFromStorage();
   if (getCustomerId(customer) === getCustomerId()) {
     await to(runMutation(quietCartSync, undefined));
