@@ -3,6 +3,7 @@ import { Modal as PlatformModal, Platform, type ModalProps as PlatformModalProps
 
 import { onBackPress } from '@/platform/back-press';
 
+import { ToastHost } from './toast-host';
 import { useLatestCallback } from './use-latest-callback';
 
 export type ModalProps = Omit<PlatformModalProps, 'onShow'>;
@@ -51,7 +52,13 @@ export function Modal({ children, transparent, visible = true, onRequestClose, .
         setFilled(true);
       }}
     >
-      {isFilled ? children : null}
+      {isFilled && (
+        <>
+          {children}
+          {/* The app's own host lies under this window. */}
+          <ToastHost />
+        </>
+      )}
     </PlatformModal>
   );
 }

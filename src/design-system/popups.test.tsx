@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 
+import { PhoneWindow } from '#test/phone-window';
+
 import { ConfirmationPopup } from './confirmation-popup';
 import { InfoPopup } from './info-popup';
 import { useLoader } from './loader';
@@ -16,7 +18,7 @@ function pressBeside(milliseconds = 1000) {
 
 test('two quick presses open a popup, and do not close it again', () => {
   const closePopup = jest.fn();
-  render(<InfoPopup visible closePopup={closePopup} />);
+  render(<InfoPopup visible closePopup={closePopup} />, { wrapper: PhoneWindow });
   pressBeside(150);
   expect(closePopup).not.toHaveBeenCalled();
   pressBeside();
@@ -25,7 +27,7 @@ test('two quick presses open a popup, and do not close it again', () => {
 
 test('an information popup tells how it was closed and shows only texts', () => {
   const closePopup = jest.fn();
-  const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />);
+  const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />, { wrapper: PhoneWindow });
   expect(screen.getByText('42')).toBeTruthy();
   fireEvent.click(screen.getByRole('button', { name: 'Ok' }));
   pressBeside();
@@ -48,6 +50,7 @@ test('a confirmation closes before it reports Cancel, and stays for its caller o
       onCancelPress={note('cancel')}
       onOkPress={note('ok')}
     />,
+    { wrapper: PhoneWindow },
   );
   fireEvent.click(screen.getByTestId('okButton'));
   fireEvent.click(screen.getByTestId('cancelButton'));
@@ -58,7 +61,7 @@ test('a confirmation closes before it reports Cancel, and stays for its caller o
 
 test('the shared loader also covers an open popup, and one hide ends it', () => {
   const { showLoader, hideLoader } = useLoader();
-  render(<InfoPopup visible closePopup={jest.fn()} />);
+  render(<InfoPopup visible closePopup={jest.fn()} />, { wrapper: PhoneWindow });
   expect(screen.queryByRole('progressbar')).toBeNull();
   act(() => {
     showLoader();

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { PhoneWindow } from '#test/phone-window';
 
 import { ToastHost } from './toast-host';
 import { showErrorToast, showInfoToast, showSuccessToast } from './toasts';
@@ -10,11 +11,10 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 const host = (
-  <SafeAreaProvider initialMetrics={metrics}>
+  <PhoneWindow>
     <ToastHost />
-  </SafeAreaProvider>
+  </PhoneWindow>
 );
 const shown = () => screen.queryAllByRole('alert').map((toast) => toast.textContent);
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));

@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import { queryClient } from '@/state/query-client';
+import { PhoneWindow } from '#test/phone-window';
 
 import { GlobalErrorPopup } from './global-error-popup';
 
@@ -18,6 +19,7 @@ test('closing the popup asks for the products again, and their next failure does
       <Products />
       <GlobalErrorPopup />
     </QueryClientProvider>,
+    { wrapper: PhoneWindow },
   );
   await act(async () => fireEvent.click(await screen.findByText('Close')));
   expect([load.mock.calls.length, screen.queryByText('Unable to connect')]).toEqual([2, null]);

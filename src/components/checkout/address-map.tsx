@@ -15,7 +15,6 @@ import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/d
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
-import { ToastHost } from '@/design-system/toast-host';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { doesPinMatch } from '@/features/checkout/pin-check';
@@ -93,8 +92,6 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
       <BottomCard>
         <Button size={ButtonSize.LARGE} title={texts.CONFIRM_LOCATION} onPress={() => void confirm()} testID="continueButton" />
       </BottomCard>
-      {/* The app's own host lies under this window. */}
-      <ToastHost />
       <FullScreenLoader />
     </Modal>
   );

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 
 import { store } from '@/core/cells';
 import { loaderReadAtom } from '@/design-system/loader';
+import { PhoneWindow } from '#test/phone-window';
 
 import { SpecialInfoVideoPopup } from './special-info-video-popup';
 
@@ -10,7 +11,7 @@ const closePopUp = jest.fn();
 beforeEach(() => {
   jest.useFakeTimers();
   HTMLMediaElement.prototype.play = play;
-  render(<SpecialInfoVideoPopup isPopUpOpen repeat videoUrl="a.mp4" closePopUp={closePopUp} />);
+  render(<SpecialInfoVideoPopup isPopUpOpen repeat videoUrl="a.mp4" closePopUp={closePopUp} />, { wrapper: PhoneWindow });
 });
 afterEach(() => jest.useRealTimers());
 

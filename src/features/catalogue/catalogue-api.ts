@@ -3,7 +3,7 @@ import { AppStrings } from '@/core/app-strings';
 import { transformArrayToObject } from '@/core/lists';
 import { ProductType } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
-import { asListOf, asRecord } from '@/core/records/readers';
+import { asListOf, asRecord, type Reader } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 
 import type { CatalogParams, CatalogQueryIds } from './catalogue-params';
@@ -21,10 +21,12 @@ export const getNextFrom =
   (last: CatalogAnswer, pages: CatalogAnswer[]): number | undefined =>
     last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0);
 
-const asKnownProducts = asListOf(asRawProduct);
-const asProductsWithGaps = asListOf((value) => asRawProduct(value) ?? null);
 /** A product that can't be read leaves a gap: pages are counted as the shop counts them. */
-export const asProducts = asRecord({ data: (value) => asKnownProducts(value) && asProductsWithGaps(value) }, ['data']);
+const asProductsWithGaps: Reader<(RawProduct | null)[]> = (value) => {
+  const products = asListOf((one) => asRawProduct(one) ?? null)(value);
+  return products?.length && products.every((product) => product === null) ? undefined : products;
+};
+export const asProducts = asRecord({ data: asProductsWithGaps }, ['data']);
 export const withoutGaps = (products: readonly (RawProduct | null)[]): RawProduct[] => products.filter((product) => product !== null);
 
 /** Membership plans are sold as products but belong on no shelf. */

@@ -22,7 +22,7 @@ export async function getOrderReview(): Promise<OrderReview> {
   return addPlan(OrderReviewModel(await whileSameShopper(orderReviewApi())), store.get(planInCartAtom));
 }
 
-export const orderReviewOptions = { queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview };
+const orderReviewOptions = { queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview };
 
 export interface PayableReview extends OrderReview {
   storecredit: StoreCredits['storecredit'];

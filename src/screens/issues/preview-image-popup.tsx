@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, Popup, Spinner, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { ToastHost } from '@/design-system/toast-host';
 import { windowSize } from '@/design-system/window-size';
 
 interface Props {
@@ -26,8 +25,6 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
         <View style={styles.picture}>
           <Image source={{ uri: url }} contentFit="contain" onLoadEnd={() => setLoading(false)} style={StyleSheet.absoluteFill} />
           {isLoading && <Spinner />}
-          {/* The app's own host lies under the popup. */}
-          <ToastHost />
         </View>
       }
       footer={

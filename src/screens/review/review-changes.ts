@@ -9,15 +9,13 @@ import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
 /** Sends a change; whatever became of it, the review then shows the order as it stands. */
-const change = (send: () => Promise<unknown>, options?: { withWallet: boolean }): Promise<void> =>
+const change = (send: () => Promise<unknown>, { isLine = false } = {}): Promise<void> =>
   runToTheEnd(async () => {
     const [error] = await to(send());
-    if (error) {
-      showErrorToast({ error });
-      // Without an answer the change may stand all the same.
-      await to(runMutation(quietCartSync, undefined));
-    }
-    await refreshReview(options);
+    if (error) showErrorToast({ error });
+    // Without an answer the change may stand all the same, and the shopper may go back to the cart's lines.
+    if (error || isLine) await to(runMutation(quietCartSync, undefined));
+    await refreshReview({ withWallet: isLine });
   });
 
 export const reviewChanges = {
@@ -25,12 +23,5 @@ export const reviewChanges = {
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
   removeWallet: () => change(() => runMutation(walletRemoval, undefined)),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(
-      async () => {
-        await (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId }));
-        // The cart lists it among its lines, and the shopper may go back there.
-        await to(runMutation(quietCartSync, undefined));
-      },
-      { withWallet: true },
-    ),
+    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), { isLine: true }),
 };

@@ -5,7 +5,6 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { Button, ButtonSize, ButtonTypes, InputField, InputTypes, Popup, Text, colors, typography } from '@/design-system';
 import { runWithLoader } from '@/design-system/loader';
-import { ToastHost } from '@/design-system/toast-host';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { isValidEmail } from '@/features/account/contact-rules';
 import { newsletterSubscription } from '@/features/orders/surveys';
@@ -39,8 +38,6 @@ const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscri
           onChangeText={onChangeText}
           testID="emailInput"
         />
-        {/* The app's own host lies under the popup. */}
-        <ToastHost />
       </View>
     }
     footer={

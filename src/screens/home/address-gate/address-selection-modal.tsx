@@ -23,7 +23,6 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
-import { ToastHost } from '@/design-system/toast-host';
 import { centroidLookup } from '@/features/location/location-api';
 import { inGoodTime } from '@/features/location/patience';
 import { useGetAddressesQuery, useSavedAddresses, useSelectedAddress } from '@/state/addresses';
@@ -201,8 +200,6 @@ function AddressGate() {
         </View>
       </View>
       <LocationObstaclePopup obstacle={obstacle} onClose={closeObstacle} />
-      {/* The app's own host lies under this window. */}
-      <ToastHost />
       <FullScreenLoader />
     </Modal>
   );
