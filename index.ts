@@ -1,6 +1,7 @@
-// These stay first: the browser build makes a script of each, with what it needs, that runs before the rest.
+// These stay first: the browser build makes scripts of them, with what they need, that run before the rest.
 import '@/features/launch/early-calls';
 import '@/platform/screen-kit';
+import '@/design-system/page-styles';
 
 import { registerRootComponent } from 'expo';
 

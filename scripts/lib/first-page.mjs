@@ -40,10 +40,10 @@ function split(script) {
   const imports = new Map(modules.map((module) => [module.id, module.imports]));
   const runs = [...script.slice(end).matchAll(/^__r\((\d+)\);/gm)].map(([, id]) => Number(id));
   const entry = runs.pop();
-  const [firstCalls, screenKit] = imports.get(entry);
+  const [firstCalls, screenKit, pageStyles] = imports.get(entry);
 
   const placed = new Set();
-  const early = [[...runs, firstCalls], [screenKit]].map((ids) => {
+  const early = [[...runs, firstCalls], [screenKit, pageStyles]].map((ids) => {
     const needed = new Set(ids);
     for (const id of needed) for (const other of imports.get(id) ?? []) needed.add(other);
     const text = textOf(modules.filter(({ id }) => needed.has(id) && !placed.has(id)));
@@ -67,24 +67,31 @@ function nameShared(script, shared) {
 /** What several later pages need comes with the first of them. */
 const loadShared = (shared) => `{const load=__loadBundleAsync;__loadBundleAsync=(page)=>Promise.all([load("${shared}"),load(page)])}\n`;
 
+const TAGS = /<script src="([^"]*)" defer><\/script>\n?/g;
+
 export function quickenFirstPage(folder) {
   const page = join(folder, 'index.html');
   const html = readFileSync(page, 'utf8');
-  const [tag, name] = /<script src="([^"]*\/index-[^"]*)\.js" defer><\/script>/.exec(html) ?? [];
-  const [sharedTag, shared] = /<script src="([^"]*\/__common-[^"]*)" defer><\/script>/.exec(html) ?? [];
-  if (!tag || !sharedTag) throw new Error('The browser build has no first script, or none for later pages');
+  const names = Array.from(html.matchAll(TAGS), ([, name]) => name);
+  const [first, shared] = ['/index-', '/__common-'].map((start) => names.find((name) => name.includes(start)));
+  if (!first || !shared) throw new Error('The browser build has no first script, or none for later pages');
 
-  const file = join(folder, `${name}.js`);
+  const file = join(folder, first);
   const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
   parts[parts.length - 1] += loadShared(shared);
   const scripts = parts.map((part, place) => {
-    writeFileSync(join(folder, `${name}-${place}.js`), COMPILE_AT_ONCE + part);
-    return `<script src="${name}-${place}.js" defer></script>`;
+    const name = first.replace(/\.js$/, `-${place}.js`);
+    writeFileSync(join(folder, name), COMPILE_AT_ONCE + part);
+    return name;
   });
   rmSync(file);
 
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
     .map((font) => `<link rel="preload" as="font" type="font/ttf" href="/assets/assets/fonts/${font}" crossorigin>`);
-  writeFileSync(page, html.replace(sharedTag, '').replace(tag, scripts.join('\n')).replace('</head>', `${fonts.join('\n')}\n</head>`));
+  // What takes longest to get ready is asked for first.
+  const head = [...names.filter((name) => name !== first && name !== shared), ...scripts]
+    .map((name) => `<script src="${name}" defer></script>`)
+    .concat(fonts, '</head>');
+  writeFileSync(page, html.replace(TAGS, '').replace('</head>', head.join('\n')));
 }

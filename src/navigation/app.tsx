@@ -1,4 +1,3 @@
-import '@/design-system/page-styles';
 // Hears of a step back before the navigation does.
 import '@/platform/back-press';
 import '@/platform/double-press';
@@ -6,7 +5,6 @@ import '@/platform/double-press';
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { MembershipSheets } from '@/components/membership/membership-sheets';
@@ -17,6 +15,7 @@ import { ClarityTracking } from '@/core/session-recording';
 import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { ToastHost } from '@/design-system/toast-host';
+import { windowSize } from '@/design-system/window-size';
 import { beginAppInit } from '@/features/launch/app-init-query';
 import { firstAnswers } from '@/features/launch/first-answers';
 import { afterFirstDrawing } from '@/features/launch/first-drawing';
@@ -35,6 +34,12 @@ import { RefreshPromises } from './refreshers/refresh-promises';
 import { RootNavigator } from './root-navigator';
 import { reportFunnelView, reportScreen } from './screen-reports';
 import { startServices } from './start-up';
+
+/** Browsers would be measured after a first drawing without content. Their pages keep clear of the notch by themselves. */
+const firstMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, ...windowSize },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
 
 const navigationRef = createNavigationContainerRef();
 /** After the first drawing; most shoppers open no sheet before. */
@@ -96,7 +101,7 @@ function Shell() {
   };
 
   return (
-    <View style={styles.root}>
+    <SafeAreaProvider initialMetrics={firstMetrics}>
       <NavigationContainer
         ref={navigationRef}
         linking={linking}
@@ -112,17 +117,11 @@ function Shell() {
       {isDrawn && <Refreshers />}
       <CustomStatusBar />
       {isDrawn && <Overlays />}
-    </View>
+    </SafeAreaProvider>
   );
 }
 
 export function App() {
   const isConfigured = useIsConfigured();
-  return (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <QueryClientProvider client={queryClient}>{isConfigured ? <Shell /> : <FirstProducts />}</QueryClientProvider>
-    </SafeAreaProvider>
-  );
+  return <QueryClientProvider client={queryClient}>{isConfigured ? <Shell /> : <FirstProducts />}</QueryClientProvider>;
 }
-
-const styles = StyleSheet.create({ root: { flex: 1 } });
