@@ -2,12 +2,12 @@ import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 
 import { useOfferedWidgets } from './use-offered-widgets';
-import { useWidgetProducts } from './use-widget-products';
+import { useWidgetProductsAhead } from './use-widget-products';
 
 const ASKED_AHEAD = 2;
 
 function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
-  useWidgetProducts(widget, true);
+  useWidgetProductsAhead(widget);
   return null;
 }
 

@@ -2,25 +2,34 @@ import { useMemo } from 'react';
 
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
+import { useCatalogAhead, useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useKLVCategoryMap } from '@/state/categories';
 
 export const REFRESH_MS = 5 * 60_000;
 
-/** Products that the server chose for a widget: a list of its own, or the best of a category. */
-export function useWidgetProducts(widget: WidgetConfigItem, isAskedAhead = false) {
+/** The list that the server chose for a widget: one of its own, or the best of a category. */
+function useListOfWidget(widget: WidgetConfigItem) {
   const category = useKLVCategoryMap()[String(widget.category ?? '')];
   const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);
-  const isAsking = productIds.length > 0 || Boolean(category?.categories?.length);
-  const query = useCatalogQuery(
-    { productIds: productIds.length ? productIds : undefined, categoryIds: category?.categories },
-    {
+  return {
+    category,
+    ids: { productIds: productIds.length ? productIds : undefined, categoryIds: category?.categories },
+    config: {
       pinnedProductsIds: category?.pinned_products,
-      isQueryEnabled: isAsking,
+      isQueryEnabled: productIds.length > 0 || Boolean(category?.categories?.length),
       cacheTime: REFRESH_MS,
       ignoreGlobalErrorHandling: true,
-      isAskedAhead,
     },
-  );
-  return { ...query, category, isAsking };
+  };
+}
+
+export function useWidgetProducts(widget: WidgetConfigItem) {
+  const { category, ids, config } = useListOfWidget(widget);
+  return { ...useCatalogQuery(ids, config), category, isAsking: config.isQueryEnabled };
+}
+
+/** Asks for them before the widget is drawn. */
+export function useWidgetProductsAhead(widget: WidgetConfigItem): void {
+  const { ids, config } = useListOfWidget(widget);
+  useCatalogAhead(ids, config);
 }

@@ -39,8 +39,6 @@ export interface CatalogQueryConfig {
   showOutOfStockItems?: boolean | number;
   shouldShowDescription?: boolean;
   shouldCacheProducts?: boolean;
-  /** Who asks shows none of it: the answer draws nothing anew. */
-  isAskedAhead?: boolean;
   /** Error answers stay with the caller instead of reaching the error popup. */
   ignoreGlobalErrorHandling?: boolean;
   size?: number;

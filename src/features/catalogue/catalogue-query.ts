@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useQuery, type InfiniteData } from '@tanstack/react-query';
+import { queryOptions, useInfiniteQuery, useQuery, useQueryClient, type InfiniteData } from '@tanstack/react-query';
 import { sortBy } from 'es-toolkit/array/sortBy';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
@@ -115,10 +115,9 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
   };
 }
 
-/** One list of products, kept in the cache. */
-export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
+function useCatalogQueryOptions(ids: CatalogQueryIds, config: CatalogQueryConfig) {
   const { apiParams, apiWithPinnedProducts } = useCatalogApi(ids, config);
-  return useQuery({
+  return queryOptions({
     queryKey: getCatalogQueryKey(apiParams, config),
     queryFn: async () => {
       const products = await apiWithPinnedProducts();
@@ -126,7 +125,6 @@ export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig
       return products;
     },
     enabled: config.isQueryEnabled ?? true,
-    ...(config.isAskedAhead && { notifyOnChangeProps: [] }),
     ...(config.cacheTime !== undefined && { staleTime: config.cacheTime, gcTime: config.cacheTime }),
     meta: {
       onError(error) {
@@ -139,6 +137,18 @@ export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig
       },
     },
   });
+}
+
+/** One list of products, kept in the cache. */
+export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
+  return useQuery(useCatalogQueryOptions(ids, config));
+}
+
+/** Asks for a list that is about to be drawn. */
+export function useCatalogAhead(ids: CatalogQueryIds, config: CatalogQueryConfig): void {
+  const options = useCatalogQueryOptions(ids, config);
+  const client = useQueryClient();
+  if (config.isQueryEnabled && !client.getQueryState(options.queryKey)) void client.prefetchQuery(options);
 }
 
 const toLists = ({ pages, pageParams }: InfiniteData<CatalogAnswer, number>) => ({
