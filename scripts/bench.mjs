@@ -6,7 +6,7 @@ import { join } from 'node:path';
 
 import { ROOT, buildBrowserApp, findBrowser, installPackages, runTool } from './lib/project.mjs';
 
-const RUNS = 5;
+const RUNS = 11;
 const SLOW_DOWN = 4;
 const PLACE = JSON.stringify({
   appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
