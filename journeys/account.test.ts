@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
 import { arrive } from './newcomer';
-import { returning } from './returning';
+import { moveToParents, returning } from './returning';
 
 const ASHA = '9876543210';
 const OMAR = '501234567';
@@ -94,9 +94,7 @@ journey('two windows show one cart, one delivery place and one customer', async 
   await other.getByTestId('decrementButton').waitFor();
   await page.getByTestId('Cart').getByText('1', { exact: true }).waitFor();
   await other.goto('/');
-  await other.getByText('Indiranagar').first().click();
-  await other.getByText('View More').click();
-  await other.getByText('Parents').click();
+  await moveToParents(other);
   await page.getByTestId('Home').click();
   await page.getByText('Yelahanka').first().waitFor();
   await other.close();

@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 
 import { journey, type Journey } from './harness';
 import { returning } from './returning';
+import { press, seen } from './visible';
 
 const PLACES = {
   IN: {
@@ -20,8 +21,7 @@ const PLACES = {
 type Country = keyof typeof PLACES;
 const COUNTRIES = Object.keys(PLACES) as Country[];
 
-const press = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true }).first().click();
-const type = (page: Page, id: string, text: string) => page.getByTestId(id).filter({ visible: true }).first().fill(text);
+const type = (page: Page, id: string, text: string) => seen(page, id).fill(text);
 const shows = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
 interface Saved {

@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { journey, type Journey } from './harness';
-import { returning } from './returning';
+import { moveToParents, returning } from './returning';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
 
@@ -55,9 +55,7 @@ journey('who pays reads the thanks, also when another window has moved meanwhile
   await other.getByText('Indiranagar').first().waitFor();
   await page.getByTestId('placeOrderButton').click();
   await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').waitFor();
-  await other.getByText('Indiranagar').first().click();
-  await other.getByText('View More').click();
-  await other.getByText('Parents').click();
+  await moveToParents(other);
   await other.getByText('Yelahanka').first().waitFor();
   await pay(page, 'paid');
   await thanks(page);

@@ -4,9 +4,8 @@ import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
 import { returning } from './returning';
+import { press, seen } from './visible';
 
-const press = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true }).first().click();
-const sees = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true }).first().waitFor();
 const path = (page: Page) => new URL(page.url()).pathname;
 
 /** What the browser's list of pages does, which opens with a long press on its back button. */
@@ -23,10 +22,10 @@ for (const [button, landmark] of [['searchBox', 'search'], ['Cart', 'cart'], ['c
     await press(page, button);
     await page.waitForURL(/search|cart|products/);
     await page.reload();
-    if (landmark !== 'cart') await sees(page, landmark);
+    if (landmark !== 'cart') await seen(page, landmark).waitFor();
     else await page.getByText('There are no items in your cart.').waitFor();
     await page.goBack();
-    await sees(page, 'searchBox');
+    await seen(page, 'searchBox').waitFor();
     assert.equal(path(page), '/mobile/app/Home');
   });
 }
@@ -36,12 +35,12 @@ journey('a closed sheet does not make the list of pages lead too far', async ({ 
   await open();
   await press(page, 'category-Fish & Seafood');
   await press(page, 'addWithVariants');
-  await sees(page, 'bottomSheetCloseButton');
+  await seen(page, 'bottomSheetCloseButton').waitFor();
   await page.waitForTimeout(500);
   await press(page, 'bottomSheetCloseButton');
   await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
   await leap(page, -2);
-  await sees(page, 'searchBox');
+  await seen(page, 'searchBox').waitFor();
   assert.equal(path(page), '/mobile/app/Home');
 });
 
@@ -51,10 +50,10 @@ journey('the way back after a move to another country keeps page and address tog
   await press(page, 'Account');
   await press(page, 'switchCountry');
   await press(page, 'selectCountry-AE');
-  await sees(page, 'search-address');
+  await seen(page, 'search-address').waitFor();
   await page.waitForTimeout(500);
   await page.goBack();
   await page.waitForTimeout(500);
-  await sees(page, 'search-address');
+  await seen(page, 'search-address').waitFor();
   assert.equal(path(page), '/mobile/app/SelectAddressScreen');
 });

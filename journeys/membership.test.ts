@@ -3,13 +3,12 @@ import type { Page } from 'playwright-core';
 
 import { PHONE, journey, type Journey } from './harness';
 import { returning } from './returning';
+import { seen } from './visible';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
 const QUARTER = '9001';
 const YEAR = '9002';
 const FISH = '/mobile/app/product/sea-bream-whole-cleaned';
-
-const seen = (page: Page, testID: string) => page.getByTestId(testID).filter({ visible: true }).first();
 
 async function buyPlan(page: Page, plan: string): Promise<void> {
   await seen(page, `vipPlan-${plan}`).click();

@@ -4,11 +4,10 @@ import type { Page } from 'playwright-core';
 
 import { journey, type Journey } from './harness';
 import { returning } from './returning';
+import { press, seen } from './visible';
 
 const PHOTO = { name: 'fish.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==', 'base64') };
 
-const seen = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true }).first();
-const press = (page: Page, id: string | RegExp) => seen(page, id).click();
 const reads = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
 async function signedIn({ page, signIn }: Journey, country: 'IN' | 'AE' = 'IN'): Promise<void> {

@@ -35,3 +35,10 @@ export async function returning(
     { place: placeIn(country, place), pin: JSON.stringify(hasPin ? PINS[country] : null), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
   );
 }
+
+/** A customer has the next order delivered to another of the saved addresses, in Yelahanka. */
+export async function moveToParents(page: Page): Promise<void> {
+  await page.getByText('Indiranagar').first().click();
+  await page.getByText('View More').click();
+  await page.getByText('Parents').click();
+}

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 
 import { journey } from './harness';
 import { returning } from './returning';
+import { press } from './visible';
 
 journey('the sheet of cuts closes in every way, and stays closed', async ({ page, open }) => {
   await returning(page);
@@ -74,8 +75,7 @@ journey('after a sheet was closed, the way back leads to the tab that was left l
   await returning(page);
   await signIn('9845012345');
   await open('/mobile/app/profile');
-  const press = (id: string) => page.getByTestId(id).filter({ visible: true }).first().click();
-  await press('goToVIP');
+  await press(page, 'goToVIP');
   await page.getByTestId('bottomSheetCloseButton').waitFor();
   await page.waitForTimeout(500);
   await page.keyboard.press('Escape');

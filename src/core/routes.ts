@@ -149,7 +149,7 @@ export const ROUTES = {
     isEdit: boolean;
     placeId?: string;
     /** The shopper has been at the form before. */
-    isBegun?: boolean;
+    isBegun: boolean;
   }>(),
   DeliveryOptions: route(),
   Coupon: route(),

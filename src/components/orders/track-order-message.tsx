@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { getDeliveredOrderFromStorage, saveDeliveredOrderToStorage } from '@/core/storage';
 import { BorderRadius, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { riderLocationSync, useRiderPolling } from '@/features/orders/rider-location';
 import {
   removeActiveOrder,
@@ -28,7 +28,7 @@ const STANDARD_PERIOD = 120_000;
 function useRefreshOnReturn(orderNumber = ''): void {
   useReturnToApp(() => {
     if (orderNumber) void to(runMutation(riderLocationSync, { orderId: orderNumber, screenName }));
-    void to(runMutation(activeOrdersSync, undefined));
+    refreshActiveOrders();
   });
 }
 
@@ -40,9 +40,13 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const { entity_id, number = '', created_at: createdTimeStamp, redirect_to_order_details } = order;
   const followed = config?.enabled && order.can_show_eta_in_home ? number : '';
   const frequency = config?.polling_frequency ?? 0;
-  // An order that has ended elsewhere leaves the page.
-  const onRefused = () => void to(runMutation(activeOrdersSync, undefined));
-  useRiderPolling({ orderId: followed, screenName, period: frequency > 0 ? frequency : STANDARD_PERIOD, onRefused });
+  useRiderPolling({
+    orderId: followed,
+    screenName,
+    period: frequency > 0 ? frequency : STANDARD_PERIOD,
+    // An order that has ended elsewhere leaves the page.
+    onRefused: refreshActiveOrders,
+  });
   useRefreshOnReturn(followed);
   const riderInfo = useRiderInfo(number);
 

@@ -6,10 +6,9 @@ import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import { getOrderFromRedirectUrl } from '@/features/checkout/order-urls';
 import { refreshMembership } from '@/features/membership/membership-offer-sync';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { initiateJuspay } from '@/features/payments/juspay';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
-import { runMutation } from '@/state/query-client';
 
 /** Where each payment ends: on the page that thanks, or on the one that finds out what became of it. */
 export function usePaymentOutcome() {
@@ -17,7 +16,7 @@ export function usePaymentOutcome() {
   return {
     onPaymentSuccess({ orderId }: { orderId: string }): void {
       void refreshMembership();
-      void to(runMutation(activeOrdersSync, undefined));
+      refreshActiveOrders();
       navigation.navigate('Success', { orderId });
     },
     onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {

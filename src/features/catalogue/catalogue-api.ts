@@ -3,8 +3,8 @@ import { AppStrings } from '@/core/app-strings';
 import { transformArrayToObject } from '@/core/lists';
 import { ProductType } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
-import { asListOf, asRecord, type Reader } from '@/core/records/readers';
-import type { Id } from '@/core/records/server-values';
+import { asListOf, type Reader } from '@/core/records/readers';
+import { isRecord, type Id } from '@/core/records/server-values';
 
 import type { CatalogParams, CatalogQueryIds } from './catalogue-params';
 import { ProductModel, asRawProduct, type RawProduct } from './product-model';
@@ -21,13 +21,12 @@ export const getNextFrom =
   (last: CatalogAnswer, pages: CatalogAnswer[]): number | undefined =>
     last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0);
 
-/** A product that can't be read leaves a gap: pages are counted as the shop counts them. */
-const asProductsWithGaps: Reader<(RawProduct | null)[]> = (value) => {
-  const products = asListOf((one) => asRawProduct(one) ?? null)(value);
-  return products?.length && products.every((product) => product === null) ? undefined : products;
+/** The products that can be read, and how many the server sent. */
+export const asProducts: Reader<{ products: RawProduct[]; received: number }> = (value) => {
+  const data = isRecord(value) ? value.data : undefined;
+  const products = asListOf(asRawProduct)(data);
+  return products && { products, received: Object.values(data ?? {}).length };
 };
-export const asProducts = asRecord({ data: asProductsWithGaps }, ['data']);
-export const withoutGaps = (products: readonly (RawProduct | null)[]): RawProduct[] => products.filter((product) => product !== null);
 
 /** Membership plans are sold as products but belong on no shelf. */
 export function filterVirtualProducts<T extends { type_id?: unknown }>(products: readonly T[]): T[] {
@@ -70,7 +69,7 @@ export async function catalogApi({
 }): Promise<CatalogAnswer> {
   if (!baseURL || !apiParams.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
 
-  const { data: received } = await Api.get({
+  const { products, received } = await Api.get({
     baseURL,
     endpoint: '',
     params: { ...apiParams, dedup: true },
@@ -79,8 +78,7 @@ export async function catalogApi({
   });
 
   const asked = String(apiParams.prods ?? '');
-  const known = withoutGaps(received);
-  const sorted = asked ? sortProductsByReferenceList(known, asked.split(',')) : known;
+  const sorted = asked ? sortProductsByReferenceList(products, asked.split(',')) : products;
   const shown = shouldShowVirtualProducts ? sorted : filterVirtualProducts(sorted);
-  return { products: shown.map(ProductModel), received: received.length };
+  return { products: shown.map(ProductModel), received };
 }

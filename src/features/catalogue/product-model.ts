@@ -1,6 +1,6 @@
 import { ProductService } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
-import { asId, asNumber, type Reader } from '@/core/records/readers';
+import { asId, asNumber, asTitled, type Reader } from '@/core/records/readers';
 import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 
@@ -105,5 +105,7 @@ export function ProductModel(raw: RawProduct): Product {
 }
 
 /** Without an id, or with a name that is none, it is no product that could be shown. */
-export const asRawProduct: Reader<RawProduct> = (value) =>
-  isRecord(value) && asId(value.entity_id) !== undefined && ['string', 'undefined'].includes(typeof (value.name ?? undefined)) ? value : undefined;
+export const asRawProduct: Reader<RawProduct> = asTitled(
+  (value) => (isRecord(value) && asId(value.entity_id) !== undefined ? value : undefined),
+  'name',
+);

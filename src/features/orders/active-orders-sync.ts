@@ -4,8 +4,10 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { asListOf, asRecord, orNone } from '@/core/records/readers';
+import { to } from '@/core/result';
 import { activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
 import { whileSameShopper } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
 
 const activeOrdersApi = () =>
   Api.get({
@@ -20,3 +22,6 @@ export const activeOrdersSync = mutationOptions({
   onSuccess: (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),
 });
 export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
+
+/** Those that are known stay when it fails. */
+export const refreshActiveOrders = (): void => void to(runMutation(activeOrdersSync, undefined));

@@ -9,9 +9,9 @@ import { to } from '@/core/result';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { removeActiveOrder } from '@/state/active-orders';
 import { getCustomerId } from '@/state/customer';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient } from '@/state/query-client';
 
-import { activeOrdersSync } from './active-orders-sync';
+import { refreshActiveOrders } from './active-orders-sync';
 import { ORDER_LIST_QUERY_KEY, orderListQuery, type OrderRow } from './order-list';
 import { ORDER_CANCELED } from './order-rules';
 
@@ -51,7 +51,7 @@ function askAgainFor(ids: readonly string[]): void {
 /** Every page that shows one of the orders learns of it. */
 function forget(ids: readonly string[]): void {
   ids.forEach(removeActiveOrder);
-  void to(runMutation(activeOrdersSync, undefined));
+  refreshActiveOrders();
   queryClient.setQueryData(orderListQuery.queryKey, (data) =>
     data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },
   );
@@ -65,7 +65,7 @@ export const orderCancellation = mutationOptions({
       // The shop may have cancelled it all the same: its own answers tell.
       askAgainFor([entityId]);
       void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
-      void to(runMutation(activeOrdersSync, undefined));
+      refreshActiveOrders();
       throw error;
     }
     forget([entityId, ...(answer.cancelled_siblings ?? '').split(',').map((id) => id.trim()).filter(Boolean)]);

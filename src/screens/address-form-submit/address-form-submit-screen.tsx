@@ -52,7 +52,7 @@ const Heading = ({ children }: { children: string }) => (
 /** Who receives the order at the marked door, and how that door is found. */
 export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const { address: given, isEdit, placeId = '', isBegun = isEdit } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
+  const { address: given, isEdit, placeId = '', isBegun } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
   const paddingTop = useTopInset();
   const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
   const isOwn = given.firstname === account.firstname && given.telephone === account.telephone;

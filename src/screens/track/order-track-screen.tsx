@@ -8,7 +8,6 @@ import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { isUnanswered } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
-import { to } from '@/core/result';
 import {
   Button,
   ButtonSize,
@@ -22,11 +21,11 @@ import {
   typography,
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { ORDER_LIST_QUERY_KEY } from '@/features/orders/order-list';
 import { useOrderTrackingDetails, type OrderTracking } from '@/features/orders/order-tracking';
 import { useRiderPolling } from '@/features/orders/rider-location';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient } from '@/state/query-client';
 import { useRiderInfo } from '@/state/rider-location';
 
 import { LiveOrderTrackingMap, LiveOrderTrackingMapV2 } from './live-tracking';
@@ -108,7 +107,7 @@ function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () 
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
   const navigation = useNavigation();
   // The order may have ended: then it has to leave the home page too.
-  useEffect(() => void to(runMutation(activeOrdersSync, undefined)), []);
+  useEffect(refreshActiveOrders, []);
   return (
     <View style={styles.failed}>
       <Icon name="alert-circle-outline" size={80} color={colors.accent.secondary} />

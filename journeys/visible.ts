@@ -1,0 +1,5 @@
+import type { Page } from 'playwright-core';
+
+/** Former pages stay below the one that shows, with the same marks. */
+export const seen = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true }).first();
+export const press = (page: Page, id: string | RegExp) => seen(page, id).click();
