@@ -1,0 +1,54 @@
+import { store } from '@/core/cells';
+import { showErrorToast } from '@/design-system/toasts';
+import type { PayableReview } from '@/features/checkout/order-review';
+import type { PaymentMethod } from '@/features/checkout/payment-methods';
+import { placeAddress } from '@/features/checkout/place-address';
+import { getTotal } from '@/features/checkout/price-rows';
+import { isReviewCurrent } from '@/features/checkout/review-check';
+import { isCheckoutAddress } from '@/features/checkout/save-address';
+import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
+import { orderAddressAtom } from '@/state/addresses';
+import { cartReadAtom } from '@/state/cart';
+
+import type { GatewayAnswer } from './pay';
+import { isFormerOrderTaken, placeOrder } from './place-order';
+
+/** The order as the shopper sees it. */
+export interface ShownOrder {
+  review: PayableReview;
+  groups: ShipmentGroups;
+  method: PaymentMethod;
+  isGiftOrder: boolean;
+}
+
+const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once more.';
+
+/** The app leads to an order that turns out to be taken already. */
+const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());
+
+/** Another window may have had the order delivered elsewhere. */
+async function comesToShownAddress(): Promise<boolean> {
+  const address = store.get(orderAddressAtom);
+  if (!address || isCheckoutAddress(address) || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
+  const { status } = await placeAddress(address);
+  return status === 'success' || status === 'skip';
+}
+
+async function costsWhatIsShown({ review }: ShownOrder): Promise<boolean> {
+  const isCurrent = await isReviewCurrent(review);
+  if (!isCurrent) showErrorToast({ message: ORDER_HAS_CHANGED });
+  return isCurrent;
+}
+
+/**
+ * What must hold before an order is sent, asked in this order. Where one doesn't hold, the shopper reads why or is led
+ * on, and nothing is sent. One that can't tell fails, and nothing is sent either.
+ */
+const CONDITIONS: ((order: ShownOrder) => Promise<boolean>)[] = [isFirstSending, comesToShownAddress, costsWhatIsShown];
+
+/** Sends the order that the shopper sees, and no other. Null when there is nothing to pay now. */
+export async function sendOrder(order: ShownOrder): Promise<GatewayAnswer | null> {
+  for (const holds of CONDITIONS) if (!(await holds(order))) return null;
+  const { review, groups, method, isGiftOrder } = order;
+  return placeOrder({ paymentMethod: method.code, groups, isGiftOrder }, Number(getTotal(review, method)));
+}
