@@ -8,6 +8,7 @@ import type { WidgetConfigItem } from '@/core/records/app-init';
 import { toStringSafe } from '@/core/texts';
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
+import { useKelcoinData } from '@/features/account/credit-info';
 import { useAppData } from '@/state/app-init';
 import { useKelmeritMessage, useUserOffer } from '@/state/customer';
 import { useFactoryExpressInfo } from '@/state/delivery-time';
@@ -20,12 +21,18 @@ function useCutOffNotice(): string {
   return slot?.cutoff ? `${ORDER_BEFORE} ${slot.cutoff} ${FOR} ${slot.slot}` : '';
 }
 
+/** The customer's record may go on speaking of coins that were spent: only the balance tells. */
+function useWalletMessage(): string | null {
+  const message = useKelmeritMessage();
+  return Number(useKelcoinData().balance) === 0 ? null : message;
+}
+
 /** The text that a widget's key stands for. */
 export function useNotice({ key }: { key: string | undefined }): string {
   const texts: Record<string, unknown> = {
     user_offer: useUserOffer(),
     factory_express_notice: useCutOffNotice(),
-    [WALLET_MESSAGE]: useKelmeritMessage(),
+    [WALLET_MESSAGE]: useWalletMessage(),
   };
   const configured = useAppData(key);
   return toStringSafe(key && key in texts ? texts[key] : configured);

@@ -1,8 +1,9 @@
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoWriteAtom } from '@/state/customer';
 
 import { WidgetPage } from './widget-page';
 
@@ -12,6 +13,9 @@ jest.mock('./product-widget', () => ({
     return widget.title;
   },
 }));
+
+// Jest can't load a part on demand.
+jest.mock('@/design-system/lazy-html', () => ({ LazyHTML: ({ body }: { body: string }) => body }));
 
 it('leaves out what it does not know, what is not for now, and what cannot be drawn', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
@@ -28,4 +32,15 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
   await openScreen(() => <WidgetPage page="home" />, 'Terms');
   expect(screen.getByTestId('page-home').textContent).toBe('FirstLast');
   silent.mockRestore();
+});
+
+it.each([
+  ['stand there while there are any', '40.00', 1],
+  ['are gone once they are spent', '0', 0],
+])('the coins of the wallet %s', async (_, balance, count) => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', kelmerit_message_v2: 'You have 40 Kelcoins' });
+  store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home: [{ unit: 'notice', key: 'kelmerit_message', id: 'Wallet' }] } }, merge: false });
+  const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms', { answers: { '/getCreditInfo': { status: 'success', kelmerit: { balance } } } });
+  await waitFor(() => expect(screen.queryAllByText(/40 Kelcoins/)).toHaveLength(count));
+  expect(asked('/getCreditInfo')).toHaveLength(1);
 });
