@@ -10,13 +10,14 @@ const HURRY_MS = 350;
 
 /** Dims the page under a popup; a press closes it, but not the second press of whoever opened it with two. */
 export function Backdrop({ onPress }: { onPress: () => void }) {
-  const [shownAt] = useState(Date.now);
+  // Not the time of day: a clock that is set back would keep the popup open.
+  const [shownAt] = useState(() => performance.now());
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={AppStrings.product.CLOSE}
       onPress={() => {
-        if (Date.now() - shownAt > HURRY_MS) onPress();
+        if (performance.now() - shownAt > HURRY_MS) onPress();
       }}
       style={styles.backdrop}
       testID="closeBackdrop"

@@ -11,7 +11,7 @@ const dialog = () => document.querySelector('[aria-modal]');
 
 /** A press beside the card, some time after the popup has appeared. */
 function pressBeside(milliseconds = 1000) {
-  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + milliseconds);
+  const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + milliseconds);
   fireEvent.click(screen.getByTestId('closeBackdrop'));
   now.mockRestore();
 }

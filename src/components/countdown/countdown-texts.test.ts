@@ -7,6 +7,7 @@ test.each([
   ['half an hour into two', 2, '10:30:00', '01h 30m 00s'],
   ['a day and an hour left', '25', '10:00:00', '01h 00m 00s'],
   ['its last second', 1, '10:59:59.500', '00h 00m 00s'],
+  ['not begun by this clock', 2, '07:00:00', '02h 00m 00s'],
   ['over', 1, '11:00:00', ''],
   ['no duration', undefined, '10:00:00', ''],
 ])('a flash sale shows what is left: %s', (_when, hours, now, text) => {

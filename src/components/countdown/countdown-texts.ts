@@ -16,7 +16,9 @@ function formatRemaining(milliseconds: number, format: string): string {
 
 /** "05h 03m 09s" until `hours` after the start, on the phone's clock; whole days are not shown. */
 export function getFlashSaleText(startTime: string | undefined, hours: Amount | undefined, now: number): string {
-  const remaining = dayjs(startTime || NaN).valueOf() + Number(hours || 0) * HOUR_MS - now;
+  const length = Number(hours || 0) * HOUR_MS;
+  // A clock that is slow makes no sale longer.
+  const remaining = Math.min(length, dayjs(startTime || NaN).valueOf() + length - now);
   return remaining > 0 ? dayjs.duration(remaining).format('HH[h] mm[m] ss[s]') : '';
 }
 

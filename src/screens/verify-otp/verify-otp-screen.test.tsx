@@ -96,7 +96,9 @@ test('another code can be asked for each minute, also when asking fails', async 
   expect(screen.getAllByTestId(/^otpInput\d$/)).toHaveLength(6);
   await act(async () => jest.advanceTimersByTimeAsync(18_000));
   expect(screen.getAllByText('Regenerate OTP in 42 seconds')).toHaveLength(2);
-  await act(async () => jest.advanceTimersByTimeAsync(42_000));
+  // Nobody waits longer because the phone's clock was set back.
+  jest.setSystemTime(Date.now() - 3 * 3_600_000);
+  await act(async () => jest.advanceTimersByTimeAsync(43_000));
   await act(async () => fireEvent.click(screen.getByTestId('resendOTPWhatsapp')));
   expect(asked('whatsapp')).toHaveLength(1);
   expect(screen.getAllByText('Regenerate OTP in 60 seconds')).toHaveLength(2);
