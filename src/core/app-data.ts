@@ -21,7 +21,6 @@ export class AppData {
   subcity = '';
   currencyCode: string | undefined = CurrencyCodes.DEFAULT;
   user: CustomerInfo | null | undefined;
-  locationChangedOnCheckout = false;
   isFtuUser = false;
   mapShownAddress = new Set<Id>();
   isPartyPopperShownOnce = false;
@@ -91,16 +90,6 @@ export class AppData {
   }
   getUserInfo(): CustomerInfo | null | undefined {
     return this.user;
-  }
-
-  isLocationChangedOnCheckout(): boolean {
-    return this.locationChangedOnCheckout;
-  }
-  setLocationChangedOnCheckout(): void {
-    this.locationChangedOnCheckout = true;
-  }
-  resetLocationChangedOnCheckout(): void {
-    this.locationChangedOnCheckout = false;
   }
 
   isFtuFlow(): boolean {

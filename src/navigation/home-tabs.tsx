@@ -8,7 +8,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { TabParams } from '@/core/routes';
 import { FONT_FAMILY, FontWeights, HEADER_FONT_SIZE } from '@/design-system';
-import { useRefetchAppData } from '@/features/launch/checkout-location';
+import { catchUpWithCheckout, useRefetchAppData } from '@/features/launch/checkout-location';
 import { askAgainForDailyStore } from '@/features/launch/daily-store-categories';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
@@ -70,6 +70,7 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
   },
   focus: () => {
     store.set(canRefreshLocationWriteAtom, true);
+    void catchUpWithCheckout();
     void askAgainForDailyStore();
   },
 });

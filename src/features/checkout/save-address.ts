@@ -16,10 +16,11 @@ import { AddressPostDataModel } from '@/state/address-model';
 import { removeUnsyncedAddressWriteAtom, savedAddressesSync, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { getDeliveryPlace, noteCheckoutPlace } from '@/state/checkout-move';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
 import { whileSameShopper } from '@/state/customer';
 import { markSlotsRefused } from '@/state/delivery-slots';
-import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoWriteAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
 export interface SaveConfig {
@@ -104,7 +105,6 @@ function moveLocation(address: Address, isGulf: boolean): void {
     geoLat: address.geo_lat || '',
     geoLng: address.geo_lng || '',
   });
-  appData.setLocationChangedOnCheckout();
 }
 
 interface Save {
@@ -118,7 +118,8 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   if (isCheckoutAddress(address) && !config.oldAddressSave && !config.newAddress) {
     return { address_id: address.entity_id, hasMoved: false };
   }
-  const location = store.get(locationInfoReadAtom);
+  const formerPlace = getDeliveryPlace();
+  const { location } = formerPlace;
   const lastUsed = store.get(lastUsedAddressReadAtom);
   const { partialAddress, isInitiateCheckout, newAddress } = config;
 
@@ -164,6 +165,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     miniFactoryId: answer.mini_factory_id,
   });
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
+  noteCheckoutPlace({ hasMoved, from: formerPlace });
   // Other windows start anew at once, and read the address then.
   if (hasMoved) moveLocation(address, isGulf);
   store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));

@@ -1,45 +1,58 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { appData } from '@/core/app-data';
+import { validateIsGCC } from '@/core/constants';
+import { store } from '@/core/cells';
+import type { LocationInfo } from '@/core/records/place';
 import { to } from '@/core/result';
-import { getLocationInfo } from '@/core/storage';
 import { runWithLoader } from '@/design-system/loader';
-import { useShouldReloadAppOnLocationChange } from '@/state/app-init';
-import { useIsGCC } from '@/state/location-info';
+import { selectedAddressWriteAtom } from '@/state/addresses';
+import { appDataReadAtom } from '@/state/app-init';
+import { missCheckoutPlace, returnTo, takeCheckoutMove } from '@/state/checkout-move';
 import { runMutation } from '@/state/query-client';
 
 import { getListedCity } from '../location/saved-address-location';
 import { storeSwitchSync } from '../location/store-switch';
-import { reinitialiseApp } from './reinitialise';
+import { startCartSync } from './app-init-effects';
 import { refreshIfOutdated } from './refresh-app';
+import { reinitialiseApp } from './reinitialise';
 
-/** The delivery address of a checkout has moved the location; the stores still belong to the old one. */
-async function refetchAppData({ isGCC, shouldReload }: { isGCC: boolean; shouldReload: boolean }): Promise<void> {
-  const stored = getLocationInfo();
-  if (!stored || !appData.isLocationChangedOnCheckout()) return;
-  // First, so that a second look at the tabs meanwhile does not send the call again.
-  appData.resetLocationChangedOnCheckout();
-
-  const location = { ...stored, city: isGCC ? stored.city : getListedCity(stored) };
-  const [error] = await to(
-    shouldReload
-      ? reinitialiseApp({
-          location: { ...location, country: location.country ?? '', city: isGCC ? location.subcity : location.city, express_store_id: '-1' },
-        })
-      : runWithLoader(() => runMutation(storeSwitchSync, location)),
-  );
-  // The next look at the tabs tries again.
-  if (error) appData.setLocationChangedOnCheckout();
+function switchTo(chosen: LocationInfo): Promise<unknown> {
+  const data = store.get(appDataReadAtom);
+  const isGCC = validateIsGCC(data?.country);
+  const location = { ...chosen, city: isGCC ? chosen.city : getListedCity(chosen) };
+  if (!data?.reload_app_location_change) return runWithLoader(() => runMutation(storeSwitchSync, location));
+  const city = isGCC ? location.subcity : location.city;
+  return reinitialiseApp({ location: { ...location, country: location.country ?? '', city, express_store_id: '-1' } });
 }
 
-/** Brings the home tabs up to date after a checkout. */
+/** The home tabs follow where a checkout delivers to. Until the stores there are known, they tell of the former place alone. */
+async function followCheckout(): Promise<void> {
+  const move = takeCheckoutMove();
+  if (!move) return;
+  returnTo(move.from);
+  const [error] = await to(switchTo(move.to.location));
+  if (!error) return store.set(selectedAddressWriteAtom, move.to.address);
+  // A call on the way may have moved some of it.
+  returnTo(move.from);
+  missCheckoutPlace(move.to);
+  startCartSync();
+}
+
+let running: Promise<void> | undefined;
+
+/** Brings the home tabs up to date after a checkout; what fails is tried again at the next look at one of them. */
+export function catchUpWithCheckout(): Promise<void> {
+  running ??= followCheckout()
+    .then(refreshIfOutdated)
+    .finally(() => (running = undefined));
+  return running;
+}
+
+/** The tabs tell when one of them comes to the front, but not of the first after they were mounted. */
 export function useRefetchAppData(): void {
   const isFocused = useIsFocused();
-  const isGCC = useIsGCC();
-  const shouldReload = useShouldReloadAppOnLocationChange();
-
   useEffect(() => {
-    if (isFocused) void refetchAppData({ isGCC, shouldReload }).then(refreshIfOutdated);
-  }, [isFocused, isGCC, shouldReload]);
+    if (isFocused) void catchUpWithCheckout();
+  }, [isFocused]);
 }

@@ -5,9 +5,10 @@ import { store } from '@/core/cells';
 import type { LocationInfo } from '@/core/records/place';
 import { storeSwitchLoaderReadAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+import { klvDailyReadAtom } from '@/state/delivery-time';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
-import { expressReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
+import { expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';
 import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from './app-info';
@@ -104,11 +105,22 @@ test('a city that cannot be set configures the app anew, or leaves the shopper a
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
 });
 
-test('a location that cannot be set fails', async () => {
+test.each([
+  ['the shop refuses it', new Error('not served')],
+  ['the answer names no store', { city: 'Bengaluru' }],
+])('a location that cannot be set fails: %s', async (_, answer) => {
   const before = store.get(locationInfoReadAtom);
-  serve({ '/utils/setLocation': new Error('not served') });
-  await expect(switchTo({ locality: 'Far' })).rejects.toThrow('not served');
+  serve({ '/utils/setLocation': answer });
+  await expect(switchTo({ locality: 'Far' })).rejects.toBeDefined();
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
+});
+
+test('a place has the stores that its answer names, and no others', async () => {
+  await switchTo({});
+  serve({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
+  await switchTo({ locality: 'Domlur' });
+  expect([expressReadAtom, miniFactoryReadAtom].map((cell) => store.get(cell).store_id)).toEqual([-1, 41]);
+  expect([store.get(klvDailyReadAtom), store.get(locationInfoReadAtom).locality]).toEqual([null, 'Domlur']);
 });
 
 test('a change to another city that fails leaves the shopper at the old place', async () => {

@@ -17,6 +17,7 @@ import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
+import { forgetCheckoutMove } from '@/state/checkout-move';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -33,11 +34,17 @@ interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
 }
 const readStores: Reader<SetLocationAnswer> = asAppInitNeeding([]);
+const STORES: readonly (keyof SetLocationAnswer)[] = [
+  'express_store_id',
+  'express_store_info',
+  'mini_factory_info',
+  'klv_daily_store_info',
+  'standard_slot_info',
+  'factory_standard_slot_info',
+];
 /** A place may have none of the stores, but the shop says so. */
 const asStores: Reader<SetLocationAnswer> = (value) =>
-  isRecord(value) && ['express_store_info', 'standard_slot_info', 'express_store_id'].some((field) => field in value)
-    ? readStores(value)
-    : undefined;
+  isRecord(value) && STORES.some((field) => field in value) ? readStores(value) : undefined;
 
 /** Moves the shopper to another city: its store, categories and offers. */
 export async function setCity({ city }: { city: string }): Promise<AppInitData> {
@@ -175,7 +182,9 @@ export const storeSwitchSync = mutationOptions({
   async mutationFn(location: LocationInfo) {
     store.set(storeSwitchLoaderWriteAtom, true);
     try {
-      return await switchStores(location);
+      const answer = await switchStores(location);
+      forgetCheckoutMove();
+      return answer;
     } finally {
       store.set(storeSwitchLoaderWriteAtom, false);
     }

@@ -1,15 +1,17 @@
 import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { appData } from '@/core/app-data';
-import { initAppInfo } from '@/core/app-info';
+import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { saveAddress } from '@/features/checkout/save-address';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
 import { setAppInfo } from '@/features/location/app-info';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
-import { appDataWriteAtom } from '@/state/app-init';
+import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
-import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoReadAtom } from '@/state/location-info';
+import { runMutation } from '@/state/query-client';
 
 import { RefreshAppOnResume } from './refresh-app-on-resume';
 
@@ -69,17 +71,31 @@ test('who left it during a checkout has new promises at the home tabs', async ()
   expect(asked('init')).toHaveLength(1);
 });
 
-test('the shop follows a delivery address in another city, at the second look when the first failed', async () => {
-  const { asked, answer, goToCheckout, comeHome } = await open();
+const fort = { entity_id: '9', street4: 'Fort', city: 'Bombay', postcode: '400001', country_id: 'IN', geo_lat: '18', geo_lng: '72' };
+const indiranagar = { id: '1', latitude: '12', longitude: '77' };
+/** What the header names, and where the stores, prices and categories are. */
+const shown = () => ({
+  header: [store.get(locationInfoReadAtom).locality, store.get(selectedAddressReadAtom)?.id],
+  stores: [store.get(appDataReadAtom)?.city, getAppInfo()?.city, getAppInfo()?.locality],
+});
+
+test.each([
+  ['stores', 'setLocation', {}],
+  ['configuration', 'init', { reload_app_location_change: 1 }],
+])('a checkout delivers to another city: the home tabs stay at the former place until they have its %s', async (_, call, config) => {
+  store.set(appDataWriteAtom, { data: { ...bengaluru, ...config }, merge: false });
+  store.set(selectedAddressWriteAtom, indiranagar);
+  const { answer, goToCheckout, comeHome } = await open();
+  answer({ saveBillingAddress: { address_id: '9' }, setLocation: { express_store_info: null }, [call]: new Error('lost') });
   store.set(getAllLocalitiesWriteAtom, { country: 'IN', localities: { Mumbai: { 400001: ['Fort'] } } });
+
   await goToCheckout();
-  store.set(locationInfoWriteAtom, { city: 'Bombay', subcity: 'Bombay', locality: 'Fort', pincode: '400001' });
-  appData.setLocationChangedOnCheckout();
-  answer({ setLocation: new Error('lost') });
+  await runMutation(saveAddress, { address: fort as never });
   await comeHome();
-  answer({ setLocation: { express_store_info: null } });
+  expect(shown()).toEqual({ header: ['Indiranagar', '1'], stores: ['Bengaluru', 'Bengaluru', 'Indiranagar'] });
+
+  answer({ setLocation: { express_store_info: null }, init: mumbai });
   await goToCheckout();
   await comeHome();
-  expect(asked('setLocation').at(-1)?.form).toMatchObject({ city: 'Mumbai', locality: 'Fort' });
-  expect([store.get(locationInfoReadAtom).city, appData.isLocationChangedOnCheckout()]).toEqual(['Mumbai', false]);
+  expect(shown()).toEqual({ header: ['Fort', '9'], stores: ['Mumbai', 'Mumbai', 'Fort'] });
 });
