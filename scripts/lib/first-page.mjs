@@ -69,7 +69,7 @@ const loadShared = (shared) => `{const load=__loadBundleAsync;__loadBundleAsync=
 
 const TAGS = /<script src="([^"]*)" defer><\/script>\n?/g;
 
-export function quickenFirstPage(folder) {
+function quicken(folder) {
   const page = join(folder, 'index.html');
   const html = readFileSync(page, 'utf8');
   const names = Array.from(html.matchAll(TAGS), ([, name]) => name);
@@ -79,19 +79,26 @@ export function quickenFirstPage(folder) {
   const file = join(folder, first);
   const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
   parts[parts.length - 1] += loadShared(shared);
-  const scripts = parts.map((part, place) => {
-    const name = first.replace(/\.js$/, `-${place}.js`);
-    writeFileSync(join(folder, name), COMPILE_AT_ONCE + part);
-    return name;
-  });
-  rmSync(file);
+  const scripts = parts.map((part, place) => ({ name: first.replace(/\.js$/, `-${place}.js`), text: COMPILE_AT_ONCE + part }));
 
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
     .map((font) => `<link rel="preload" as="font" type="font/ttf" href="/assets/assets/fonts/${font}" crossorigin>`);
   // What takes longest to get ready is asked for first.
-  const head = [...names.filter((name) => name !== first && name !== shared), ...scripts]
+  const head = [...names.filter((name) => name !== first && name !== shared), ...scripts.map(({ name }) => name)]
     .map((name) => `<script src="${name}" defer></script>`)
     .concat(fonts, '</head>');
+
+  for (const { name, text } of scripts) writeFileSync(join(folder, name), text);
   writeFileSync(page, html.replace(TAGS, '').replace('</head>', head.join('\n')));
+  rmSync(file);
+}
+
+/** A plain build works as well, half a second later: whoever updates the bundler is told, and goes on. */
+export function quickenFirstPage(folder) {
+  try {
+    quicken(folder);
+  } catch (error) {
+    console.warn(`The bundler's output has changed its form, so the first page opens slower (scripts/lib/first-page.mjs): ${error.message}`);
+  }
 }

@@ -68,12 +68,6 @@ export function installPackages() {
   );
 }
 
-/**
- * For the bundler: modules hand out what they export as plain values, once they have run, and not through a function
- * for each. Scripts become smaller and faster, but a module that another one needs back while it runs has nothing yet.
- */
-const BROWSER_BUILD = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_LIVE_BINDINGS: '0' };
-
 export function buildBrowserApp() {
   return once(
     'browser-app',
@@ -83,7 +77,7 @@ export function buildBrowserApp() {
       console.log('Building the browser app…');
       const { code, output } = await runTool('expo', ['export', '--platform', 'web', '--output-dir', 'dist'], {
         quiet: true,
-        env: BROWSER_BUILD,
+        env: { CI: '1', EXPO_NO_TELEMETRY: '1' },
       });
       if (code !== 0) throw new Error(`The browser build failed:\n${output}`);
       quickenFirstPage(join(ROOT, 'dist'));
