@@ -63,7 +63,6 @@ export const planInCartAtom = atom((get) => {
   }
   return lines[0] && { line: lines[0], price: lines[0].cart_subtotal };
 });
-export const usePlanInCart = reading(planInCartAtom);
 /** Its line, if there is one; null while the cart is not known. */
 export const useGetSubscriptionProductInCart = selecting(planInCartAtom, (plan) => plan && plan.line);
 export const useIsSubscriptionProductInCart = selecting(planInCartAtom, Boolean);

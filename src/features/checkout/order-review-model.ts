@@ -1,4 +1,5 @@
 import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/answer-fields';
+import type { SubscriptionPlan } from '@/core/records/plan';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 
@@ -53,6 +54,8 @@ export interface OrderReview {
   products: ReviewProduct[];
   cartTotal: string;
   grandTotal: string;
+  /** What the membership plan among the lines costs; null without one. */
+  planPrice: number | null;
   savings: number;
   /** What `savings` owes to a delivery that costs less than usual. */
   shippingSavings: number;
@@ -153,8 +156,16 @@ const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number): nu
 const titled = (value: unknown) =>
   isRecord(value) ? { title: toStringSafe(value.title), value: toStringSafe(value.value), formated_value: toStringSafe(value.formated_value) } : null;
 
+/** A line without its price costs what the shop's list of plans says. */
+function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): number | null {
+  const lines = items.filter(({ entity_type }) => entity_type === 'virtual');
+  if (!lines.length) return null;
+  const listed = ({ entity_id }: Fields) => plans.find(({ productId }) => String(productId) === String(entity_id))?.price;
+  return sumOf(lines, (line) => amountOf(attributesOf(line.price).regular) || amountOf(listed(line)));
+}
+
 /** The order as the server prices it. Without its sums an answer is none. */
-export function OrderReviewModel(answer: Fields): OrderReview {
+export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPlan[] = []): OrderReview {
   const totals = fieldsOf(answer.totals);
   const items = listOf(fieldsOf(answer.products).item, 'entity_id');
   const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && isRecord(answer.shipping_info) && items.length > 0;
@@ -166,15 +177,21 @@ export function OrderReviewModel(answer: Fields): OrderReview {
   const shipping = shippingCharges.length ? {} : fieldsOf(totals.shipping);
   const miscItems = listOf(answer.misc_item, 'product_id').map(MiscItemModel);
   const added = miscItems.filter(({ isAdded }) => isAdded);
+  const miscItemTotalAmount = sumOf(added, ({ price }) => amountOf(price));
+  const shippingCharge = amountOf(shipping.value);
+  const planPrice = getPlanPrice(items, plans);
+  const grandTotal = parsePrice(fieldsOf(totals.grand_total).value);
   const vip = fieldsOf(answer.vip_config);
   const info = fieldsOf(answer.shipping_info);
   return {
     products,
     cartTotal: parsePrice(fieldsOf(totals.subtotal).value),
-    grandTotal: parsePrice(fieldsOf(totals.grand_total).value),
+    // The server's total knows no plan: its price is added, and the shipping that it frees taken off.
+    grandTotal: planPrice === null ? grandTotal : (Number(grandTotal) - shippingCharge + planPrice + miscItemTotalAmount).toFixed(2),
+    planPrice,
     savings: Math.round(sumOf(items, savedOnGoods) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, savedOn)),
     shippingSavings: sumOf(shippingCharges, savedOn),
-    shippingCharge: amountOf(shipping.value),
+    shippingCharge,
     shippingDiscountAmount: amountOf(shipping.discount),
     shippingLabel: toStringSafe(shipping.title),
     shippingInfoLabel: toStringSafe(info.text),
@@ -191,16 +208,9 @@ export function OrderReviewModel(answer: Fields): OrderReview {
     vipConfig: { active: isOn(vip.active), message: toStringSafe(vip.message) },
     vipBenefits: parseVipBenefits(answer.vip_benefits),
     miscItems,
-    miscItemTotalAmount: sumOf(added, ({ price }) => amountOf(price)),
+    miscItemTotalAmount,
     hasMiscItemAdded: added.length > 0,
     isKlvdOnlyPurchase: products.every(({ klv_daily_only }) => klv_daily_only),
     isVirtualProductOnlyPurchase: products.every(({ entity_type }) => entity_type === 'virtual'),
   };
-}
-
-/** The server's total knows no plan: its price is added, and what it frees of shipping taken off. */
-export function addPlan(review: OrderReview, plan: { price: number } | null | undefined): OrderReview {
-  if (!plan) return review;
-  const total = Number(review.grandTotal) - review.shippingCharge + plan.price + review.miscItemTotalAmount;
-  return { ...review, grandTotal: total.toFixed(2) };
 }

@@ -1,5 +1,5 @@
 import { applyCredit } from './order-review';
-import { OrderReviewModel, addPlan } from './order-review-model';
+import { OrderReviewModel } from './order-review-model';
 
 const line = { entity_id: '1', name: 'Prawns', qty: '2', price: { '@attributes': { mrp: '250', regular: '200' } } };
 const answer = {
@@ -16,14 +16,17 @@ test.each([
   ['a delivery that the older answers tell by itself', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
 ])('what an order saves: %s', (_, more, savings) => expect(OrderReviewModel({ ...answer, ...more }).savings).toBe(savings));
 
-test('a plan adds its price, and frees the delivery', () => {
-  const total = (more: object, plan?: { price: number }) => addPlan(OrderReviewModel({ ...answer, ...more }), plan).grandTotal;
-  expect(total({})).toBe('1000.00');
-  expect(total({}, { price: 199 })).toBe('1159.00');
-  expect(total({ misc_item: addOn }, { price: 199 })).toBe('1189.00');
-  expect(total({ misc_item: [{ ...addOn, is_added: '0' }] }, { price: 199 })).toBe('1159.00');
-  // Freed by a charge of its own, it is in the total no more.
-  expect(total({ breakup_charges: [{ id: 'shipping', price: '0', actual_price: '40' }] }, { price: 199 })).toBe('1199.00');
+const plan = { entity_id: '9001', entity_type: 'virtual', name: '3 months', qty: '1', price: { '@attributes': { mrp: '', regular: '199' } } };
+
+test.each([
+  ['nothing without one', {}, '1000.00'],
+  ['its price, and frees the delivery', { products: { item: [line, plan] } }, '1159.00'],
+  ['its price beside the add-ons', { products: { item: [line, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] }, '1189.00'],
+  ['its price where the delivery, freed already, is a charge', { products: { item: [line, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } }, '1199.00'],
+  ['what the list of plans says where its line is silent', { products: { item: [line, { ...plan, price: undefined }] } }, '1109.00'],
+])('a plan adds %s', (_, more, total) => {
+  const plans = [{ productId: 9001, name: '3 months', price: '149', mrp: '', subText: '' }];
+  expect(OrderReviewModel({ ...answer, ...more }, plans).grandTotal).toBe(total);
 });
 
 test('credit and wallet pay their part; only the wallet is a saving', () => {
@@ -32,6 +35,15 @@ test('credit and wallet pay their part; only the wallet is a saving', () => {
   const paid = applyCredit(OrderReviewModel(answer), { storecredit: { ...credit, value: '100.00' }, kelcoin });
   expect(paid).toMatchObject({ grandTotal: '864.50', savings: 135, kelcoin: { value: '35.50' } });
   expect(applyCredit(OrderReviewModel(answer), { storecredit: null, kelcoin: { ...kelcoin, value: '' } })).toMatchObject({ grandTotal: '1000.00', kelcoin: null });
+});
+
+test.each([
+  ['the last fraction of a coin', '12.30', '12.30'],
+  ['more than the order costs since it shrank', '50.00', '12.30'],
+])('the wallet pays %s: nothing is left', (_, value, paid) => {
+  const order = OrderReviewModel({ ...answer, totals: { ...answer.totals, grand_total: { value: '47.30' } } });
+  const kelcoin = { value, kelcoin_applicable: value, kelcoin_available: value };
+  expect(applyCredit(order, { storecredit: { value: '35.00' }, kelcoin })).toMatchObject({ grandTotal: '0.00', kelcoin: { value: paid } });
 });
 
 test.each(['totals', 'products', 'shipping_info'])('an answer without %s is no review', (field) =>

@@ -5,12 +5,11 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { planInCartAtom, useIsSubscriptionProductInCart } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { useIsActiveSubscriber } from '@/state/subscription';
-import { useVipSavedShippingAmount } from '@/state/vip-config';
+import { subscriptionPlansReadAtom, useVipSavedShippingAmount } from '@/state/vip-config';
 
-import { OrderReviewModel, addPlan, type OrderReview } from './order-review-model';
+import { OrderReviewModel, type OrderReview } from './order-review-model';
 import { useStoreCredits, type StoreCredits } from './store-credit';
 
 export const ORDER_REVIEW_QUERY = [Queries.ORDER_REVIEW] as const;
@@ -19,7 +18,7 @@ export const orderReviewApi = () =>
   Api.get<Record<string, unknown>>({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/orderReview' });
 
 export async function getOrderReview(): Promise<OrderReview> {
-  return addPlan(OrderReviewModel(await whileSameShopper(orderReviewApi())), store.get(planInCartAtom));
+  return OrderReviewModel(await whileSameShopper(orderReviewApi()), store.get(subscriptionPlansReadAtom) ?? []);
 }
 
 const orderReviewOptions = { queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview };
@@ -29,15 +28,22 @@ export interface PayableReview extends OrderReview {
   kelcoin: StoreCredits['kelcoin'];
 }
 
+/** What a purse pays of a sum: never more than it. A purse that was read before the order shrank would. */
+function payFrom<Purse extends { value: string }>(purse: Purse | null, sum: number): { purse: Purse | null; rest: number } {
+  const value = Math.min(Number(purse?.value) || 0, sum);
+  return { purse: purse && value ? { ...purse, value: value.toFixed(2) } : null, rest: sum - value };
+}
+
 /** What is left to pay after store credit and wallet. */
-export function applyCredit(review: OrderReview, { storecredit, kelcoin }: StoreCredits): PayableReview {
-  const [credit, wallet] = [Number(storecredit?.value) || 0, Number(kelcoin?.value) || 0];
+export function applyCredit(review: OrderReview, credits: StoreCredits): PayableReview {
+  const credit = payFrom(credits.storecredit, Number(review.grandTotal));
+  const wallet = payFrom(credits.kelcoin, credit.rest);
   return {
     ...review,
-    grandTotal: (Number(review.grandTotal) - credit - wallet).toFixed(2),
-    savings: Math.trunc(review.savings + wallet),
-    storecredit: credit ? storecredit : null,
-    kelcoin: wallet ? kelcoin : null,
+    grandTotal: wallet.rest.toFixed(2),
+    savings: Math.trunc(review.savings + Number(wallet.purse?.value ?? 0)),
+    storecredit: credit.purse,
+    kelcoin: wallet.purse,
   };
 }
 
@@ -48,14 +54,14 @@ export function useOrderReview() {
   if (present && present !== credits) setCredits(present);
   const query = useQuery({ ...orderReviewOptions, enabled: present !== null });
 
-  const isPlanInCart = useIsSubscriptionProductInCart();
-  const hasFreeShipping = useIsActiveSubscriber() || isPlanInCart;
+  const isMember = useIsActiveSubscriber();
   const savedShipping = Number(useVipSavedShippingAmount()) || 0;
   const { data } = query;
   const review = useMemo(() => {
     if (!data || !credits) return null;
+    const hasFreeShipping = isMember || data.planPrice !== null;
     const isCounted = data.isVirtualProductOnlyPurchase || data.shippingSavings > 0 || !hasFreeShipping;
     return applyCredit({ ...data, savings: data.savings + (isCounted ? 0 : savedShipping) }, credits);
-  }, [data, credits, hasFreeShipping, savedShipping]);
+  }, [data, credits, isMember, savedShipping]);
   return { review, hasFailed: query.isError && !query.isFetching, refetch: query.refetch, dataUpdatedAt: query.dataUpdatedAt };
 }

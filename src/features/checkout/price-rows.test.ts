@@ -3,10 +3,11 @@ import { getPriceRows, getTotal } from './price-rows';
 
 const REVIEW = {
   cartTotal: '460.00', grandTotal: '500.00', shippingLabel: 'Delivery', shippingCharge: 40, breakupCharges: [], togglePriceDetails: true,
-  discount: null, tax: null, kelcoin: null, storecredit: null, hasMiscItemAdded: false, isVirtualProductOnlyPurchase: false,
+  planPrice: null, discount: null, tax: null, kelcoin: null, storecredit: null, hasMiscItemAdded: false, isVirtualProductOnlyPurchase: false,
 } as unknown as PayableReview;
-const GUEST = { isMember: false, isPlanInCart: false, planPrice: '', planTitle: 'VIP', message: 'Free for members' };
-const [MEMBER, BUYER] = [{ ...GUEST, isMember: true }, { ...GUEST, isPlanInCart: true, planPrice: '199' }];
+const GUEST = { isMember: false, planTitle: 'VIP', message: 'Free for members' };
+const MEMBER = { ...GUEST, isMember: true };
+const PLAN = { planPrice: 199 };
 const FREE = { shippingCharge: 0, breakupCharges: [{ id: 'shipping', label: 'Shipping', description: '', price: '0.00', actual_price: '40.00' }] };
 const TAX = { tax: { title: 'VAT', value: '5' } };
 const credit = (value: string) => ({ value, label: 'Kelcoin', tnc: '' });
@@ -20,9 +21,9 @@ const write = (rows: { name: string; amount: string; subText?: string }[]) => ro
 test.each([
   ['a guest pays for the delivery', {}, GUEST, ['Delivery 40']],
   ['a member is told why it is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
-  ['a plan frees the delivery at once', {}, BUYER, ['VIP 199', 'Delivery 0!']],
-  ['beside a plan the add-ons stand in its place', { hasMiscItemAdded: true, miscItemTotalAmount: 30 }, BUYER, ['VIP 199', 'Delivery 30!']],
-  ['a plan alone is not delivered', { isVirtualProductOnlyPurchase: true }, BUYER, ['VIP 199']],
+  ['a plan frees the delivery at once', PLAN, GUEST, ['VIP 199', 'Delivery 0!']],
+  ['beside a plan the add-ons stand in its place', { ...PLAN, hasMiscItemAdded: true, miscItemTotalAmount: 30 }, GUEST, ['VIP 199', 'Delivery 30!']],
+  ['a plan alone is not delivered', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, ['VIP 199']],
   ['what credit pays is taken off, what it lacks is added', { kelcoin: credit('25.00'), storecredit: credit('-25.00') }, GUEST, ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00']],
 ])('%s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
 
@@ -40,7 +41,7 @@ test.each([
   ['a guest', {}, GUEST, true, 0],
   ['a member who pays for nothing but the goods', FREE, MEMBER, false, 2],
   ['the same with a tax', { ...FREE, ...TAX }, MEMBER, true, 2],
-  ['a plan alone', { isVirtualProductOnlyPurchase: true }, BUYER, false, 0],
+  ['a plan alone', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],
   ['a shop that wants all shown', { togglePriceDetails: false }, GUEST, false, 0],
 ])('the bill of %s can be folded or not', (_, more, member, isTogglable, folded) => {
   const rows = rowsOf(more, member);

@@ -23,8 +23,6 @@ export interface PriceRow {
 
 export interface Membership {
   isMember: boolean;
-  isPlanInCart: boolean;
-  planPrice: string;
   planTitle: string;
   /** What a member reads beside free shipping. */
   message: string;
@@ -49,10 +47,10 @@ const chargeRow = (charge: BreakupCharge, isFreeForMember: boolean, message: str
   subText: isFreeForMember && charge.id === 'shipping' && isZero(charge.price) ? message : '',
 });
 
-function getShippingRow(review: PayableReview, { isMember, isPlanInCart, message }: Membership): PriceRow[] {
-  const { shippingLabel: name, shippingCharge, hasMiscItemAdded, miscItemTotalAmount, isVirtualProductOnlyPurchase } = review;
-  if (!name || (isPlanInCart && isVirtualProductOnlyPurchase)) return [];
-  if (!isPlanInCart) return [{ name, amount: String(shippingCharge), subText: isMember ? message : '' }];
+function getShippingRow(review: PayableReview, { isMember, message }: Membership): PriceRow[] {
+  const { shippingLabel: name, shippingCharge, planPrice, hasMiscItemAdded, miscItemTotalAmount, isVirtualProductOnlyPurchase } = review;
+  if (!name || isVirtualProductOnlyPurchase) return [];
+  if (planPrice === null) return [{ name, amount: String(shippingCharge), subText: isMember ? message : '' }];
   // Beside a plan the add-ons take the place of the shipping that it frees, so that the rows add up.
   return [{ name, amount: hasMiscItemAdded ? String(miscItemTotalAmount) : '0', subText: message }];
 }
@@ -80,8 +78,8 @@ export function getPriceRows(
   method: PaymentMethod | null,
   isPriceInclusiveOfTax: boolean,
 ): { all: PriceRow[]; folded: PriceRow[]; isTogglable: boolean } {
-  const { breakupCharges, isVirtualProductOnlyPurchase: hasOnlyPlan, cartTotal } = review;
-  const isFreeForMember = member.isMember || (member.isPlanInCart && !hasOnlyPlan && !review.hasMiscItemAdded);
+  const { breakupCharges, isVirtualProductOnlyPurchase: hasOnlyPlan, cartTotal, planPrice } = review;
+  const isFreeForMember = member.isMember || (planPrice !== null && !hasOnlyPlan && !review.hasMiscItemAdded);
   const hasNoCharges = (isZero(review.shippingCharge) || !review.shippingLabel) && breakupCharges.every(({ price }) => isZero(price));
   const shipping = getShippingRow(review, member);
   const surcharge = getSurchargeRow(method);
@@ -92,7 +90,7 @@ export function getPriceRows(
     amountOf(cartTotal) > 0
       ? [{ name: SUB_TOTAL, amount: cartTotal, isBold: true, taxLabel: review.isIncludesTax && isPriceInclusiveOfTax ? review.taxLabel : '' }]
       : [];
-  const plan: PriceRow[] = member.isPlanInCart && member.planPrice ? [{ name: member.planTitle, amount: member.planPrice }] : [];
+  const plan: PriceRow[] = planPrice ? [{ name: member.planTitle, amount: String(planPrice) }] : [];
   return {
     all: [...goods, ...charges(member.message), ...plan, ...shipping, ...surcharge, ...discount, ...titledRow(review.tax), ...credits],
     folded: [...(isFreeForMember && hasNoCharges ? [...charges(''), ...shipping, ...surcharge] : []), ...discount, ...credits],

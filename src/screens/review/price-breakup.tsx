@@ -8,7 +8,6 @@ import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
 import { getPriceRows, getTotal, type Membership, type PriceRow } from '@/features/checkout/price-rows';
 import { useCurrency, useIsPriceInclusiveOfTax } from '@/state/app-init';
-import { usePlanInCart } from '@/state/cart';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { useSubscriptionCheckoutMessage } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -16,12 +15,9 @@ import { useSubscriptionLabels } from '@/state/vip-texts';
 const { TOTAL_AMOUNT, YOU_ARE_SAVING, ON_THIS_ORDER, VIEW_BREAK_UP, HIDE_BREAK_UP } = AppStrings.orderReview;
 
 function useMembership(): Membership {
-  const plan = usePlanInCart();
   const { subscriptionTitle } = useSubscriptionLabels();
   return {
     isMember: useIsActiveSubscriber(),
-    isPlanInCart: Boolean(plan),
-    planPrice: plan?.price ? String(plan.price) : '',
     planTitle: subscriptionTitle,
     message: useSubscriptionCheckoutMessage(),
   };
