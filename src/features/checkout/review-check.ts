@@ -1,40 +1,50 @@
-import { store } from '@/core/cells';
+import { isEqual } from 'es-toolkit/predicate/isEqual';
+
 import { to } from '@/core/result';
+import { quietCartSync } from '@/features/cart/cart-api';
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { ORDER_REVIEW_QUERY, applyCredit, getOrderReview, type PayableReview } from './order-review';
-import type { OrderReview } from './order-review-model';
 import { GET_PG_QUERY_KEY } from './payment-methods';
-import { storeCreditSync, storeCreditsReadAtom } from './store-credit';
+import { NO_CREDITS, isRefusal, storeCreditSync } from './store-credit';
 
 /** The next review starts anew: neither amounts nor ways to pay of a former one hold. */
 export function forgetReview(): void {
   for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
 }
 
-/** Reads the order again as it stands now; a call with the wallet switches that on. */
-export async function refreshReview({ withWallet = false } = {}): Promise<void> {
-  await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));
+/** Reads the order again as it stands now. The wallet pays or not, as the shopper left it. */
+export async function refreshReview(): Promise<void> {
+  await to(runMutation(storeCreditSync, undefined));
   await Promise.all([
     queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY }),
     queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' }),
   ]);
 }
 
-const isSame = (one: PayableReview, other: PayableReview): boolean =>
-  one.grandTotal === other.grandTotal &&
-  one.products.length === other.products.length &&
-  one.products.every(({ entity_id, buy_qty }, index) => other.products[index]?.entity_id === entity_id && other.products[index].buy_qty === buy_qty);
+/** Whoever changes the cart below an open review has to refresh it. */
+export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
+
+/** What is bought, and what is paid for it with what. Savings and the words of the shop may differ: nobody pays them. */
+const getBilled = ({ products, miscItems, breakupCharges, discount, tax, storecredit, kelcoin, ...review }: PayableReview) => [
+  products.map(({ entity_id, buy_qty }) => [entity_id, buy_qty]),
+  miscItems.filter(({ isAdded }) => isAdded).map(({ productId, price }) => [productId, price]),
+  breakupCharges.map(({ price }) => price),
+  [review.cartTotal, review.planPrice, review.shippingCharge, discount?.value, tax?.value, storecredit?.value, kelcoin?.value, review.grandTotal],
+];
 
 /**
  * Whether the order still costs and holds what the shopper sees. Fails when nobody can tell. Asks each time: another
  * tab or phone may have changed the cart a moment ago.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
-  await to(runMutation(storeCreditSync, { ignoreKelcoin: true }));
+  const [error, credits] = await to(runMutation(storeCreditSync, undefined));
+  if (error && !isRefusal(error)) throw error;
   // The page's own query may be on its way again: who joined it would wait for its repetitions.
-  const latest: OrderReview = await getOrderReview();
+  const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
-  const credits = store.get(storeCreditsReadAtom);
-  return credits !== null && isSame(shown, applyCredit(latest, credits));
+  if (isEqual(getBilled(shown), getBilled(applyCredit(latest, credits ?? NO_CREDITS)))) return true;
+  // Coupon and plan on the page are those of the cart.
+  await Promise.all([to(runMutation(quietCartSync, undefined)), queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' })]);
+  return false;
 }

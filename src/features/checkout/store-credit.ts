@@ -25,7 +25,7 @@ export interface StoreCredits {
   kelcoin: (Credit & { kelcoin_applicable: string; kelcoin_available: string }) | null;
   kelmeritMessage?: string;
 }
-const NO_CREDITS: StoreCredits = { storecredit: null, kelcoin: null };
+export const NO_CREDITS: StoreCredits = { storecredit: null, kelcoin: null };
 
 const asCreditAnswer = asRecord({
   credits: asAnything,
@@ -76,7 +76,7 @@ export async function applyStoreCredit(request: CreditRequest): Promise<StoreCre
 export const APPLY_STORE_CREDIT_QUERY_KEY = [Queries.APPLY_STORE_CREDIT] as const;
 
 /** The server said no: there is no credit. Without an answer nobody knows. */
-const isRefusal = (error: unknown): boolean => error instanceof Error && !isUnanswered(error) && !(error instanceof AuthError);
+export const isRefusal = (error: unknown): boolean => error instanceof Error && !isUnanswered(error) && !(error instanceof AuthError);
 
 let newestCall = 0;
 

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
-import { Queries } from '@/core/constants';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
@@ -10,20 +9,14 @@ import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { deleteFromCart, quietCartSync, updateCart } from '@/features/cart/cart-api';
 import { useCartChange } from '@/features/cart/use-cart-change';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
-import { refreshReview } from '@/features/checkout/review-check';
+import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
 import { planInCartAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
-import { queryClient, runMutation } from '@/state/query-client';
+import { runMutation } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
-
-/** An open review then shows the order as the plan makes it. */
-function refreshOpenReview(): void {
-  const isOpen = queryClient.getQueryCache().find({ queryKey: [Queries.ORDER_REVIEW] })?.isActive();
-  if (isOpen) void to(runWithLoader(() => refreshReview({ withWallet: true })));
-}
 
 const getPlanLine = () => store.get(planInCartAtom)?.line;
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
@@ -63,7 +56,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
     // A failed change may have gone half its way.
-    if (hasChanged !== false) refreshOpenReview();
+    if (hasChanged !== false && isReviewOpen()) void to(runWithLoader(refreshReview));
     return hasChanged ?? false;
   }
 

@@ -24,6 +24,7 @@ import { getTotal } from '@/features/checkout/price-rows';
 import { refreshReview } from '@/features/checkout/review-check';
 import { createShipmentGroup } from '@/features/checkout/shipment-groups';
 import { useApplyKelcoinQuery, useStoreCredits } from '@/features/checkout/store-credit';
+import { otherWindows } from '@/platform/other-windows';
 import { useOrderAddress } from '@/state/addresses';
 import { useCurrency } from '@/state/app-init';
 import { useCartData } from '@/state/cart';
@@ -173,6 +174,7 @@ export function OrderReviewScreen() {
   const credit = useApplyKelcoinQuery();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
+  useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
   useEffect(() => {
     // The order empties the cart while this page still lies under the thanks.
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });

@@ -5,17 +5,17 @@ import type { MiscItem } from '@/features/checkout/order-review-model';
 import { addMiscItemToCart, couponRemoval, removeMiscItemFromCart, walletRemoval } from '@/features/checkout/review-changes';
 import { refreshReview } from '@/features/checkout/review-check';
 import { storeCreditSync } from '@/features/checkout/store-credit';
+import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
-/** Sends a change; whatever became of it, the review then shows the order as it stands. */
-const change = (send: () => Promise<unknown>, { isLine = false } = {}): Promise<void> =>
+/** Sends a change; whatever became of it, page and cart then show the order as it stands. */
+const change = (send: () => Promise<unknown>): Promise<void> =>
   runToTheEnd(async () => {
     const [error] = await to(send());
     if (error) showErrorToast({ error });
-    // Without an answer the change may stand all the same, and the shopper may go back to the cart's lines.
-    if (error || isLine) await to(runMutation(quietCartSync, undefined));
-    await refreshReview({ withWallet: isLine });
+    otherWindows.tell();
+    await Promise.all([to(runMutation(quietCartSync, undefined)), refreshReview()]);
   });
 
 export const reviewChanges = {
@@ -23,5 +23,5 @@ export const reviewChanges = {
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
   removeWallet: () => change(() => runMutation(walletRemoval, undefined)),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), { isLine: true }),
+    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId }))),
 };
