@@ -1,5 +1,5 @@
 import type { ImageProps } from 'expo-image';
-import { useState, type CSSProperties } from 'react';
+import { useLayoutEffect, useState, type CSSProperties } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { shippedFile } from '@/platform/shipped-file';
@@ -14,9 +14,14 @@ function addressOf(source: ImageProps['source']): string | undefined {
 }
 
 /** A browser caches pictures and shows them softly by itself: the kit's many layers would only delay a page. */
-export function Picture({ source, contentFit = 'cover', blurRadius, alt, accessibilityLabel, onLoad, onLoadEnd, onError, style, ...props }: ImageProps) {
+export function Picture({ source, contentFit = 'cover', blurRadius, alt, accessibilityLabel, onLoadStart, onLoad, onLoadEnd, onError, style, ...props }: ImageProps) {
   const uri = addressOf(source);
   const [brokenUri, setBrokenUri] = useState<string>();
+  // Browsers don't tell when they begin; a cached picture could end before a later effect.
+  useLayoutEffect(() => {
+    if (uri) onLoadStart?.();
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each picture
+  }, [uri]);
   return (
     <View {...props} style={[styles.frame, style]}>
       {/* A browser would frame what has not come. */}

@@ -1,0 +1,24 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+
+import { STORY_MS, Stories } from './stories';
+
+const onClose = jest.fn();
+const Page = () => <Stories stories={[{ img: '/grill.png' }, { img: '/fish.png' }]} onClose={onClose} />;
+const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
+const shown = () => [...screen.getByTestId('story').querySelectorAll('img')].at(-1) as HTMLImageElement;
+
+test('a story waits for its picture, and the last one ends in any case', async () => {
+  jest.useFakeTimers();
+  await openScreen(Page, 'Search');
+  await wait(STORY_MS * 3);
+  expect(shown().src).toContain('grill');
+  fireEvent.load(shown());
+  await wait(STORY_MS - 100);
+  expect(shown().src).toContain('grill');
+  await wait(200);
+  expect(shown().src).toContain('fish');
+  await wait(STORY_MS);
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
