@@ -57,12 +57,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
 
   const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
-    const [error, isMatch] = await to(
-      runWithLoader(async () => {
-        const [, here] = await to(findPhone());
-        return doesPinMatch({ pin, here: here ?? null, address, screenName });
-      }),
-    );
+    const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, findPhone)));
     if (error) return showErrorToast({ error });
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });
     close(isMatch ? pin : undefined);

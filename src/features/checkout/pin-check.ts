@@ -4,22 +4,22 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { CountryCodes, validateIsGCC } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
+import { GeolocationError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
+import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 import { getCrossDomainToken, getSignedInCustomer } from '@/state/customer';
 
 interface Pin {
   pin: GeoPoint;
-  /** Where the phone is, if that is known. */
-  here: ReverseGeocodeModel | null;
   address: AddressModel;
   screenName: string;
 }
 
 const lower = (text: string | undefined): string => (text ?? '').toLowerCase();
 
-async function askServer({ pin, here, address, screenName }: Pin): Promise<boolean> {
+async function askServer({ pin, address, screenName }: Pin, here: ReverseGeocodeModel | undefined): Promise<boolean> {
   const customer = getSignedInCustomer();
   const answer = await Api.post<{ data?: { match?: unknown } }>({
     baseURL: apiEndpoints.getShippingLocationUrl({ customerId: customer?.id ?? '' }),
@@ -43,10 +43,13 @@ async function askServer({ pin, here, address, screenName }: Pin): Promise<boole
   return answer.data?.match === 1;
 }
 
-/** Whether a pin may stand for an address. Fails when nobody can tell. */
-export async function doesPinMatch(pin: Pin): Promise<boolean> {
-  if (Experiment.mapExperiment.isNewVariant()) return askServer(pin);
-  const { here, address } = pin;
+/** Whether a pin may stand for an address. Fails when nobody can tell: the shopper keeps the pin, and tries again. */
+export async function doesPinMatch(pin: Pin, findPhone: () => Promise<ReverseGeocodeModel>): Promise<boolean> {
+  const [error, here] = await to(findPhone());
+  if (Experiment.mapExperiment.isNewVariant()) return askServer(pin, here);
+  // Who keeps the phone's position back would be told the same each time.
+  if (error && !(error instanceof GeolocationError && error.permissionDenied)) throw error;
+  const { address } = pin;
   if (here?.countryCode === CountryCodes.IN) return String(here.pincode) === address.postcode;
   return validateIsGCC(here?.countryCode) && [lower(here?.city), lower(here?.state)].includes(lower(address.city));
 }
