@@ -9,7 +9,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
 import { hasPin } from '@/state/address-model';
-import { correctedAddressIdsReadAtom } from '@/state/checkout-address';
+import { addressesReadAtom, correctedAddressIdsReadAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 
 import { placeAddress, type PlacedAddress } from './place-address';
@@ -66,6 +66,17 @@ const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): b
 /** Whether the shopper must set the pin of an address, or put it right, before anybody can ride there. */
 export const needsPin = (address: AddressModel): boolean => !hasPin(address) || mustPinBeCorrected(address);
 
+/** The pins that a check has refused or doubted since the app was opened. */
+const refusedPins = new Set<string>();
+const pinOf = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
+
+/** Whether this is the pin that the address was saved with, and nobody has refused it: it needs no further check. */
+export function hasGoodPin(address: AddressModel): boolean {
+  const pin = pinOf(address);
+  const isSaved = store.get(addressesReadAtom)?.some((saved) => pinOf(saved) === pin) ?? false;
+  return isSaved && !needsPin(address) && !refusedPins.has(pin);
+}
+
 /** The address with the pin that its map should open at. */
 export async function proposePin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { suggested_lat, suggested_lng } = address;
@@ -85,6 +96,7 @@ async function confirm(address: AddressModel): Promise<AddressConfirmation> {
   if (needsPin(address)) return askForPin(proposePin(address, SCREEN_NAME));
   const answer = await checkServiceability(address, SCREEN_NAME);
   if (!answer) return { status: 'error' };
+  if (answer.isServiceableLocation === false || answer.needGeoTagCorrection) refusedPins.add(pinOf(address));
   if (answer.isServiceableLocation === false) {
     showErrorToast({ message: UPDATE_NON_SERVICEABLE_ADDRESS });
     return { status: 'non_serviceable', address };

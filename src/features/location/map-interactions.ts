@@ -50,13 +50,20 @@ const toText = (coordinate: number): string => (coordinate ? String(coordinate) 
 const isSamePoint = (a: MapCenter, b: MapCenter): boolean =>
   Math.abs(a.lat - b.lat) < SAME_POINT_DEGREES && Math.abs(a.lng - b.lng) < SAME_POINT_DEGREES;
 
+interface MapPage {
+  placeId?: string;
+  screenName?: string;
+  /** Nobody need ask about it. */
+  knownPoint?: MapCenter;
+}
+
 /**
  * What a map with a pin knows of the point under it. Moves and checks are numbered together, and only
  * the answer to the newest counts: an older one speaks of a point that the pin has left.
  */
-export function useMapInteractions({ placeId = '', screenName = '' }) {
+export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapPage) {
   const [state, setState] = useState(INITIAL);
-  const newest = useRef<{ number: number; point?: PointCheck; hasFailed?: boolean }>({ number: 0 });
+  const newest = useRef<{ number: number; point?: PointCheck; hasFailed?: boolean }>({ number: 0, point: knownPoint });
   const restingTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(restingTimer.current), []);
 

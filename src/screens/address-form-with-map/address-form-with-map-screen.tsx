@@ -21,6 +21,7 @@ import { Button, ButtonSize, CustomIconNames, FontWeights, Icon, ScreenSpacing, 
 import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
+import { hasGoodPin } from '@/features/checkout/confirm-address';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
@@ -71,13 +72,15 @@ export function AddressFormWithMapScreen() {
   const [center, setCenter] = useState(() => getStart(params));
   // Until the pin is moved an address keeps the words that its owner chose.
   const [isMoved, setMoved] = useState(!params.isEdit);
-  const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap' });
+  // Whoever only corrects the words of an address needs nobody to look up its place.
+  const [knownPoint] = useState(() => (params.isEdit && center && hasGoodPin(params.address) ? center : undefined));
+  const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
   const phone = useLocateStep(setCenter, FLOW.flow);
   const [isRefusalRead, setRefusalRead] = useState(false);
 
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
-    if (center) void point.fetchLocationDetails({ ...center, placeId });
+    if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId });
   });
 
   function move(to: MapCenter): void {
