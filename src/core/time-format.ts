@@ -74,6 +74,18 @@ export function parseTimeAsDateObject(time: string | null | undefined, countryCo
   return now;
 }
 
+const DAY_MS = 86_400_000;
+const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?? timezoneOffsets[''] ?? 0;
+
+/** The number of the country's present day, which begins at its own midnight. */
+export const getDayInCountry = (countryCode: string): number => Math.floor((Date.now() + offsetOf(countryCode)) / DAY_MS);
+
+/** The moment at which the country's clock shows a time of its present day; NaN for a time that can't be read. */
+export function getMomentToday(time: string | undefined, countryCode: string): number {
+  const [hour = NaN, minute = 0, second = 0] = readTimeOfDay(time) ?? [];
+  return getDayInCountry(countryCode) * DAY_MS - offsetOf(countryCode) + ((hour * 60 + minute) * 60 + second) * 1000;
+}
+
 /** "9:30 PM" or "21:30" as "21:30:00". */
 export function convertTo24hoursFormat(time: string): string | null {
   const [, hourText, minute = '00', marker] =

@@ -14,7 +14,13 @@ import {
   useGetDeliveryTimeFn,
 } from './delivery-time';
 import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
-import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from './stores';
+import {
+  expressWriteAtom,
+  miniFactoryWriteAtom,
+  refreshOpenStores,
+  sortedExpressIdsWriteAtom,
+  useExpressStoreDeliveryTimeMessage,
+} from './stores';
 
 const quick = (fields: Partial<ExpressStoreConfig> = {}) =>
   ({ store_id: '21', active: 1, date: '2026-12-22', delivery: '30 mins', end_time: '22,0', notice_before_min: 15, ...fields }) as ExpressStoreConfig;
@@ -53,6 +59,33 @@ test('a product comes from the fastest open store that has it', () => {
   expect(promise({ availabilities: ['7'] })).toBeUndefined();
   store.set(expressWriteAtom, { store: quick({ end_time: '15,0' }) });
   expect(promise(everywhere)).toBe('Today 90 mins');
+});
+
+test('a store closes by the clock of its country, stays closed after midnight, and opens when the clock is set right', () => {
+  const { result } = renderHook(useExpressStoreDeliveryTimeMessage);
+  const at = (time: string) => {
+    jest.setSystemTime(new Date(time));
+    act(refreshOpenStores);
+    return [promise(everywhere), result.current?.text];
+  };
+  const open = ['Today 30 mins', 'Today'];
+  const closed = ['Tomorrow Morning', undefined];
+  expect(at('2026-12-22T21:59:59+05:30')).toEqual(open);
+  expect(at('2026-12-22T22:00:00+05:30')).toEqual(closed);
+  expect(at('2026-12-23T00:30:00+05:30')).toEqual(closed);
+  expect(at('2026-12-22T15:30:00+05:30')).toEqual(open);
+
+  configure({ country: 'AE' });
+  store.set(expressWriteAtom, { store: quick() });
+  expect(at('2026-12-22T21:59:59+04:00')).toEqual(open);
+  expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
+});
+
+test('what a closed store promises for tomorrow stands', () => {
+  jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
+  store.set(expressWriteAtom, { store: quick({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
+  expect(promise({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
+  expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
 });
 
 test('a card that was drawn before still gives the promise of the moment', () => {

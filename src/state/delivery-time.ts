@@ -23,6 +23,7 @@ import {
   expressReadAtom,
   isActiveStore,
   miniFactoryReadAtom,
+  openStoresReadAtom,
   sortedExpressIdsReadAtom,
   useIsAnyExpressStoreActive,
 } from './stores';
@@ -91,11 +92,7 @@ function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlo
   return (daily?.use_standard_slot ? slot?.deliveryTime : daily?.delivery) || '';
 }
 
-const countryAtom = atom((get) => get(appDataReadAtom)?.country ?? '');
 const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
-
-/** The quick-delivery stores that were open when somebody last looked at the clock. */
-const [, openStoresAtom, openStoresWriteAtom] = cellFamily<string | null>(null);
 
 /** Everything that promises are made of. */
 const promiseSourcesAtom = atom((get) => {
@@ -110,25 +107,16 @@ const promiseSourcesAtom = atom((get) => {
     daily: get(klvDailyReadAtom),
     isDailyInStandardSlot: get(isDailyInStandardSlotAtom),
     mainStoreId: get(mainStoreIdAtom),
-    countryCode: get(countryAtom),
     // Not read, but its change makes a change of all.
-    openStores: get(openStoresAtom),
+    openStores: get(openStoresReadAtom),
   };
 });
 /** Redraws its reader when a promise may have changed. */
 export const usePromiseSources = reading(promiseSourcesAtom);
 type Sources = ReturnType<typeof usePromiseSources>;
 
-const getOpenStores = ({ quickestIds, stores, countryCode }: Sources): ExpressStoreConfig[] =>
-  quickestIds
-    .flatMap((id) => stores.find((record) => record.store_id === id) ?? [])
-    .filter((record) => isStoreOpen(record, countryCode));
-
-/** Redraws the promises when a store has opened or closed since the last time. */
-export function refreshOpenStores(): void {
-  const open = getOpenStores(store.get(promiseSourcesAtom)).map(({ store_id: id }) => id).join();
-  if (open !== store.get(openStoresAtom)) store.set(openStoresWriteAtom, open);
-}
+const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =>
+  quickestIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
 
 /** While the factory's slot of today shows, the daily store has nothing to add. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
@@ -185,7 +173,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
   if (isOff) return undefined;
   const record = getOpenStores(sources).find((open) => has(product.availabilities, open.store_id) && !open.use_scheduled_delivery_slot);
   if (!record) return undefined;
-  const minutesLeft = Math.floor(getMillisecondsToClosing(record, sources.countryCode) / MINUTE_MS);
+  const minutesLeft = Math.floor(getMillisecondsToClosing(record) / MINUTE_MS);
   if (minutesLeft > Number(record.notice_before_min ?? -1)) return undefined;
   return `Order before ${record.closeTime} for ${record.delivery} delivery`;
 }

@@ -5,7 +5,6 @@ import {
   combineExpressStores,
   getSortedExpressStoreIdByTime,
   getStoresSortedAscendingByClosingTime,
-  isStoreOpen,
 } from './store-rules';
 
 const TODAY = '2026-12-22';
@@ -29,14 +28,6 @@ it.each([
 it('puts the store that closes first in front, and drops one that delivers nothing', () => {
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick(), miniFactory: mini(), countryCode: 'IN' })).toEqual(['31', '21']);
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick({ date: '', delivery: '' }), miniFactory: mini() })).toEqual(['31']);
-});
-
-it('tells by the clock of the country whether a store is open', () => {
-  const closesAtThree = quick({ end_time: '15,0' });
-  expect(isStoreOpen(closesAtThree, 'IN')).toBe(false);
-  expect(isStoreOpen(closesAtThree, 'AE')).toBe(true);
-  expect(isStoreOpen(quick({ date: '', delivery: '' }), 'IN')).toBe(false);
-  expect(isStoreOpen(NO_STORE, 'IN')).toBe(false);
 });
 
 it('shows two stores as one only when they deliver alike', () => {

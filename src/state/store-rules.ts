@@ -1,10 +1,9 @@
 import dayjs from 'dayjs';
 
 import { AppStrings } from '@/core/app-strings';
-import { timezoneOffsets } from '@/core/constants';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig } from '@/core/records/slot';
-import { getCurrentTimeByRegion, parseTimeAsDateObject } from '@/core/time-format';
+import { parseTimeAsDateObject } from '@/core/time-format';
 
 type Store = ExpressStoreConfig | null | undefined;
 
@@ -16,32 +15,6 @@ interface StorePair {
 export const NO_STORE: ExpressStoreConfig = { store_id: -1 };
 
 export const isValidStore = (store: Store): store is ExpressStoreConfig => Boolean(store) && store?.store_id !== -1;
-
-export const createEmptyExpressConfig = (): ExpressStoreConfig => ({
-  store_id: '',
-  active: '0',
-  start_time: '',
-  end_time: '',
-  express_slot_string: '',
-  scheduled_active: false,
-  scheduled_start_time: '',
-  scheduled_duration: '',
-  scheduled_slot_id: '',
-  locations: {},
-  off_days: '',
-  message: '',
-  store_customer_id: '',
-  date: '',
-  slot_window: '',
-  delivery: '',
-  use_scheduled_delivery_slot: false,
-  timing: '',
-  notice_before_min: 0,
-  category_tile: '',
-  category_icon: '',
-  category_label: '',
-  isMiniFactoryAsFactory: false,
-});
 
 // An absent date reads as now, an empty one as no date.
 const dateOf = (store: ExpressStoreConfig) => dayjs(store.date === '' ? NaN : store.date);
@@ -114,17 +87,15 @@ export function combineExpressStores(
   return { active: 1, label: express.delivery || express.category_label, hasSameDeliveryTime: true };
 }
 
-/** Whether a store still delivers today, on the country's clock. */
-export function isStoreOpen(store: Store, countryCode: string): boolean {
-  if (!store || !delivers(store) || !store.end_time) return false;
-  return getMillisecondsToClosing(store, countryCode) > 0;
-}
+export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();
 
-export function getMillisecondsToClosing(store: ExpressStoreConfig, countryCode: string): number {
-  // Both ends are read on the country's clock, so that the phone's time zone plays no part.
-  const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: timezoneOffsets[''] });
-  return parseTimeAsDateObject(store.end_time, countryCode).getTime() - now.getTime();
-}
+/** Whether a store still delivers on the day for which the shop named it. */
+export const isStoreOpen = (store: Store): boolean =>
+  isValidStore(store) && delivers(store) && getMillisecondsToClosing(store) > 0;
+
+/** A store that has closed since the shop's answer promises nothing until the next one. */
+export const withoutOldPromise = (store: ExpressStoreConfig): ExpressStoreConfig =>
+  store.wasOpen && !isStoreOpen(store) ? { ...store, message: '', date: '', delivery: '' } : store;
 
 const { EXPRESS_STORE_IS_CLOSED, EXPRESS_STORE_IS_OPEN_FROM } = AppStrings.expressStore;
 

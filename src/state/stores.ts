@@ -1,3 +1,4 @@
+import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
@@ -5,19 +6,19 @@ import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
 import { StoreKeys, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
-import { formatTime } from '@/core/time-format';
+import { formatTime, getMomentToday } from '@/core/time-format';
 
 import { appDataReadAtom, useCountryCode } from './app-init';
 import { queryClient } from './query-client';
 import {
   NO_STORE,
   combineExpressStores,
-  createEmptyExpressConfig,
   getCloseMessage,
   getSortedExpressStoreIdByTime,
   getStoresSortedAscendingByClosingTime,
   isStoreOpen,
   isValidStore,
+  withoutOldPromise,
   type CombinedExpressConfig,
 } from './store-rules';
 import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from './store-slots';
@@ -30,35 +31,48 @@ export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabel
 >({}, (labels, get, set, cell) => set(cell, { ...get(cell), ...labels }));
 export const useExpressIdLabelMapAtom = reading(expressIdLabelMapReadAtom);
 
+/** Which quick stores were open when somebody last looked at the clock; empty when nobody has since the shop's answer. */
+export const [, openStoresReadAtom, openStoresWriteAtom] = cellFamily('');
+
 interface StoreWrite {
   store?: Store | null;
-  /** Lays the fields over the stored record in place of replacing it. */
-  merge?: boolean;
   isMiniFactoryAsFactory?: boolean;
 }
 
-const storeCells = (type: StoreKey) =>
-  cellFamily<Store, StoreWrite>(NO_STORE, ({ store: given, merge, isMiniFactoryAsFactory }, get, set, cell) => {
-    if (!given || (!merge && given.store_id === -1)) return set(cell, NO_STORE);
-    const stored = get(cell);
-    const base = isValidStore(stored) ? stored : { ...createEmptyExpressConfig(), active: false };
+function storeCells(type: StoreKey) {
+  const [cell, , write] = cellFamily<Store, StoreWrite>(NO_STORE, ({ store: given, isMiniFactoryAsFactory }, get, set, cell) => {
+    if (!given || given.store_id === -1) return set(cell, NO_STORE);
     const deliveryLabel = getExpressStoreDeliveryTime(given);
     const record: Store = {
-      ...(merge ? base : {}),
       ...given,
       type,
       deliveryLabel,
-      ...(!merge && { closeTime: formatTime(given.end_time) }),
+      closeTime: formatTime(given.end_time),
+      closesAt: getMomentToday(given.end_time, get(appDataReadAtom)?.country ?? ''),
       ...(type === StoreKeys.MINI_FACTORY && { isMiniFactoryAsFactory }),
     };
-    set(cell, record);
+    set(cell, { ...record, wasOpen: isStoreOpen(record) });
+    set(openStoresWriteAtom, '');
     set(expressIdLabelMapWriteAtom, { [String(record.store_id)]: deliveryLabel });
   });
+  const read = atom((get) => {
+    // Not read, but its change asks the clock again.
+    get(openStoresReadAtom);
+    return withoutOldPromise(get(cell));
+  });
+  return [cell, read, write] as const;
+}
 
 export const [__expressAtom, expressReadAtom, expressWriteAtom] = storeCells(StoreKeys.EXPRESS_STORE);
 export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = storeCells(StoreKeys.MINI_FACTORY);
 export const useSetExpressAtom = writing(expressWriteAtom);
 export const useSetMiniFactoryAtom = writing(miniFactoryWriteAtom);
+
+/** Takes back the promises of a store that has closed since the last look at the clock, or gives them again. */
+export function refreshOpenStores(): void {
+  const open = [__expressAtom, __miniFactoryAtom].map((cell) => isStoreOpen(store.get(cell))).join();
+  if (open !== store.get(openStoresReadAtom)) store.set(openStoresWriteAtom, open);
+}
 
 /** Fastest delivery first. */
 export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIdsWriteAtom] = cellFamily<Id[]>([]);
@@ -160,10 +174,11 @@ export function useStoresSortedAscendingByClosingTime(): Id[] {
   return getStoresSortedAscendingByClosingTime({ expressStore, miniFactory, countryCode: useCountryCode() });
 }
 
+const useOpenStores = reading(openStoresReadAtom);
 export function useIsExpressStoreOpenByIdCallback(): (id: Id) => boolean {
   const findStore = useExpressStoreByIdCallback();
-  const countryCode = useCountryCode();
-  return useCallback((id) => isStoreOpen(findStore(id), countryCode), [findStore, countryCode]);
+  useOpenStores();
+  return (id) => isStoreOpen(findStore(id));
 }
 export const useIsExpressStoreOpenById = (id: Id): boolean => useIsExpressStoreOpenByIdCallback()(id);
 export const useExpressCloseMessageById = (id: Id): string => getCloseMessage(useExpressStoreById(id));

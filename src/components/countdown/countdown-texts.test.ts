@@ -1,4 +1,4 @@
-import { getFlashSaleText, getTextBeforeEnd, getTextSinceStart } from './countdown-texts';
+import { getFlashSaleText, getTextBeforeEnd } from './countdown-texts';
 
 const START = '2026-12-22 10:00:00';
 const at = (time: string) => new Date(`2026-12-22T${time}`);
@@ -13,14 +13,6 @@ test.each([
 ])('a flash sale shows what is left: %s', (_when, hours, now, text) => {
   expect(getFlashSaleText(START, hours, at(now).getTime())).toBe(text);
   expect(getFlashSaleText('soon', hours, at(now).getTime())).toBe('');
-});
-
-test.each([
-  ['hour', 2, '11:59:51', '00:09'],
-  ['minute', 5, '10:01:30', '03:30'],
-  ['minute', 5, '10:05:00', ''],
-] as const)('a count of %ss after a start', (durationUnit, duration, now, text) => {
-  expect(getTextSinceStart({ startTime: START, duration, durationUnit, format: 'mm[:]ss' }, at(now))).toBe(text);
 });
 
 test.each([

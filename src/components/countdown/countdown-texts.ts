@@ -22,18 +22,9 @@ export function getFlashSaleText(startTime: string | undefined, hours: Amount | 
   return remaining > 0 ? dayjs.duration(remaining).format('HH[h] mm[m] ss[s]') : '';
 }
 
-/** Counts to a time after a start; both `startTime` and `now` are the country's wall clock. */
-export function getTextSinceStart(
-  request: { startTime: string | undefined; duration: number; durationUnit: 'hour' | 'minute'; format: string },
-  now: Date,
-): string {
-  const end = dayjs(request.startTime || NaN).add(request.duration, request.durationUnit);
-  return formatRemaining(end.valueOf() - now.valueOf(), request.format);
-}
-
 /** Counts the last `hours` before an end, on the phone's clock. */
 export function getTextBeforeEnd(
-  request: { endTime: string | undefined; hours: number; format: string },
+  request: { endTime: string | number | undefined; hours: number; format: string },
   now: number,
 ): string {
   const remaining = dayjs(request.endTime || NaN).valueOf() - now;

@@ -1,14 +1,7 @@
-import { parseTimeAsDateObject } from '@/core/time-format';
 import type { Amount } from '@/core/records/server-values';
-import { useCountryCode } from '@/state/app-init';
 
-import { getFlashSaleText, getTextBeforeEnd, getTextSinceStart } from './countdown-texts';
+import { getFlashSaleText, getTextBeforeEnd } from './countdown-texts';
 import { useTickingText } from './ticker';
-
-interface Counter {
-  shouldStart?: boolean;
-  format?: string;
-}
 
 export function useFlashSaleCounter({
   startTime,
@@ -22,26 +15,18 @@ export function useFlashSaleCounter({
   return useTickingText(() => getFlashSaleText(startTime, duration, Date.now()), shouldStart && Boolean(startTime));
 }
 
-export function useCountDownWithStartTime({
-  startTime,
-  duration,
-  durationUnit = 'hour',
-  format = 'HH[h] mm[m] ss[s]',
-  shouldStart = true,
-}: Counter & { startTime?: string; duration: number; durationUnit?: 'hour' | 'minute' }): string {
-  const countryCode = useCountryCode();
-  return useTickingText(
-    () => getTextSinceStart({ startTime, duration, durationUnit, format }, parseTimeAsDateObject('', countryCode)),
-    shouldStart && Boolean(startTime),
-  );
-}
-
 export function useCountDownWithEndTime({
   endTime,
   duration,
   format = 'HH[:]mm[:]ss ',
   shouldStart = true,
-}: Counter & { endTime?: string; duration: number }): string {
+}: {
+  endTime?: string | number;
+  /** Hours. */
+  duration: number;
+  format?: string;
+  shouldStart?: boolean;
+}): string {
   return useTickingText(
     () => getTextBeforeEnd({ endTime, hours: duration, format }, Date.now()),
     shouldStart && Boolean(endTime),

@@ -17,7 +17,8 @@ function subscribe(listener: () => void): () => void {
 
 const rest = () => () => undefined;
 
-/** A text worked out anew each second; the screen redraws only when it changes. */
-export function useTickingText(getText: () => string, isRunning: boolean): string {
-  return useSyncExternalStore(isRunning ? subscribe : rest, isRunning ? getText : () => '');
+/** A value worked out anew each second; the screen redraws only when it changes. */
+export function useTicking<Value extends string | boolean>(getValue: () => Value, isRunning = true): Value {
+  return useSyncExternalStore(isRunning ? subscribe : rest, getValue);
 }
+export const useTickingText = (getText: () => string, isRunning: boolean): string => useTicking(isRunning ? getText : () => '', isRunning);

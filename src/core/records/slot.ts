@@ -45,6 +45,10 @@ export interface ExpressStoreConfig {
   type?: StoreKey;
   deliveryLabel?: string;
   closeTime?: string;
+  /** The moment of closing, on the day of the answer. */
+  closesAt?: number;
+  /** The store was open when the shop answered. */
+  wasOpen?: boolean;
   isMiniFactoryAsFactory?: boolean;
 }
 
@@ -80,7 +84,7 @@ export interface KlvDailyStoreInfo {
   show_as_category?: Switch;
 }
 
-type Added = 'type' | 'deliveryLabel' | 'closeTime' | 'isMiniFactoryAsFactory';
+type Added = 'type' | 'deliveryLabel' | 'closeTime' | 'closesAt' | 'wasOpen' | 'isMiniFactoryAsFactory';
 export const asExpressStore: Reader<ExpressStoreConfig> = asRecord<Omit<ExpressStoreConfig, Added>>(
   {
     store_id: asId,

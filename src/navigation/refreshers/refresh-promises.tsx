@@ -1,5 +1,5 @@
 import { useInterval } from '@/design-system/use-interval';
-import { refreshOpenStores } from '@/state/delivery-time';
+import { refreshOpenStores } from '@/state/stores';
 
 const CHECK_MS = 30_000;
 

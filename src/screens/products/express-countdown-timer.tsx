@@ -1,40 +1,32 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useCountDownWithStartTime } from '@/components/countdown/counters';
+import { useCountDownWithEndTime } from '@/components/countdown/counters';
+import { useTicking } from '@/components/countdown/ticker';
 import { AppStrings } from '@/core/app-strings';
-import { StoreKeys } from '@/core/records/slot';
 import type { Id } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Gradient, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LinearGradient } from '@/design-system/linear-gradient';
-import { getClosingCount } from '@/features/catalogue/express-countdown';
-import { useCountryCode } from '@/state/app-init';
-import { useExpressStoreById, useSetDeliveryMode, useSetExpressAtom, useSetMiniFactoryAtom } from '@/state/stores';
+import { isStoreOpen } from '@/state/store-rules';
+import { refreshOpenStores, useExpressStoreById, useSetDeliveryMode } from '@/state/stores';
+
+const MINUTES_PER_HOUR = 60;
 
 /** Counts down to the closing of an express store, and closes it everywhere when the time is up. */
 export function ExpressCountdownTimer({ storeId }: { storeId: Id }) {
   const store = useExpressStoreById(storeId);
-  const count = getClosingCount(store, useCountryCode());
-  const timer = useCountDownWithStartTime({
-    startTime: count?.startTime,
-    duration: count?.noticeTimeInMinutes ?? 0,
-    durationUnit: 'minute',
+  const timer = useCountDownWithEndTime({
+    endTime: store?.closesAt,
+    duration: Number(store?.notice_before_min) / MINUTES_PER_HOUR,
     format: 'mm[:]ss',
-    shouldStart: count !== null,
   });
-  const hasCounted = useRef(false);
+  const isOpen = useTicking(() => isStoreOpen(store));
   const { setScheduledExpressMode } = useSetDeliveryMode();
-  const setExpress = useSetExpressAtom();
-  const setMiniFactory = useSetMiniFactoryAtom();
-
   useEffect(() => {
-    if (timer) hasCounted.current = true;
-    if (timer || !hasCounted.current || !store) return;
-    hasCounted.current = false;
+    if (isOpen) return;
+    refreshOpenStores();
     setScheduledExpressMode();
-    const write = store.type === StoreKeys.MINI_FACTORY ? setMiniFactory : setExpress;
-    write({ store: { ...store, message: '', date: '', delivery: '' }, merge: true });
-  }, [timer, store, setScheduledExpressMode, setExpress, setMiniFactory]);
+  }, [isOpen, setScheduledExpressMode]);
 
   if (!timer) return null;
   return (
