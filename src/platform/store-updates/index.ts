@@ -1,18 +1,15 @@
-import InAppUpdates, {
-  AndroidInstallStatus,
-  AndroidUpdateType,
-  type AndroidStatusEventListener,
-} from 'sp-react-native-in-app-updates';
+// The package declares more names than it exports.
+import InAppUpdates, { IAUInstallStatus, IAUUpdateKind, type AndroidStatusEventListener } from 'sp-react-native-in-app-updates';
 
 import type { StoreUpdates, UpdateStatus } from './types';
 
 const inAppUpdates = new InAppUpdates(false);
 
-const STATUSES: Partial<Record<AndroidInstallStatus, UpdateStatus>> = {
-  [AndroidInstallStatus.DOWNLOADED]: 'downloaded',
-  [AndroidInstallStatus.CANCELED]: 'stopped',
-  [AndroidInstallStatus.FAILED]: 'stopped',
-  [AndroidInstallStatus.UNKNOWN]: 'stopped',
+const STATUSES: Partial<Record<IAUInstallStatus, UpdateStatus>> = {
+  [IAUInstallStatus.DOWNLOADED]: 'downloaded',
+  [IAUInstallStatus.CANCELED]: 'stopped',
+  [IAUInstallStatus.FAILED]: 'stopped',
+  [IAUInstallStatus.UNKNOWN]: 'stopped',
 };
 
 export const storeUpdates: StoreUpdates = {
@@ -20,7 +17,7 @@ export const storeUpdates: StoreUpdates = {
   isUpdateNeeded: async () => (await inAppUpdates.checkNeedsUpdate({ customVersionComparator: () => 1 })).shouldUpdate,
   start: async (kind) => {
     await inAppUpdates.startUpdate({
-      updateType: kind === 'immediate' ? AndroidUpdateType.IMMEDIATE : AndroidUpdateType.FLEXIBLE,
+      updateType: kind === 'immediate' ? IAUUpdateKind.IMMEDIATE : IAUUpdateKind.FLEXIBLE,
     });
   },
   onStatus(listener) {

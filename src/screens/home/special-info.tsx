@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState } from 'react';
-import { Linking } from 'react-native';
 
 import { ImagePopup } from '@/components/media-popup/image-popup';
 import { SpecialInfoVideoPopup } from '@/components/media-popup/special-info-video-popup';
@@ -10,6 +9,7 @@ import { getShownPromotionIds, setShownPromotionOrderId } from '@/core/storage';
 import { isVideoLink } from '@/core/texts';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
+import { links } from '@/platform/links';
 import { useClearSpecialInfo, useSpecialInfo } from '@/state/active-orders';
 
 type Kind = keyof SpecialInfoRecord;
@@ -40,16 +40,13 @@ function SpecialInfoPromotionPopup({ config, isPopUpOpen, closePopUp }: PopupPro
   return <InfoPopup visible={isShown} title={title} body={content} okText={oktext || OK} closePopup={closePopUp} />;
 }
 
-async function openUpdate(address: string | undefined): Promise<void> {
-  if (address && (await Linking.canOpenURL(address))) await Linking.openURL(address);
-}
-
 const isForced = (update: SpecialInfoRecord['update']) => Boolean(update?.mandatory && update.play_store_update);
 
 function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<'update'>) {
   const { title, message, update_url: address, mandatory, button_texts: buttons } = config;
   const okText = buttons?.update_now || AppStrings.specialInfo.UPDATE;
-  const update = () => void to(openUpdate(address));
+  // Android hides the store from whoever asks before whether it is there.
+  const update = () => void (address && to(links.openOutside(address)));
   if (isForced(config)) {
     return <InfoPopup visible={isPopUpOpen} title={title} body={message} okText={okText} closePopup={(isBackdrop) => !isBackdrop && update()} />;
   }

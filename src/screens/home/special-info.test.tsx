@@ -1,0 +1,19 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Linking } from 'react-native';
+
+import { PhoneWindow } from '#test/phone-window';
+import { store } from '@/core/cells';
+import { links } from '@/platform/links';
+import { specialInfoWriteAtom } from '@/state/active-orders';
+
+import { SpecialInfo } from './special-info';
+
+test('a forced update leads to the store although the phone says that it has none', () => {
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
+  const open = jest.spyOn(links, 'openOutside').mockResolvedValue();
+  const address = 'market://details?id=com.kelvaro.app';
+  store.set(specialInfoWriteAtom, { update: { title: 'New', mandatory: 1, play_store_update: 1, update_url: address } });
+  render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });
+  fireEvent.click(screen.getByTestId('closeButton'));
+  expect(open).toHaveBeenCalledWith(address);
+});
