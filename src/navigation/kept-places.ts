@@ -4,19 +4,32 @@ import type { View } from 'react-native';
 /** A long list needs a few frames to draw its rows again. */
 const MOST_FRAMES = 60;
 
-/** Goes on until every list is long enough again; gives the way to stop it. */
+const ACTS = ['pointerdown', 'wheel', 'keydown'];
+
+/** Goes on until every list is long enough again, or the shopper does something; gives the way to stop it. */
 function restore(places: Map<HTMLElement, number>, onEnd: () => void): () => void {
   let frame = 0;
   let request = 0;
+  const stop = () => {
+    cancelAnimationFrame(request);
+    for (const act of ACTS) window.removeEventListener(act, end, true);
+  };
+  const end = () => {
+    stop();
+    // A page that came back shorter has a new place.
+    for (const list of places.keys()) places.set(list, list.scrollTop);
+    onEnd();
+  };
   const step = () => {
     for (const [list, place] of places) list.scrollTop = place;
     const isDone = [...places].every(([list, place]) => Math.abs(list.scrollTop - place) < 1);
     frame += 1;
-    if (isDone || frame > MOST_FRAMES) onEnd();
+    if (isDone || frame > MOST_FRAMES) end();
     else request = requestAnimationFrame(step);
   };
+  for (const act of ACTS) window.addEventListener(act, end, true);
   step();
-  return () => cancelAnimationFrame(request);
+  return stop;
 }
 
 /**
