@@ -77,8 +77,9 @@ export function parseTimeAsDateObject(time: string | null | undefined, countryCo
 const DAY_MS = 86_400_000;
 const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?? timezoneOffsets[''] ?? 0;
 
-/** The number of the country's present day, which begins at its own midnight. */
-export const getDayInCountry = (countryCode: string): number => Math.floor((Date.now() + offsetOf(countryCode)) / DAY_MS);
+/** The number of a day in the country, where it begins at its own midnight; of the present day when no moment is given. */
+export const getDayInCountry = (countryCode: string, moment = Date.now()): number =>
+  Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
 
 /** The moment at which the country's clock shows a time of its present day; NaN for a time that can't be read. */
 export function getMomentToday(time: string | undefined, countryCode: string): number {

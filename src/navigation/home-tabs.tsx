@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabBarProps, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import type { ComponentType } from 'react';
+import { useState, type ComponentType } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
@@ -63,12 +63,15 @@ const TABS: Tab[] = [
   },
 ];
 
-const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
+type TabInFront = { name: keyof TabParams };
+
+const listenTo = (inFront: TabInFront) => ({ route }: { route: { name: keyof TabParams } }) => ({
   tabPress() {
     closeMembershipSheet();
     Analytics.trackHomeTabClick({ tabName: route.name });
   },
   focus: () => {
+    inFront.name = route.name;
     store.set(canRefreshLocationWriteAtom, true);
     void catchUpWithCheckout();
     void askAgainForDailyStore();
@@ -77,12 +80,13 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
 
 const drawTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
 
-function Tabs() {
+function Tabs({ inFront }: { inFront: TabInFront }) {
   const cartItemCount = useCartItemCount();
   const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };
   return (
     <HomeTabStack.Navigator
-      screenListeners={listeners}
+      initialRouteName={inFront.name}
+      screenListeners={listenTo(inFront)}
       screenLayout={inScreenFrame}
       tabBar={drawTabBar}
       screenOptions={{
@@ -108,9 +112,11 @@ function Tabs() {
 export function HomeTab() {
   useInitMoEngageNotifications();
   useRefetchAppData();
+  // The tabs go while the app is configured anew; the shopper comes back to the same one.
+  const [inFront] = useState<TabInFront>({ name: 'Home' });
   return (
     <AppInitGate placeholder={<HomeLoadingScreen />}>
-      <Tabs />
+      <Tabs inFront={inFront} />
     </AppInitGate>
   );
 }

@@ -1,6 +1,8 @@
 import { serve } from '#test/serve';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { TimeOutError } from '@/core/result';
+import { customerInfoWriteAtom } from '@/state/customer';
 
 import { init } from './app-init';
 
@@ -61,4 +63,15 @@ test('an answer for a place that was left meanwhile is asked for anew', async ()
   shop.reply(1, { ...answer, city: 'Mumbai', store_id: '2' });
   await expect(answered).resolves.toMatchObject({ city: 'Mumbai' });
   expect(shop.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
+});
+
+test('an answer to the guest who has signed in meanwhile is asked for anew', async () => {
+  const shop = serveByHand();
+  const answered = init(jest.fn());
+  await seconds(0);
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  shop.reply(0, answer);
+  await seconds(0);
+  shop.reply(1, { ...answer, customer_info: { logged_in: 1, id: '7' } });
+  await expect(answered).resolves.toMatchObject({ customer_info: { id: '7' } });
 });

@@ -6,6 +6,8 @@ import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
 import type { AppInitData } from '@/core/records/app-init';
+import { to } from '@/core/result';
+import { FormerShopperError, whileSameShopper } from '@/state/customer';
 
 import { firstAnswer } from './first-answer';
 import { ask, isSamePlace, takeAnswerAhead } from './init-call';
@@ -19,6 +21,10 @@ export function getWebsiteBase(websiteUrl: string | undefined): string | undefin
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }
 
+let configuredAt = Date.now();
+/** When the app was last configured; before the first answer, when it was launched. */
+export const getConfiguredAt = () => configuredAt;
+
 /**
  * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask
  * once more when the answer takes long.
@@ -28,14 +34,20 @@ export async function init(onLate: (askAgain: () => void) => void): Promise<AppI
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
   let asked = takeAnswerAhead(appInfo);
-  const answer = await firstAnswer(() => {
-    const call = asked ?? ask(appInfo);
-    asked = undefined;
-    return call;
-  }, onLate);
-  // The shopper has chosen another place meanwhile, which this answer would undo.
-  if (!isSamePlace(getAppInfo(), appInfo)) return init(onLate);
+  const [error, answer] = await to(
+    whileSameShopper(
+      firstAnswer(() => {
+        const call = asked ?? ask(appInfo);
+        asked = undefined;
+        return call;
+      }, onLate),
+    ),
+  );
+  if (error && !(error instanceof FormerShopperError)) throw error;
+  // The shopper has signed in or out meanwhile, or chosen another place: this answer would undo it.
+  if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate);
 
+  configuredAt = Date.now();
   const websiteBase = getWebsiteBase(answer.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);
   appData.setCountry(answer.country);

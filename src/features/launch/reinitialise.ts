@@ -32,10 +32,6 @@ export interface ReinitRequest {
   shouldCallLocalitiesApi?: boolean;
 }
 
-let configuredAt = 0;
-/** When the app was last configured anew. */
-export const getConfiguredAt = () => configuredAt;
-
 async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
   const { location } = request;
   const previous = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
@@ -57,7 +53,6 @@ async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
     throw error;
   }
 
-  configuredAt = Date.now();
   writeCells(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);
   const { city = '', locality = '', pincode = '', subcity = '', geoLat = '', geoLng = '' } = location;

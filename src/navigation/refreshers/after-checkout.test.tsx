@@ -1,12 +1,16 @@
 import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { serve } from '#test/serve';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { saveAddress } from '@/features/checkout/save-address';
+import { init } from '@/features/launch/app-init';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
+import { refreshApp } from '@/features/launch/refresh-app';
 import { setAppInfo } from '@/features/location/app-info';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
+import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
@@ -14,13 +18,19 @@ import { locationInfoReadAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
 import { RefreshAppOnResume } from './refresh-app-on-resume';
+import { RefreshPromises } from './refresh-promises';
 
 const bengaluru = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 const mumbai = { country: 'IN', city: 'Mumbai', store_id: '2' };
 
 function Tabs() {
   useRefetchAppData();
-  return <RefreshAppOnResume />;
+  return (
+    <>
+      <RefreshAppOnResume />
+      <RefreshPromises />
+    </>
+  );
 }
 async function open() {
   const app = await openScreen(Tabs, 'Terms', { answers: { init: bengaluru, setCity: mumbai }, others: ['Faq'] });
@@ -36,12 +46,14 @@ function turnTo(visibilityState: 'hidden' | 'visible') {
   document.dispatchEvent(new Event('visibilitychange'));
 }
 
-beforeEach(() => {
-  jest.useFakeTimers();
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date('2026-03-02T22:00:00+05:30') });
   initAppInfo();
   setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
   store.set(canRefreshLocationWriteAtom, true);
+  serve({ init: bengaluru });
+  await init(jest.fn());
 });
 afterEach(() => jest.useRealTimers());
 
@@ -57,6 +69,41 @@ test('a quarter of an hour after it was left the app is configured anew, once', 
   expect(asked('init')).toHaveLength(1);
 });
 
+test('who comes back finds the shop of today: the app is configured anew when the last time is a quarter of an hour ago', async () => {
+  const { asked } = await open();
+  const lookElsewhere = async () => {
+    turnTo('hidden');
+    await minutes(0.1);
+    turnTo('visible');
+    await minutes(0.1);
+  };
+  await minutes(14);
+  await lookElsewhere();
+  expect(asked('init')).toHaveLength(0);
+  await minutes(1);
+  await lookElsewhere();
+  expect(asked('init')).toHaveLength(1);
+  // The phone sleeps, and its timers with it.
+  turnTo('hidden');
+  jest.setSystemTime(Date.now() + 3_600_000);
+  turnTo('visible');
+  await minutes(0.1);
+  expect(asked('init')).toHaveLength(2);
+});
+
+test('at midnight in the country of the shop the app is configured anew, also when it stayed open', async () => {
+  const { asked, answer } = await open();
+  await minutes(119);
+  expect(asked('init')).toHaveLength(0);
+  answer({ init: new Error('lost') });
+  await minutes(2);
+  expect(asked('init')).toHaveLength(1);
+  // Without a network it isn't tried all the time.
+  answer({ init: bengaluru });
+  await minutes(60);
+  expect(asked('init')).toHaveLength(2);
+});
+
 test('who left it during a checkout has new promises at the home tabs', async () => {
   const { asked, goToCheckout, comeHome } = await open();
   await goToCheckout();
@@ -69,6 +116,12 @@ test('who left it during a checkout has new promises at the home tabs', async ()
   await goToCheckout();
   await comeHome();
   expect(asked('init')).toHaveLength(1);
+});
+
+test('nor does anything change on the page of an unpaid order, which a launch may begin with', async () => {
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', { params: { sid: 'pay-1' } });
+  await refreshApp();
+  expect(asked('init')).toHaveLength(0);
 });
 
 const fort = { entity_id: '9', street4: 'Fort', city: 'Bombay', postcode: '400001', country_id: 'IN', geo_lat: '18', geo_lng: '72' };

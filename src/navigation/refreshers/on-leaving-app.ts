@@ -3,18 +3,32 @@ import { AppState } from 'react-native';
 import { to } from '@/core/result';
 
 /**
- * Does something a while after the app was left, once for each absence and also when the shopper is
- * back by then. Gives the function that ends it all.
+ * Does something a while after the app was left, once for each absence and also when the shopper is back by then.
+ * And at the return, when the last time is as long ago: the absence may have lasted for hours after that, or the
+ * phone may have slept and stopped all timers. Gives the function that ends it all.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let wasAway = false;
+  let doneAt = Date.now();
+
+  async function run(): Promise<void> {
+    clearTimeout(timer);
+    doneAt = Date.now();
+    await to(work());
+    timer = undefined;
+  }
 
   const subscription = AppState.addEventListener('change', (state) => {
-    if (timer !== undefined || (state !== 'inactive' && state !== 'background')) return;
-    timer = setTimeout(async () => {
-      await to(work());
-      timer = undefined;
-    }, delay);
+    if (state === 'active') {
+      const isBack = wasAway;
+      wasAway = false;
+      if (isBack && Date.now() - doneAt > delay) void run();
+      return;
+    }
+    // Merely inactive is an app below a dialog of the system.
+    wasAway ||= state === 'background';
+    timer ??= setTimeout(() => void run(), delay);
   });
 
   return () => {

@@ -8,6 +8,7 @@ import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { usePaymentOutcome } from '@/components/payments/use-payments';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
 import { staticFile } from '@/core/static-files';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -22,6 +23,7 @@ import type { RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { onBackPress } from '@/platform/back-press';
 import { useCanCancelOrder } from '@/state/app-init';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { useOrderWishes } from '@/state/order-wishes';
 
 import { CircularProgressBar } from './circular-progress-bar';
@@ -153,6 +155,8 @@ export function OrderRetryScreen() {
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
   const isStuck = order.isUnknown || (isSettled && ways.hasFailed);
+  // A launch, too, may lead here, without a checkout that has seen to it.
+  useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
   const succeed = useLatestCallback(onPaymentSuccess);
   useEffect(() => {
     if (view === 'paid' && status) succeed({ orderId: status.orderId });
