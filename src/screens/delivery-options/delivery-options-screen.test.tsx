@@ -1,8 +1,13 @@
-import { screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { store } from '@/core/cells';
+import { hideToast } from '@/design-system/toasts';
+import { CartModel } from '@/features/cart/cart-model';
+import { cartWriteAtom } from '@/state/cart';
+import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { customerInfoWriteAtom } from '@/state/customer';
 import { klvdCheckoutErrorWriteAtom } from '@/state/delivery-slots';
 
 import { DeliveryOptionsScreen } from './delivery-options-screen';
@@ -16,4 +21,22 @@ test.each([
   await openScreen(DeliveryOptionsScreen, 'DeliveryOptions');
   expect(report).toHaveBeenCalledTimes(count);
   expect(screen.queryAllByText('No milk today')).toHaveLength(1 - count);
+});
+
+test('an address that no store has a time for says so at each press, and can be changed', async () => {
+  store.set(klvdCheckoutErrorWriteAtom, null);
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
+  const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } };
+  store.set(cartWriteAtom, CartModel(cart));
+  store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', geo_lat: '12', geo_lng: '77' } as never);
+  const answers = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: '{}' }, cart };
+  const { asked, route } = await openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList'] });
+  const text = 'No delivery slots available.';
+  await screen.findByText(text);
+  act(() => hideToast());
+  fireEvent.click(screen.getByTestId('proceedToReviewButton'));
+  await screen.findByText(text);
+  expect(asked('saveDeliveryOptions')).toHaveLength(0);
+  await act(async () => fireEvent.click(screen.getByText('Change')));
+  expect(route()?.name).toBe('AddressList');
 });

@@ -2,7 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { showErrorToast } from '@/design-system/toasts';
 import { placeAddress } from '@/features/checkout/place-address';
 import { isCheckoutAddress } from '@/features/checkout/save-address';
 import { orderAddressAtom } from '@/state/addresses';
@@ -28,7 +30,10 @@ export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean
     const placed = await placeAddress(address);
     if (!navigation.isFocused()) return false;
     openOutcome(placed);
-    return placed.status === 'success';
+    if (placed.status !== 'success') return false;
+    const hasSlots = areSlotsLoaded();
+    if (!hasSlots) showErrorToast({ message: AppStrings.deliveryOption.NO_DELIVERY_SLOTS_AVAILABLE });
+    return hasSlots;
   }
 
   useEffect(() => {
