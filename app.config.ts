@@ -4,11 +4,19 @@ import type { ExpoConfig } from 'expo/config';
 
 import { version } from './package.json';
 import { build, environment } from './config/environments';
+import { withAndroidProject } from './config/with-android-project';
 import { withEngagement } from './config/with-engagement';
 import { withPayments } from './config/with-payments';
+import { withXcodeSettings } from './config/with-xcode-settings';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
 const CAMERA_REASON = 'Kelvaro uses your camera to show us what is wrong with a product that came.';
+// The app asks for neither, but its packages can, and the store takes no app that could ask without a text.
+const PHOTOS_REASON = 'Kelvaro uses your photos to show us what is wrong with a product that came.';
+const MOTION_REASON = 'Kelvaro uses your movement to find the place of your door more exactly.';
+
+const UPI_APPS = ['tez', 'phonepe', 'paytmmp'];
+const FIREBASE_PODS = ['RNFBApp', 'RNFBAnalytics', 'RNFBMessaging', 'RNFBPerf', 'RNFBRemoteConfig'];
 
 const font = (file: string) => `./assets/fonts/${file}.ttf`;
 const weights = { 300: 'Orkney-Light', 400: 'Orkney-Regular', 500: 'Orkney-Medium', 700: 'Orkney-Bold' };
@@ -27,6 +35,7 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   icon: './assets/app/icon.png',
+  primaryColor: '#3C8031',
   // An update runs only on the native build that it was made for.
   runtimeVersion: { policy: 'fingerprint' },
   updates: {
@@ -43,6 +52,8 @@ const config: ExpoConfig = {
     adaptiveIcon: { foregroundImage: './assets/app/adaptive-icon.png', backgroundColor: '#FFFFFF' },
     // Invoices go into the downloads, for which Android 9 and older ask.
     permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS', 'VIBRATE', 'WRITE_EXTERNAL_STORAGE'],
+    // Only the development menu draws over other apps.
+    blockedPermissions: ['SYSTEM_ALERT_WINDOW'],
     intentFilters: [
       {
         action: 'VIEW',
@@ -59,7 +70,8 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.kelvaro.app',
     buildNumber: String(build.number),
     entitlements: {
-      'aps-environment': environment.IS_DEV_ENV ? 'development' : 'production',
+      // An iPhone on a desk takes no other; the export for the store sets its own.
+      'aps-environment': 'development',
       'com.apple.developer.in-app-payments': [build.applePayMerchant],
     },
     googleServicesFile: build.googleServicesIos,
@@ -69,11 +81,19 @@ const config: ExpoConfig = {
       ITSAppUsesNonExemptEncryption: false,
       // iOS ends an app that asks without this text.
       NSUserTrackingUsageDescription: 'Kelvaro uses this to learn which of its advertisements brought you here.',
+      // iOS hides all other apps from the payment pages and from the way to the store.
+      LSApplicationQueriesSchemes: [...UPI_APPS, 'itms-apps'],
     },
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/app/favicon.png' },
   plugins: [
-    ['expo-build-properties', { ios: { useFrameworks: 'static' }, android: { extraMavenRepos: ['https://maven.juspay.in/jp-build-packages/hyper-sdk/'] } }],
+    [
+      'expo-build-properties',
+      {
+        ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS },
+        android: { extraMavenRepos: ['https://maven.juspay.in/jp-build-packages/hyper-sdk/'] },
+      },
+    ],
     ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-font', { android: { fonts: androidFonts }, ios: { fonts: fontFiles } }],
@@ -83,25 +103,32 @@ const config: ExpoConfig = {
         locationWhenInUsePermission: LOCATION_REASON,
         locationAlwaysPermission: false,
         locationAlwaysAndWhenInUsePermission: false,
-        motionUsagePermission: false,
+        motionUsagePermission: MOTION_REASON,
       },
     ],
-    ['expo-image-picker', { cameraPermission: CAMERA_REASON, microphonePermission: false, photosPermission: false }],
+    ['expo-image-picker', { cameraPermission: CAMERA_REASON, microphonePermission: false, photosPermission: PHOTOS_REASON }],
     [
       'react-native-maps',
       { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos },
     ],
     // Its Swift packages do not go with static frameworks.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
-    '@react-native-firebase/messaging',
+    // The plug-in only names the picture, whatever stands here: it lies in assets/android-resources.
+    ['@react-native-firebase/messaging', { android: { notificationIcon: 'notification_icon' } }],
     '@react-native-firebase/perf',
     ['@sentry/react-native', { url: build.crashReportUrl, organization: build.crashReportOrganisation, project: build.crashReportProject }],
   ],
-  extra: { env: environment, staticUrl: build.staticUrl, webDomain: build.webDomain, shortLinkDomain: build.shortLinkDomain },
+  extra: {
+    env: environment,
+    staticUrl: build.staticUrl,
+    webDomain: build.webDomain,
+    shortLinkDomain: build.shortLinkDomain,
+    paymentClientId: build.paymentClientId,
+  },
 };
 
 const { DISABLE_TRACKING, MOENGAGE_APP_ID } = environment;
-const payable = withPayments(config, { clientId: 'kelvaro' });
+const project = withXcodeSettings(withAndroidProject(withPayments(config, { clientId: build.paymentClientId }), { resources: 'assets/android-resources' }));
 export default DISABLE_TRACKING
-  ? payable
-  : withEngagement(payable, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });
+  ? project
+  : withEngagement(project, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });

@@ -5,7 +5,7 @@ module.exports = {
   testEnvironment: 'jsdom',
   // The browser build takes all cores beside the tests.
   testTimeout: 20_000,
-  testMatch: ['<rootDir>/{src,local-shop,scripts}/**/*.test.{ts,tsx}'],
+  testMatch: ['<rootDir>/{config,src,local-shop,scripts}/**/*.test.{ts,tsx}'],
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/scripts/test/browser-stubs.js'],
   moduleNameMapper: {
     ...preset.moduleNameMapper,

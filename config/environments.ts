@@ -70,6 +70,8 @@ export const build = {
   googleServicesAndroid: setting('KELVARO_GOOGLE_SERVICES_JSON', './config/google-services.json'),
   googleMapsKeyAndroid: setting('KELVARO_GOOGLE_MAPS_KEY_ANDROID', 'no-key'),
   googleMapsKeyIos: setting('KELVARO_GOOGLE_MAPS_KEY_IOS', 'no-key'),
+  /** Under which the makers of the payment kit keep this shop's pages. */
+  paymentClientId: setting('KELVARO_PAYMENT_CLIENT_ID', 'kelvaro'),
   applePayMerchant: setting('KELVARO_APPLE_PAY_MERCHANT', 'merchant.com.kelvaro.app'),
   googleServicesIos: setting('KELVARO_GOOGLE_SERVICES_PLIST', './config/GoogleService-Info.plist'),
 };

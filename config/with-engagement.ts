@@ -1,7 +1,7 @@
 /** Starts the engagement SDK where its makers want it: in native code, before any of ours runs. */
 import { AndroidConfig, withAndroidManifest, withAppDelegate, withMainApplication, type ConfigPlugin } from 'expo/config-plugins';
 
-import { insertAfter } from './insert-after';
+import { insert } from './generated-files';
 
 interface Engagement {
   appId: string;
@@ -9,31 +9,51 @@ interface Engagement {
   dataCenter: string;
 }
 
-/** Android hands a push message to one service only: the other package's must make room. */
-const withoutOtherPushService: ConfigPlugin = (config) =>
+const OTHER_PUSH = 'io.invertase.firebase.messaging.ReactNativeFirebaseMessaging';
+
+interface Part {
+  $: { 'android:name': string; 'tools:node'?: string };
+}
+
+const without = (parts: Part[] = [], name: string): Part[] => [
+  ...parts.filter((part) => part.$['android:name'] !== name),
+  { $: { 'android:name': name, 'tools:node': 'remove' } },
+];
+
+/**
+ * Android hands a push message to one service only: the other package's must make room. Its receiver
+ * would start the whole app in the background for each message, and find nothing there that wants it.
+ */
+const withoutOtherPush: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
-    const { manifest } = project.modResults;
-    manifest.$['xmlns:tools'] = 'http://schemas.android.com/tools';
-    const service = { 'android:name': 'io.invertase.firebase.messaging.ReactNativeFirebaseMessagingService', 'tools:node': 'remove' };
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
-    application.service = [...(application.service ?? []), { $: service as never }];
+    application.service = without(application.service, `${OTHER_PUSH}Service`);
+    application.receiver = without(application.receiver, `${OTHER_PUSH}Receiver`);
     return project;
   });
 
-export const withEngagement: ConfigPlugin<Engagement> = (config, { appId, dataCenter }) => {
-  const onAndroid = withMainApplication(withoutOtherPushService(config), (project) => {
-    const imports = ['core.DataCenter', 'core.MoEngage', 'react.MoEInitializer'].map((name) => `import com.moengage.${name}`);
-    const start = `    MoEInitializer.initializeDefaultInstance(applicationContext, MoEngage.Builder(this, ${JSON.stringify(appId)}, DataCenter.DATA_CENTER_${dataCenter}))`;
-    const source = insertAfter(project.modResults.contents, /^package .+$/m, imports.join('\n'));
-    project.modResults.contents = insertAfter(source, /^ +super\.onCreate\(\)$/m, start);
+// Without both pictures no message is shown. One message replaces the last; a press leads back through the app.
+const onAndroid = ({ appId, dataCenter }: Engagement) => `    val messages = NotificationConfig(R.drawable.notification_icon, R.drawable.notification_large_icon, R.color.colorPrimary, false, true, true)
+    val engagement = MoEngage.Builder(this, ${JSON.stringify(appId)}, DataCenter.DATA_CENTER_${dataCenter}).configureNotificationMetaData(messages)
+    MoEInitializer.initializeDefaultInstance(applicationContext, engagement)`;
+
+const onIPhone = ({ appId, dataCenter }: Engagement) => `    let engagement = MoEngageSDKConfig(appId: ${JSON.stringify(appId)}, dataCenter: .data_center_0${dataCenter})
+    MoEngageInitializer.sharedInstance().initializeDefaultSDKConfig(engagement, andLaunchOptions: launchOptions ?? [:])`;
+
+const ANDROID_IMPORTS = ['core.DataCenter', 'core.MoEngage', 'core.config.NotificationConfig', 'react.MoEInitializer']
+  .map((name) => `import com.moengage.${name}`)
+  .join('\n');
+
+export const withEngagement: ConfigPlugin<Engagement> = (config, engagement) => {
+  const started = withMainApplication(withoutOtherPush(config), (project) => {
+    const source = insert(project.modResults.contents, { tag: 'engagement-import', after: /^package /, lines: ANDROID_IMPORTS });
+    project.modResults.contents = insert(source, { tag: 'engagement', after: /^ +super\.onCreate\(\)$/, lines: onAndroid(engagement) });
     return project;
   });
-  return withAppDelegate(onAndroid, (project) => {
+  return withAppDelegate(started, (project) => {
     const imports = 'import MoEngageSDK\nimport ReactNativeMoEngage';
-    const start = `    let engagement = MoEngageSDKConfig(appId: ${JSON.stringify(appId)}, dataCenter: .data_center_0${dataCenter})
-    MoEngageInitializer.sharedInstance().initializeDefaultSDKConfig(engagement, andLaunchOptions: launchOptions ?? [:])`;
-    const source = insertAfter(project.modResults.contents, /^import React$/m, imports);
-    project.modResults.contents = insertAfter(source, /^ +reactNativeFactory = factory$/m, start);
+    const source = insert(project.modResults.contents, { tag: 'engagement-import', after: /^import React$/, lines: imports });
+    project.modResults.contents = insert(source, { tag: 'engagement', after: /^ +reactNativeFactory = factory$/, lines: onIPhone(engagement) });
     return project;
   });
 };

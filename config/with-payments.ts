@@ -1,21 +1,45 @@
-/** Builds the payment kit with the pages that its makers keep for this shop. */
+/** Builds the payment kit with the pages that its makers keep for this shop, and tells it what the shopper allows. */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { withDangerousMod, withPodfile, withProjectBuildGradle, type ConfigPlugin } from 'expo/config-plugins';
+import { withDangerousMod, withMainActivity, withPodfile, withProjectBuildGradle, type ConfigPlugin } from 'expo/config-plugins';
 
-import { insertAfter } from './insert-after';
+import { insert } from './generated-files';
 
+// The kit asks for newer pages on the phone, too: without a network the project is made all the same.
 const LOAD_PAGES = `    payment_pages = './Pods/HyperSDK/Fuse.rb'
-    abort 'The payment pages could not be loaded' if File.exist?(payment_pages) && !system('ruby', payment_pages, 'false')`;
+    if File.exist?(payment_pages) && !system('ruby', payment_pages, 'false')
+      Pod::UI.warn 'The payment pages could not be loaded. Run "pod install" again before a build for the store.'
+    end`;
 
-export const withPayments: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
-  const onAndroid = withProjectBuildGradle(config, (project) => {
-    project.modResults.contents = insertAfter(project.modResults.contents, /^buildscript \{$/m, `  ext.clientId = ${JSON.stringify(clientId)}`);
+// The package's name begins with a word of the language.
+const KIT_IMPORT = 'import `in`.juspay.hypersdkreact.HyperSdkReactModule';
+const PASS_ON_PERMISSIONS = `
+  override fun onRequestPermissionsResult(requestCode: Int, permissions: Array<String>, grantResults: IntArray) {
+    if (HyperSdkReactModule.getPermissionRequestCodes().contains(requestCode)) {
+      HyperSdkReactModule.onRequestPermissionsResult(requestCode, permissions, grantResults)
+    } else {
+      super.onRequestPermissionsResult(requestCode, permissions, grantResults)
+    }
+  }`;
+
+const withAndroidKit: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
+  const named = withProjectBuildGradle(config, (project) => {
+    const lines = `  ext.clientId = ${JSON.stringify(clientId)}`;
+    project.modResults.contents = insert(project.modResults.contents, { tag: 'payments', after: /^buildscript \{$/, lines });
     return project;
   });
-  const withPages = withPodfile(onAndroid, (project) => {
-    project.modResults.contents = insertAfter(project.modResults.contents, /^ +post_install do \|installer\|$/m, LOAD_PAGES);
+  return withMainActivity(named, (project) => {
+    const source = insert(project.modResults.contents, { tag: 'payments-import', after: /^package /, lines: KIT_IMPORT });
+    project.modResults.contents = insert(source, { tag: 'payments', after: /^ +override fun getMainComponentName/, lines: PASS_ON_PERMISSIONS });
+    return project;
+  });
+};
+
+const withIPhoneKit: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
+  const withPages = withPodfile(config, (project) => {
+    const place = { after: /^ +post_install do \|installer\|$/, comment: '#' } as const;
+    project.modResults.contents = insert(project.modResults.contents, { tag: 'payments', ...place, lines: LOAD_PAGES });
     return project;
   });
   return withDangerousMod(withPages, [
@@ -26,3 +50,5 @@ export const withPayments: ConfigPlugin<{ clientId: string }> = (config, { clien
     },
   ]);
 };
+
+export const withPayments: ConfigPlugin<{ clientId: string }> = (config, client) => withIPhoneKit(withAndroidKit(config, client), client);

@@ -5,17 +5,24 @@ import { Resvg } from '@resvg/resvg-js';
 
 const DENSITIES = { '': 1, '@2x': 2, '@3x': 3 };
 const SCREEN_WIDE = 480;
-const APP_PICTURES = { icon: 1024, 'adaptive-icon': 1024, splash: 800, favicon: 64 };
+/** Each picture with its drawing and its width. */
+const APP_PICTURES = {
+  'app/icon.png': ['icon', 1024],
+  'app/adaptive-icon.png': ['adaptive-icon', 1024],
+  'app/splash.png': ['splash', 800],
+  'app/favicon.png': ['favicon', 64],
+  'android-resources/drawable-nodpi/notification_large_icon.png': ['favicon', 192],
+};
 
 function renderer(assets) {
   const fontFiles = ['Regular', 'Bold'].map((weight) => path.join(assets, 'fonts', `Orkney-${weight}.ttf`));
   return (svg, fitTo) => new Resvg(svg, { fitTo, font: { fontFiles, loadSystemFonts: false } }).render().asPng();
 }
 
-async function appPictures(folder, render) {
-  for (const [name, width] of Object.entries(APP_PICTURES)) {
-    const svg = await readFile(path.join(folder, 'svg', `${name}.svg`));
-    await writeFile(path.join(folder, `${name}.png`), render(svg, { mode: 'width', value: width }));
+async function appPictures(assets, render) {
+  for (const [file, [drawing, width]] of Object.entries(APP_PICTURES)) {
+    const svg = await readFile(path.join(assets, 'app', 'svg', `${drawing}.svg`));
+    await writeFile(path.join(assets, file), render(svg, { mode: 'width', value: width }));
   }
 }
 
@@ -34,6 +41,6 @@ async function screenPictures(folder, render) {
 
 export async function buildPictures(assets) {
   const render = renderer(assets);
-  await appPictures(path.join(assets, 'app'), render);
+  await appPictures(assets, render);
   await screenPictures(path.join(assets, 'png'), render);
 }

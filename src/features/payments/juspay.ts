@@ -12,6 +12,7 @@ import { randomUuid } from '@/core/uuid';
 import { loaderWriteAtom } from '@/design-system/loader';
 import { device } from '@/platform/device';
 import { onBackPress } from '@/platform/back-press';
+import { buildSettings } from '@/platform/build-settings';
 import { juspayKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 import { appDataReadAtom, getJuspayClickStreamConfig } from '@/state/app-init';
@@ -19,7 +20,7 @@ import { getCustomerId } from '@/state/customer';
 
 import { BatchProcessing } from './batch-processing';
 
-const CLIENT_ID = 'kelvaro';
+const CLIENT_ID = buildSettings.paymentClientId;
 const SERVICE = 'in.juspay.hyperpay';
 
 interface HyperEvent {

@@ -6,4 +6,6 @@ export interface BuildSettings {
   shortLinkDomain: string;
   /** Base of pictures and fixed pages. */
   staticUrl: string;
+  /** By which the payment kit knows this shop's pages. */
+  paymentClientId: string;
 }

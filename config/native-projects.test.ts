@@ -1,0 +1,75 @@
+/** @jest-environment node */
+import { execFileSync } from 'node:child_process';
+import { cpSync, existsSync, mkdtempSync, readFileSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+
+const root = resolve(__dirname, '..');
+const packages = join(root, 'node_modules');
+const copy = mkdtempSync(join(tmpdir(), 'kelvaro-native-'));
+const settings = { KELVARO_API_URL: "https://o'brien.example/$HOME/", SENTRY_AUTH_TOKEN: 'opens-the-reports' };
+
+const listFiles = (folder: string): string[] =>
+  readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => join(entry.parentPath ?? entry.path, entry.name));
+const read = (file: string) => readFileSync(join(copy, file), 'utf8');
+const readAndroid = (file: string) => read(`android/app/src/main/${file}`);
+
+beforeAll(() => {
+  for (const part of ['app.config.ts', 'package.json', 'config', 'assets']) cpSync(join(root, part), join(copy, part), { recursive: true });
+  symlinkSync(packages, join(copy, 'node_modules'));
+  const env: NodeJS.ProcessEnv = { ...process.env, ...settings, NODE_ENV: 'production', CI: '1', EXPO_NO_TELEMETRY: '1' };
+  execFileSync(process.execPath, [join(packages, 'expo/bin/cli'), 'prebuild', '--no-install'], { cwd: copy, env, stdio: 'pipe' });
+}, 120_000);
+
+afterAll(() => rmSync(copy, { recursive: true, force: true }));
+
+test('native services start before the app does', () => {
+  expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(/super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/);
+  expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(/MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+startReactNative/);
+});
+
+test('Android finds each picture and colour that the project names', () => {
+  const resources = join(copy, 'android/app/src/main/res');
+  const there = listFiles(resources).map((file) => file.replace(/^.*\/(drawable|mipmap|font)[^/]*\/(\w+)\.\w+$/, '$1 $2'));
+  const colours = [...readAndroid('res/values/colors.xml').matchAll(/name="(\w+)"/g)].map(([, name]) => `color ${name}`);
+  const named = ['AndroidManifest.xml', 'java/com/kelvaro/app/MainApplication.kt']
+    .flatMap((file) => [...readAndroid(file).matchAll(/(?:@|\bR\.)(drawable|mipmap|font|color)[/.](\w+)/g)])
+    .map(([, kind, name]) => `${kind} ${name}`);
+  expect(named).toContain('drawable notification_icon');
+  expect([...there, ...colours]).toEqual(expect.arrayContaining(named));
+});
+
+// The App Store refuses an app that could ask without saying why, even if it never does.
+test.each([
+  ['NSCameraUsageDescription', /AVCaptureDevice\.requestAccess/],
+  ['NSContactsUsageDescription', /\bCNContactStore\b/],
+  ['NSLocationWhenInUseUsageDescription', /requestWhenInUseAuthorization|\bCLLocationManager\b/],
+  ['NSMicrophoneUsageDescription', /requestRecordPermission|\bAVAudioRecorder\b/],
+  ['NSMotionUsageDescription', /\bCMMotionActivityManager\b|\bCMPedometer\b/],
+  ['NSPhotoLibraryUsageDescription', /\bPHPhotoLibrary\b/],
+])('an iPhone is told %s exactly if a package can ask', (text, call) => {
+  const places = readdirSync(packages).flatMap((name) => (name.startsWith('@') ? readdirSync(join(packages, name)).map((part) => join(name, part)) : name));
+  const sources = places
+    .flatMap((place) => ['ios', 'apple'].map((folder) => join(packages, place, folder)))
+    .filter(existsSync)
+    .flatMap(listFiles)
+    .filter((file) => /\.(swift|mm?)$/.test(file));
+  const canAsk = sources.some((file) => call.test(readFileSync(file, 'utf8')));
+  expect(read('ios/Kelvaro/Info.plist').includes(`<key>${text}</key>`)).toBe(canAsk);
+});
+
+test('builds in Xcode have the settings of the project, and no secret', () => {
+  const ask = (given: object) =>
+    execFileSync('/bin/sh', ['-c', '. ios/.xcode.env; printf %s "$KELVARO_API_URL"'], { cwd: copy, env: { NODE_ENV: 'test', PATH: process.env.PATH, ...given }, encoding: 'utf8' });
+  expect(ask({})).toBe(settings.KELVARO_API_URL);
+  expect(ask({ KELVARO_API_URL: 'of the shell' })).toBe('of the shell');
+  expect(listFiles(join(copy, 'ios')).filter((file) => readFileSync(file, 'utf8').includes(settings.SENTRY_AUTH_TOKEN))).toEqual([]);
+});
+
+test('the stand-ins of the push project have keys of the shape that its SDKs accept', () => {
+  const key = /"current_key": "(.*?)"/.exec(read('android/app/google-services.json'))?.[1];
+  expect(key).toMatch(/^A[\w-]{38}$/);
+  expect(read('ios/Kelvaro/GoogleService-Info.plist')).toContain(`<key>API_KEY</key><string>${key}</string>`);
+});
