@@ -30,6 +30,8 @@ const press = (element: HTMLElement | undefined) => act(async () => void fireEve
 const pressSave = () => press(screen.getByTestId('predictionSaveButton'));
 const pickSecond = () => press(screen.getAllByTestId('predictionTeam')[1]);
 
+afterEach(() => void jest.useRealTimers());
+
 test('saves one pick, however often the button is pressed, and then shows the other matches', async () => {
   const { asked } = await play({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
   screen.getByText('Win INR50 Kelcoin');
@@ -82,4 +84,21 @@ test('shows why the shop refuses a pick, and how the match stands there', async 
   await pressSave();
   await screen.findByText('Prediction Saved');
   expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' });
+});
+
+test('a page that is left open takes a pick for the next match once the first is over, and tells the day', async () => {
+  jest.useFakeTimers({ now: new Date('2026-12-22T18:00:00') });
+  const pass = async (hours: number) => {
+    jest.setSystemTime(Date.now() + hours * HOUR);
+    await act(() => jest.advanceTimersByTimeAsync(2000));
+  };
+  const next = match(8, { start_time: at(7), predict_end: at(6.75) });
+  const { asked, answer } = await play({ '/getMatches': { matches: [match(7, { predict_end: at(0.5) }), next] } });
+  answer({ '/getMatches': { matches: [next, match(7, { predict_end: at(0.5) })] } });
+  await pass(1);
+  screen.getByText('Starts tomorrow at 1:00 AM');
+  screen.getByTestId('predictionSaveButton');
+  await pass(5.5);
+  screen.getByText('Starts at 1:00 AM');
+  expect(asked('/getMatches')).toHaveLength(2);
 });

@@ -1,8 +1,15 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
-import { useTickingText } from '@/components/countdown/ticker';
+import { useTicking } from '@/components/countdown/ticker';
 import { AppStrings } from '@/core/app-strings';
-import { canShowUpcomingMatches, hasPredictionOpened, isMatchExpired } from '@/features/predictions/match-rules';
+import {
+  canPredictMatch,
+  canShowUpcomingMatches,
+  getMatchTimingMessage,
+  getPredictionTimingMessage,
+  hasExpiredSince,
+  isMatchExpired,
+} from '@/features/predictions/match-rules';
 import type { PredictionMatchItem } from '@/features/predictions/prediction-records';
 import { usePredictionMatchesQuery } from '@/features/predictions/predictions';
 
@@ -12,20 +19,25 @@ import { ReloadBlock } from './reload-block';
 
 const NONE: PredictionMatchItem[] = [];
 
-/** Draws the matches anew when the window of one opens or closes. */
-function useWindows(matches: PredictionMatchItem[]): void {
-  useTickingText(
-    () => matches.map((match) => Number(hasPredictionOpened(match)) + Number(isMatchExpired(match))).join(),
-    matches.length > 0,
-  );
+/** Draws the matches anew when the clock changes what a card says, or what it takes. */
+function useClock(matches: PredictionMatchItem[]): void {
+  const judge = (match: PredictionMatchItem) =>
+    [getMatchTimingMessage(match), getPredictionTimingMessage(match), canPredictMatch(match), isMatchExpired(match)].join();
+  useTicking(() => matches.map(judge).join());
 }
 
 /** The match to predict, and behind it those that follow. */
 export function PredictionGame() {
-  const { data, isError, isFetching, refetch } = usePredictionMatchesQuery();
+  const { data, dataUpdatedAt, isError, isFetching, refetch } = usePredictionMatchesQuery();
   const [selection, setSelection] = useState<TeamSelection | null>(null);
   const matches = data?.matches ?? NONE;
-  useWindows(matches);
+  useClock(matches);
+
+  // The first match takes picks, and only the shop puts the next one there.
+  const isOutdated = matches.some((match) => hasExpiredSince(match, dataUpdatedAt));
+  useEffect(() => {
+    if (isOutdated) void refetch();
+  }, [isOutdated, refetch]);
 
   if (isError || !data) {
     return (
