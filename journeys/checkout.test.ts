@@ -80,9 +80,10 @@ journey('an order costs what its button says, also when another tab has changed 
   await thanks(page);
 });
 
-journey('a refused payment is settled at the door', async (given) => {
+journey('a refused payment is settled at the door, with no more of the app to load', async (given) => {
   const { page } = given;
   await toReview(given);
+  await page.route('**/*.js', (route) => route.abort());
   await page.getByTestId('placeOrderButton').click();
   await pay(page, 'refused');
   await page.getByTestId('retryPaymentButton').waitFor();

@@ -63,6 +63,8 @@ const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({
 const held: NativeStackNavigationOptions = { ...still, gestureEnabled: false };
 // The header of a phone keeps its own distance from the edge.
 const besideEdge = Platform.OS === 'web' && { marginRight: 16 };
+/** The page below shines through. On an iPhone such a page would lie above the app's own sheets, messages and loader, too. */
+const overPage: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
 const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigationOptions => ({
   ...noBackButton,
@@ -83,6 +85,16 @@ const deliveryLocationMap = lazyScreen(
   () => import('@/screens/delivery-location-map/delivery-location-map-screen'),
   'DeliveryLocationMapScreen',
 );
+
+const success = () => import('@/screens/success/order-success-screen');
+const retry = () => import('@/screens/retry/order-retry-screen');
+/** Whoever has paid reads how it went, also when the connection is lost by then. */
+const withOutcome =
+  <Page,>(load: () => Promise<Page>) =>
+  async () => {
+    await Promise.all([load(), success(), retry()]);
+    return load();
+  };
 
 const onboarding: Route[] = [
   {
@@ -222,7 +234,7 @@ const shop: Route[] = [
   {
     name: 'RecipeDetails',
     isRegistered: shopping,
-    options: { ...bare, animation: 'slide_from_bottom', presentation: 'transparentModal' },
+    options: { ...bare, animation: 'slide_from_bottom', ...overPage },
     screen: lazyScreen(() => import('@/screens/recipe-details/recipe-details-screen'), 'RecipeDetailsScreen'),
   },
   {
@@ -331,19 +343,19 @@ const shop: Route[] = [
     name: 'Review',
     isRegistered: checkout,
     options: titled(screenTitle.REVIEW, held),
-    screen: lazyScreen(() => import('@/screens/review/order-review-screen'), 'OrderReviewScreen'),
+    screen: lazyScreen(withOutcome(() => import('@/screens/review/order-review-screen')), 'OrderReviewScreen'),
   },
   {
     name: 'Success',
     isRegistered: checkout,
     options: titled(screenTitle.SUCCESS, { ...held, ...noBackButton }),
-    screen: lazyScreen(() => import('@/screens/success/order-success-screen'), 'OrderSuccessScreen'),
+    screen: lazyScreen(success, 'OrderSuccessScreen'),
   },
   {
     name: 'Retry',
     isRegistered: checkout,
     options: { ...bare, ...held },
-    screen: lazyScreen(() => import('@/screens/retry/order-retry-screen'), 'OrderRetryScreen'),
+    screen: lazyScreen(withOutcome(retry), 'OrderRetryScreen'),
   },
   {
     name: 'KLVDaily',
