@@ -6,10 +6,14 @@ import type { CrashReports } from './types';
 
 const IGNORED_BREADCRUMBS = ['device.event', 'app.lifecycle', 'network.event'];
 
+/** An iPhone's own part would note each call with its whole query. The package's types don't know the switch. */
+const NATIVE_SETTINGS = { enableNetworkBreadcrumbs: false };
+
 export const crashReports: CrashReports = {
   start: (settings) =>
     Sentry.init({
       ...settings,
+      ...NATIVE_SETTINGS,
       tracesSampleRate: 1,
       maxBreadcrumbs: 20,
       beforeBreadcrumb: (breadcrumb) =>

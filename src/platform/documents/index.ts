@@ -33,7 +33,8 @@ const onAndroid: Documents = {
     return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, mediaScannable: true, path, ...notice } });
   },
   async open(path) {
-    await files.android.actionViewIntent(path, MIME, 'Open with');
+    // With a title for a choice of apps, the system would refuse to open any: the kit asks from outside of a page.
+    await files.android.actionViewIntent(path, MIME);
   },
   // The shopper's own folder stays as it is.
   remove: async () => undefined,

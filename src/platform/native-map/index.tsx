@@ -8,9 +8,11 @@ import type { NativeMapView } from './types';
 export const NativeMap: NativeMapView = ({ region, options, onReady, onMoveEnd }) => {
   const map = useRef<MapView>(null);
   const [opening] = useState(region);
+  // Until then the map forgets what it is told.
+  const [isReady, setReady] = useState(false);
   useEffect(() => {
-    if (region !== opening) map.current?.animateToRegion(region, 0);
-  }, [region, opening]);
+    if (isReady && region !== opening) map.current?.animateToRegion(region, 0);
+  }, [isReady, region, opening]);
   return (
     <MapView
       ref={map}
@@ -18,7 +20,10 @@ export const NativeMap: NativeMapView = ({ region, options, onReady, onMoveEnd }
       provider={PROVIDER_GOOGLE}
       style={StyleSheet.absoluteFill}
       initialRegion={opening}
-      onMapReady={onReady}
+      onMapReady={() => {
+        setReady(true);
+        onReady();
+      }}
       onRegionChangeComplete={onMoveEnd}
     />
   );

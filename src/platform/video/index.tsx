@@ -15,7 +15,10 @@ export function Video({ uri, isPaused = false, repeat = false, style, ...handler
     created.bufferOptions = { preferredForwardBufferDuration: 50, minBufferForPlayback: 5 };
     created.loop = repeat;
   });
-  useEffect(() => (isPaused ? player.pause() : player.play()), [player, isPaused]);
+  useEffect(() => {
+    if (isPaused) player.pause();
+    else player.play();
+  }, [player, isPaused]);
 
   useEffect(() => {
     const subscriptions = [

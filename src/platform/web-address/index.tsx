@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { Linking, StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
 import { toCallScript } from '../web-page/messages';
@@ -10,6 +10,13 @@ const HIDE = `(function (id) {
   if (element) element.style.display = 'none';
 })`;
 
+/** Pages that take payments call the phone's payment apps by addresses of their own. Nobody asks whether one is there: Android hides them. */
+function staysInView({ url }: { url: string }): boolean {
+  if (/^(https?|about|blob|data):/i.test(url)) return true;
+  Linking.openURL(url).catch(() => undefined);
+  return false;
+}
+
 export function WebAddress({ ref, url, referer, onMove, onLoadEnd, renderLoading, hiddenElementId }: WebAddressProps) {
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => ({ goBack: () => view.current?.goBack() }), []);
@@ -19,6 +26,8 @@ export function WebAddress({ ref, url, referer, onMove, onLoadEnd, renderLoading
       ref={view}
       source={{ uri: url, ...(referer && { headers: { Referer: referer } }) }}
       style={styles.page}
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={staysInView}
       allowsInlineMediaPlayback
       // Android shares them by itself.
       sharedCookiesEnabled
