@@ -1,7 +1,9 @@
+import { waitFor } from '@testing-library/react';
+
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import type { CustomerInfo } from '@/core/records/customer';
-import { publishCart } from '@/features/cart/cart-api';
+import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { favoritesReadAtom, favoritesSync, favoritesWriteAtom } from '@/features/catalogue/favourites';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
@@ -61,6 +63,19 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
   receiveCustomer(answered);
   expect(store.get(customerInfoReadAtom)).toEqual(answered);
   expect(leftovers().length > 0).toBe(isSame);
+});
+
+it('reads the cart again when a session has ended, which leaves the goods where they are', async () => {
+  const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
+  const shop = serve({ '/cart': cart });
+  receiveCustomer(null);
+  await waitFor(() => expect(store.get(cartReadAtom)?.itemCount).toBe(1));
+
+  store.set(customerInfoWriteAtom, asha);
+  shop.answer({ '/cart': new Error('lost') });
+  receiveCustomer(null);
+  await waitFor(() => expect(shop.asked('/cart')).toHaveLength(2));
+  expect([store.get(cartReadAtom), queryClient.getQueryData(CART_QUERY_KEY)]).toEqual([null, null]);
 });
 
 it('keeps the favourites on the phone and out of the next account', async () => {

@@ -11,7 +11,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
-import { publishCart } from '@/features/cart/cart-api';
+import { forgetCart, publishCart, quietCartSync } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { leaveFavorites } from '@/features/catalogue/favourites';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
@@ -19,7 +19,7 @@ import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/ad
 import { appDataWriteAtom } from '@/state/app-init';
 import { addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom, getSignedInCustomer } from '@/state/customer';
-import { queryClient } from '@/state/query-client';
+import { queryClient, runMutation } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 /** Answers that are the same for everybody. All others go with the customer, also those of queries yet to come. */
@@ -75,8 +75,13 @@ export const useOnLogoutCallback = () => forgetCustomer;
  */
 export function receiveCustomer(answered: CustomerInfo | null | undefined): void {
   const former = getSignedInCustomer();
-  if (former && String(former.id) !== String(getSignedInCustomer(answered ?? null)?.id)) forgetCustomer();
+  const isSomebodyElse = Boolean(former) && String(former?.id) !== String(getSignedInCustomer(answered ?? null)?.id);
+  if (isSomebodyElse) forgetCustomer();
   store.set(customerInfoWriteAtom, answered ?? null);
+  if (!isSomebodyElse) return;
+  // Unlike a logout, a session that has ended leaves the goods in the cart.
+  forgetCart();
+  void to(runMutation(quietCartSync, undefined));
 }
 
 const logoutApi = () =>

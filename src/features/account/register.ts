@@ -8,10 +8,15 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { API_SOURCE } from '@/core/constants';
 import { withoutAnswer } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { generateRandomString } from '@/core/texts';
+import { favoritesSync } from '@/features/catalogue/favourites';
+import { start } from '@/features/launch/app-init-effects';
+import { appDataReadAtom } from '@/state/app-init';
+import { runMutation } from '@/state/query-client';
 
 import { isValidEmail } from './contact-rules';
 import { receiveCustomer } from './logout';
@@ -79,6 +84,8 @@ function welcome(customer: CustomerInfo): void {
   FirebaseAnalytics.trackOTPSignUp();
   AdjustAnalytics.trackRegistration({ userInfo: customer });
   MoEngageAnalytics.trackRegistration();
+  // Those of whoever had the phone before go now; the first init, if it is still to come, does it too.
+  if (store.get(appDataReadAtom)) start(runMutation(favoritesSync, undefined));
 }
 
 const registration = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>

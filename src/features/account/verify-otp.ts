@@ -14,7 +14,7 @@ import type { AppInitAnswer } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { cartSync } from '@/features/cart/cart-api';
+import { cartSync, forgetCart } from '@/features/cart/cart-api';
 import { startAddressSync, startCustomerSyncs } from '@/features/launch/app-init-effects';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { membershipOfferSync } from '@/features/membership/membership-offer-sync';
@@ -62,7 +62,8 @@ async function welcome(customer: SignInAnswer): Promise<void> {
   // The first init, still to come, brings all the rest.
   if (!store.get(appDataReadAtom)) return;
 
-  await to(runMutation(cartSync, undefined));
+  const [cartError] = await to(runMutation(cartSync, undefined));
+  if (cartError) forgetCart();
   await to(runMutation(activeSubscriptionsSync, undefined));
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
   store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);

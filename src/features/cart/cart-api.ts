@@ -17,7 +17,7 @@ import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time
 import { forgetOrderWishes } from '@/state/order-wishes';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
-import { decideByCart, forgetOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
+import { decideByCart, forgetOrder, getUnansweredOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
 import { CartModel, asCart } from './cart-model';
 
@@ -45,6 +45,13 @@ export function publishCart(cart: Cart): void {
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
   otherWindows.tell();
+}
+
+/** What stands here is not the cart of whoever shops now. Until the shop tells, nobody knows that one. */
+export function forgetCart(): void {
+  changes += 1;
+  store.set(cartWriteAtom, null);
+  queryClient.setQueryData(CART_QUERY_KEY, null);
 }
 
 /** Where the daily store delivers in the standard slot, its lines belong to the store of that slot. */
@@ -95,9 +102,10 @@ export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 /** A slow refresh never puts an old cart back: its caller gets the one that stands. */
 async function refreshCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
   const startedAt = changes;
-  const canTellOfOrder = isOrderUnanswered();
+  const order = getUnansweredOrder();
   const cart = read(await getCartApi());
-  if (canTellOfOrder) decideByCart(cart);
+  // What the shopper has changed meanwhile tells nothing of an order.
+  if (startedAt === changes) decideByCart(order, cart);
   const standing = store.get(cartReadAtom);
   if (startedAt !== changes && standing) return { cart: standing, isNew: false };
   store.set(cartWriteAtom, cart);

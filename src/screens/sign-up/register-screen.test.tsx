@@ -5,6 +5,8 @@ import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/cells';
 import type { SignInFlow } from '@/core/routes';
+import { forgetCustomer } from '@/features/account/logout';
+import { favoritesReadAtom, favoritesWriteAtom } from '@/features/catalogue/favourites';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 
@@ -38,6 +40,15 @@ test('sends the code as it was typed, and signs the new customer in', async () =
   expect(confirmation).toBe(password);
   expect(store.get(customerInfoReadAtom)).toEqual(RAVI);
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Account' } });
+});
+
+test('leaves out of the new account what the former customer of the phone liked', async () => {
+  await open();
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(favoritesWriteAtom, ['1201']);
+  forgetCustomer();
+  await fill({ name: 'Ravi' });
+  expect(store.get(favoritesReadAtom)).toEqual([]);
 });
 
 test('in the onboarding a place is chosen next, and the login is that of the onboarding', async () => {

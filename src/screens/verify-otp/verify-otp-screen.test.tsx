@@ -1,11 +1,14 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
+import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
+import { cartWriteAtom } from '@/state/cart';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom } from '@/state/global-error';
 
 import { VerifyOTPScreen } from './verify-otp-screen';
 
@@ -47,6 +50,15 @@ test.each([
   const { route } = await open({ verifyOtp: ASHA }, flow);
   await enter('1234');
   expect(route()).toMatchObject(expected);
+});
+
+test('whose cart could not be read with the sign-in has it checked before the checkout', async () => {
+  store.set(cartWriteAtom, CartModel({ products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } }));
+  const carts = [new Error('lost'), { messages: { message: { status: 'error', text: 'Fish is sold out' } } }];
+  const { asked, route } = await open({ verifyOtp: ASHA, '/xmlconnect/cart': () => carts.shift() ?? {} }, { shouldCheckout: true });
+  await enter('1234');
+  await waitFor(() => expect(store.get(globalErrorReadAtom)?.message).toBe('Fish is sold out'));
+  expect([asked('/xmlconnect/checkout').length, route()?.name]).toEqual([0, 'HomeTab']);
 });
 
 test.each([
