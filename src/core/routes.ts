@@ -179,6 +179,9 @@ export const PARAMETER_READERS = {
   ignoreExpressMode: isSet,
   downloadInvoice: isSet,
   isExpressOnlyMode: isSet,
+  shouldCheckout: isSet,
+  isOnboardingFlow: isSet,
+  isNonServiceableFlow: isSet,
   expressStoreIds: toList,
   productIds: toList,
 };

@@ -28,6 +28,17 @@ it.each([
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);
 });
 
+it.each<[query: string, params: object]>([
+  ['?from=Cart&shouldCheckout=true', { from: 'Cart', shouldCheckout: true }],
+  ['?from=Home&shouldCheckout=false', { from: 'Home', shouldCheckout: false }],
+  ['?from=Prediction', { from: 'Prediction' }],
+  ['?from=Referral', { from: 'Referral' }],
+  ['?from=Orders', { from: 'Orders' }],
+  ...['Success', 'Product', 'SignIn', 'toString', 'Cart&from=Home'].map((page): [string, object] => [`?from=${page}`, {}]),
+])('a sign-in of a link, %s, leads back to a page that can stand by itself, or home', (query, params) => {
+  expect(opened(`/mobile/app/login${query}`)).toEqual(['SignIn', params]);
+});
+
 it('opens nothing for the home address or a text that cannot be read', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   expect(opened('/')).toBeUndefined();

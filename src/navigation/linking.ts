@@ -42,6 +42,12 @@ const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string }
   { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], page: TABS.Account },
   { names: ['VerifyOtp', 'SignUp'], page: ROUTES.SignIn },
 ];
+/** A sign-in leads back to a page that shows something without being given anything, and has a way out. */
+const WAYS_BACK = new Set<unknown>([
+  ...Object.keys(TABS),
+  'Prediction',
+  ...Object.keys(PATHS).filter((name) => name !== 'SignIn' && !/:\w+(\/|$)/.test(PATHS[name] ?? '')),
+]);
 const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
 /** The category of a link; a name may hold "&" itself, so only pieces with "=" end it. */
@@ -110,6 +116,7 @@ export const linking: LinkingOptions<RouteParams> = {
       const page = state && findFocusedRoute(state);
       // It would show that text as the page's address, where the web site has pages of its own.
       if (page && 'path' in page) delete page.path;
+      if (page?.name === 'SignIn' && page.params && 'from' in page.params && !WAYS_BACK.has(page.params.from)) delete page.params.from;
       return state;
     } catch {
       return undefined;
