@@ -1,6 +1,6 @@
 import { store } from '@/core/cells';
 
-import { decideByCart, endOrder, isOrderUnanswered, rememberOrder, takenOrderReadAtom, takenOrderWriteAtom } from './unanswered-order';
+import { decideByCart, endOrder, getUnansweredOrder, isOrderUnanswered, rememberOrder, takenOrderReadAtom, takenOrderWriteAtom } from './unanswered-order';
 
 const EMPTIED = { itemCount: 0, errorMessage: '' };
 const lead = () => store.get(takenOrderReadAtom);
@@ -9,11 +9,11 @@ beforeEach(() => store.set(takenOrderWriteAtom, null));
 
 test('no cart speaks of an order that is still under way, and the next one does', () => {
   rememberOrder({ isOnline: true });
-  decideByCart(EMPTIED);
+  decideByCart(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
   endOrder();
   expect(isOrderUnanswered()).toBe(true);
-  decideByCart(EMPTIED);
+  decideByCart(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([{ isOnline: true }, false]);
 });
 
@@ -24,7 +24,7 @@ test('a shop that is slow to take an order is waited for, but not for ever', () 
     rememberOrder({ isOnline: false });
     endOrder();
     now.mockReturnValue(minutes * 60_000);
-    decideByCart(cart);
+    decideByCart(getUnansweredOrder(), cart);
     expect([lead() !== null, isOrderUnanswered()]).toEqual([isTaken, isOpen]);
     store.set(takenOrderWriteAtom, null);
     now.mockReturnValue(0);
@@ -35,6 +35,6 @@ test('a shop that is slow to take an order is waited for, but not for ever', () 
 test('a cart without what sold out tells that the order was not taken', () => {
   rememberOrder({ isOnline: false });
   endOrder();
-  decideByCart({ itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
+  decideByCart(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
 });

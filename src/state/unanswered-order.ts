@@ -26,12 +26,12 @@ export const useTakenOrder = reading(takenOrderReadAtom);
 /** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
 let isUnderWay = false;
 
-function getUnanswered(): UnansweredOrder | null {
+export function getUnansweredOrder(): UnansweredOrder | null {
   if (isUnderWay) return null;
   const order = getObjectFromStorage(UNANSWERED_ORDER);
   return isRecord(order) && order.customerId === getCustomerId() ? (order as unknown as UnansweredOrder) : null;
 }
-export const isOrderUnanswered = (): boolean => getUnanswered() !== null;
+export const isOrderUnanswered = (): boolean => getUnansweredOrder() !== null;
 
 /** Before the order goes out: an app that is closed meanwhile has no answer either. */
 export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline'>): void {
@@ -50,9 +50,11 @@ export function forgetOrder(): void {
 type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
-/** A cart that the shop has emptied tells that it took the order; a full one only that it hasn't yet. */
-export function decideByCart(cart: Cart): void {
-  const order = getUnanswered();
+/**
+ * A cart that the shop has emptied tells that it took the order; a full one only that it hasn't yet. The order is the
+ * one that stood unanswered when the cart was asked for: another window may have had its answer meanwhile.
+ */
+export function decideByCart(order: UnansweredOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < LATEST_MS)) return;
   forgetOrder();
   if (isEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline });

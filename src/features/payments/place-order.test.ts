@@ -1,7 +1,7 @@
 import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import { withoutAnswer } from '@/core/errors';
-import { isOrderUnanswered, takenOrderReadAtom } from '@/state/unanswered-order';
+import { endOrder, forgetOrder, isOrderUnanswered, rememberOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
 
 import { isFormerOrderTaken, placeOrder } from './place-order';
 
@@ -26,4 +26,16 @@ test('an order that the shop has refused is not waited for', async () => {
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('Oops! Some products are not available.'));
   await expect(place()).rejects.toThrow('not available');
   expect(isOrderUnanswered()).toBe(false);
+});
+
+test('an order that another window has sent, and had answered a moment ago, is led to', async () => {
+  store.set(takenOrderWriteAtom, null);
+  rememberOrder({ isOnline: false });
+  endOrder();
+  jest.mocked(Api.get).mockImplementation(async () => {
+    forgetOrder();
+    return {};
+  });
+  expect(await isFormerOrderTaken()).toBe(true);
+  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: false });
 });

@@ -1,0 +1,27 @@
+import { act } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import type { CartModel } from '@/core/records/cart';
+import { cartWriteAtom } from '@/state/cart';
+import { holdLinks } from '@/state/payment-lock';
+
+import { useLeaveWhenBought } from './use-leave-when-bought';
+
+function Page() {
+  useLeaveWhenBought();
+  return null;
+}
+const cartHas = (itemCount: number) => act(async () => store.set(cartWriteAtom, { itemCount, errorMessage: '' } as CartModel));
+
+test('the checkout ends when another window has ordered its cart, and stays below a payment of its own', async () => {
+  await cartHas(1);
+  const { route } = await openScreen(Page, 'Review');
+  const endPayment = holdLinks();
+  await cartHas(0);
+  expect(route()?.name).toBe('Review');
+  endPayment();
+  await cartHas(1);
+  await cartHas(0);
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+});
