@@ -1,4 +1,5 @@
 import { StorageKeys } from './constants';
+import { asServedCountry } from './records/place';
 import { asFilledDigits, asFilledText, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';
@@ -20,7 +21,7 @@ export interface AppInfo {
 }
 
 const asAppInfo = asRecord<AppInfo>({
-  country: asFilledText,
+  country: asServedCountry,
   city: asFilledText,
   appid: asFilledText,
   subcity: asFilledText,

@@ -1,7 +1,7 @@
 import { keyValueStore } from '@/platform/storage';
 
 import { getAppInfo, initAppInfo } from './app-info';
-import { getLocationInfo, getRecentAddressesFromStorage, getUnsyncedAddressesFromStorage } from './storage';
+import { getLocationInfo, getRecentAddressesFromStorage, getSelectedCountryFromStorage, getUnsyncedAddressesFromStorage } from './storage';
 
 const store = (key: string, value: unknown) => keyValueStore.set(key, typeof value === 'string' ? value : JSON.stringify(value));
 
@@ -10,6 +10,15 @@ it('takes what is damaged on the phone for nothing', () => {
     for (const key of ['app_info', 'location_info', 'recent_search_addresses', 'unsynced_addresses']) store(key, damaged);
     const read = [getAppInfo(), getLocationInfo(), getRecentAddressesFromStorage(), getUnsyncedAddressesFromStorage()];
     expect(read).toEqual([null, null, null, null]);
+  }
+});
+
+it('takes a country that the shop does not know for none', () => {
+  const read = () => [getAppInfo()?.country, getLocationInfo()?.country, getSelectedCountryFromStorage()];
+  for (const [stored, known] of [['SA', ''], ['OM', 'OM']]) {
+    for (const key of ['app_info', 'location_info']) store(key, { city: 'Muscat', country: stored });
+    store('selected_country', stored);
+    expect(read()).toEqual([known, known, known]);
   }
 });
 

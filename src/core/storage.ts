@@ -6,6 +6,7 @@ import { asCustomer, type CustomerInfo } from './records/customer';
 import {
   asAddressSearchResult,
   asLocationInfo,
+  asServedCountry,
   asServiceablePlace,
   type AddressSearchResult,
   type LocationInfo,
@@ -161,7 +162,7 @@ export const setShownPromotionOrderId = (id: Id) =>
 export const getDeliveredOrderFromStorage = () => readIds(DELIVERED_ORDERS);
 export const saveDeliveredOrderToStorage = (ids: Id[]) => saveObjectToStorage(DELIVERED_ORDERS, ids);
 
-export const getSelectedCountryFromStorage = (): string => getStringFromStorage(SELECTED_COUNTRY);
+export const getSelectedCountryFromStorage = (): string => asServedCountry(getStringFromStorage(SELECTED_COUNTRY));
 export const saveSelectedCountryToStorage = (code: string): void => void saveStringToStorage(SELECTED_COUNTRY, code);
 
 export const getIsLandingLoginSkipped = () => getObjectFromStorage(IS_LANDING_LOGIN_SKIPPED) as true | null;

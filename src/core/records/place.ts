@@ -1,5 +1,10 @@
+import { CountryCodes } from '../constants';
 import { asAmount, asBoolean, asFilledDigits, asFilledText, asListOf, asMapOf, asNumber, asRecord, asText, type Reader } from './readers';
 import type { Amount } from './server-values';
+
+const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];
+/** Without a country the shop finds one, but one that it doesn't know it would refuse at every start. */
+export const asServedCountry = (value: unknown): string => (SERVED_COUNTRIES.includes(value) ? (value as string) : '');
 
 /** The delivery location that the shopper chose. In the Gulf `subcity` is the chosen city. */
 export interface LocationInfo {
@@ -13,7 +18,7 @@ export interface LocationInfo {
 }
 export const asLocationInfo = asRecord<LocationInfo>({
   city: asFilledText,
-  country: asFilledText,
+  country: asServedCountry,
   locality: asFilledText,
   pincode: asFilledDigits,
   subcity: asFilledText,

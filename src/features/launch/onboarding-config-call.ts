@@ -3,11 +3,11 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo } from '@/core/app-info';
 import { CountryCodes, X_GEO_COUNTRY_HEADER } from '@/core/constants';
 import { asOnboardingConfig, type OnboardingConfigAnswer } from '@/core/records/onboarding';
+import { asServedCountry } from '@/core/records/place';
 import { asMapOf } from '@/core/records/readers';
 import { getSelectedCountryFromStorage } from '@/core/storage';
 
 const TIMEOUT_MS = 5000;
-const SERVED: readonly string[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];
 
 /** What a country decides before anything is drawn; nothing where the server has none. */
 export interface CountryConfig {
@@ -18,8 +18,7 @@ export interface CountryConfig {
 function countryOfCaller(headers: Record<string, string | undefined>): string {
   const named =
     headers[X_GEO_COUNTRY_HEADER] ?? headers[X_GEO_COUNTRY_HEADER.toUpperCase()] ?? headers['X-Geo-Country'] ?? '';
-  const code = named.toUpperCase();
-  return SERVED.includes(code) ? code : CountryCodes.IN;
+  return asServedCountry(named.toUpperCase()) || CountryCodes.IN;
 }
 
 /** For the country that is named or was chosen before, else for the one that the call comes from. */
