@@ -11,7 +11,8 @@ import { withXcodeSettings } from './config/with-xcode-settings';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
 const CAMERA_REASON = 'Kelvaro uses your camera to show us what is wrong with a product that came.';
-// The app asks for neither, but its packages can, and the store takes no app that could ask without a text.
+// The app asks for none of these, but its packages can, and the store takes no app that could ask without a text.
+const FACE_REASON = 'Kelvaro uses Face ID to keep your account to yourself.';
 const PHOTOS_REASON = 'Kelvaro uses your photos to show us what is wrong with a product that came.';
 const MOTION_REASON = 'Kelvaro uses your movement to find the place of your door more exactly.';
 
@@ -95,7 +96,7 @@ const config: ExpoConfig = {
       },
     ],
     ['expo-splash-screen', { image: './assets/app/splash.png', imageWidth: 200, backgroundColor: '#FFFFFF' }],
-    ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-secure-store', { faceIDPermission: FACE_REASON }],
     ['expo-font', { android: { fonts: androidFonts }, ios: { fonts: fontFiles } }],
     [
       'expo-location',

@@ -45,6 +45,7 @@ test('Android finds each picture and colour that the project names', () => {
 test.each([
   ['NSCameraUsageDescription', /AVCaptureDevice\.requestAccess/],
   ['NSContactsUsageDescription', /\bCNContactStore\b/],
+  ['NSFaceIDUsageDescription', /\bLAContext\b/],
   ['NSLocationWhenInUseUsageDescription', /requestWhenInUseAuthorization|\bCLLocationManager\b/],
   ['NSMicrophoneUsageDescription', /requestRecordPermission|\bAVAudioRecorder\b/],
   ['NSMotionUsageDescription', /\bCMMotionActivityManager\b|\bCMPedometer\b/],

@@ -18,7 +18,7 @@ const withResources: ConfigPlugin<{ folder: string }> = (config, { folder }) =>
 
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
   withProjectBuildGradle(withResources(config, { folder: resources }), (project) => {
-    // Left alone, it is compiled for an older Android than the packages that it uses.
+    // The package that reads codes from messages would be compiled for an older Android than those that it uses.
     const lines = 'ext.OtpVerify_compileSdkVersion = compileSdkVersion';
     project.modResults.contents = insert(project.modResults.contents, { tag: 'sms-codes', after: /^apply plugin: "expo-root-project"$/, lines });
     return project;
