@@ -8,9 +8,8 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { moveToFront, removeDuplicatesBy } from '@/core/lists';
-import { asAddress, type AddressModel as Address, type SelectedAddress } from '@/core/records/address';
+import { asAddressBook, type AddressModel as Address, type SelectedAddress } from '@/core/records/address';
 import type { AddressSearchResult, GeoPoint, ServiceablePlace } from '@/core/records/place';
-import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import {
   getRecentAddressesFromStorage,
   getSelectedAddressFromStorage,
@@ -112,8 +111,6 @@ export function useCountryForAddressSelection(): string {
   return useCountryCode() || onboardingCountry || '';
 }
 
-const asAddresses = asRecord({ item: orNone(asOneOrMore(asAddress)), current_address_id: asId }, ['item']);
-
 export async function getSavedAddresses(request: { countryCode: string; geolocation?: GeoPoint }): Promise<Address[]> {
   const { countryCode, geolocation } = request;
   const { item: items, current_address_id: currentId } = await Api.get({
@@ -125,7 +122,7 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
       ...(Experiments.geoLocationOnboarding.isNewVariant() && { with_vosk: true }),
       ...(geolocation && { latlng: `${geolocation.lat},${geolocation.lng}` }),
     },
-    read: asAddresses,
+    read: asAddressBook,
   });
   return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: item.entity_id === currentId }));
 }

@@ -1,4 +1,4 @@
-import { asAmount, asFilledDigits, asRecord, asSwitch, asText } from './readers';
+import { asAmount, asFilledDigits, asId, asOneOrMore, asRecord, asSwitch, asText } from './readers';
 import type { Amount, Switch } from './server-values';
 
 /** The one shape of a delivery address: saved, picked on a map, being edited or chosen at checkout. */
@@ -67,6 +67,16 @@ export const asAddress = asRecord<AddressModel>(
     isSavedAddress: asFlag,
   },
   ['entity_id'],
+);
+
+/** The saved addresses; who has none gets an answer without `item`. */
+export const asAddressBook = asRecord(
+  {
+    item: (value) => (value === undefined ? [] : asOneOrMore(asAddress)(value)),
+    /** The one nearest to the phone. */
+    current_address_id: asId,
+  },
+  ['item'],
 );
 
 /** The address that the app delivers to. */

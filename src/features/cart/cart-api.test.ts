@@ -10,7 +10,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
 import { cartReset, cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
-import { CartModel } from './cart-model';
+import { CartModel, asCart } from './cart-model';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
@@ -31,6 +31,12 @@ it('reads one line as well as a list, and an empty cart', () => {
   const plan = line('9001', '1', { entity_type: 'virtual', discount: '0' });
   expect(CartModel(cartOf([line('1201', '1'), plan]))).toMatchObject({ nonVirtualItemCount: 1, virtualItemCount: 1 });
   for (const empty of [{}, null, cartOf([]), { products: '' }]) expect(CartModel(empty)).toMatchObject({ itemCount: 0, products: [] });
+});
+
+it('takes goods that cannot be read for no empty cart', () => {
+  const coupon = { '@attributes': { has_coupon_code: '1' } };
+  for (const empty of [{}, coupon, { products: '' }, { products: {} }, cartOf([])]) expect(asCart(empty)?.itemCount).toBe(0);
+  for (const odd of [{ ...coupon, products: [] }, { products: null }, cartOf('none'), cartOf([7]), 'a page']) expect(asCart(odd)).toBeUndefined();
 });
 
 it('keeps what the shopper just did when an older refresh comes late', async () => {

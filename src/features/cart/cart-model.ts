@@ -109,11 +109,18 @@ export function CartModel(given: unknown): Cart {
   };
 }
 
+/** An empty cart may come without a list of goods. One of another kind says nothing of the cart. */
+function areGoodsReadable({ products = {} }: Fields): boolean {
+  if (products === '') return true;
+  const item = isRecord(products) ? (products.item ?? []) : undefined;
+  return isRecord(item) || (Array.isArray(item) && (!item.length || item.some(isRecord)));
+}
+
 /** An answer about something else must not pass for an empty cart: who adds again then buys twice. */
 export const asCart: Reader<Cart> = (answer) => {
   if (!isRecord(answer)) return undefined;
   const isEmpty = !Object.keys(answer).length;
   const isCart = isEmpty || ['@attributes', 'products', 'messages'].some((field) => field in answer);
   const areNamed = linesOf(answer).every(({ name }) => ['string', 'undefined'].includes(typeof name));
-  return isCart && areNamed ? CartModel(answer) : undefined;
+  return isCart && areGoodsReadable(answer) && areNamed ? CartModel(answer) : undefined;
 };

@@ -6,22 +6,19 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { AuthError } from '@/core/errors';
-import { asAddress, type AddressModel as Address } from '@/core/records/address';
-import { asOneOrMore, asRecord, orNone } from '@/core/records/readers';
+import { asAddressBook, type AddressModel as Address } from '@/core/records/address';
 import { receiveCustomer } from '@/features/account/logout';
 import { AddressModel } from '@/state/address-model';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { addressesWriteAtom } from '@/state/checkout-address';
 import { whileSameShopper } from '@/state/customer';
 
-const asAddresses = asRecord({ item: orNone(asOneOrMore(asAddress)) }, ['item']);
-
 export const checkoutApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCheckoutUrl(),
     params: Experiments.geoLocationOnboarding.isNewVariant() ? { with_vosk: 'true' } : {},
     errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
-    read: asAddresses,
+    read: asAddressBook,
   });
 
 export async function checkout(): Promise<Address[]> {

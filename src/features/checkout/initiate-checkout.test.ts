@@ -1,5 +1,6 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/cells';
+import { to } from '@/core/result';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -71,6 +72,14 @@ test.each([
 ])('%s', async (_, answers, kind) => {
   begin(bengaluru, indiranagar, [home], answers);
   expect((await initiateCheckout()).kind).toBe(kind);
+});
+
+test.each([
+  ['no address yet', {}, { kind: 'chooseAddress' }],
+  ['an answer that says nothing', { item: null }, undefined],
+])('%s', async (_, answer, start) => {
+  begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': answer });
+  expect((await to(initiateCheckout()))[1]).toEqual(start);
 });
 
 test('a review that begins anew offers no way to pay that a former one had', async () => {
