@@ -14,7 +14,7 @@ const MARKS = {
 /** India asks every food to carry its mark. */
 export function useDietLogoUrl(product: Pick<ProductModel, 'non_veg'> | null | undefined): string | undefined {
   const country = useCountryCode();
-  if (!country || !product) return '';
+  if (!country || product?.non_veg === undefined) return '';
   if (country !== CountryCodes.IN) return undefined;
   return product.non_veg ? MARKS.meat : MARKS.vegetarian;
 }

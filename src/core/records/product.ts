@@ -47,7 +47,8 @@ export interface ProductModel {
   varients?: ProductModel[];
   combo: boolean;
   combo_items?: Id[];
-  non_veg: boolean;
+  /** Absent while the catalogue's record is not known. */
+  non_veg?: boolean;
   is_new: boolean;
   is_klvd?: Switch;
   visible_on_homepage: boolean;

@@ -35,8 +35,10 @@ export function useLineProduct({ entity_id, icon, name }: CartItemModel): LinePr
     },
   );
   const record = data?.[0];
+  // Neither a unit nor a diet mark: a pack isn't sold by the kilogram, nor is chicken vegetarian.
+  const unknown = { ...ProductModel({ entity_id, name, medium_image: icon }), sell_by: '', non_veg: undefined };
   return {
-    product: record ? { ...record, entity_id } : ProductModel({ entity_id, name, medium_image: icon }),
+    product: record ? { ...record, entity_id } : unknown,
     isKnown: Boolean(record),
     isLoading,
   };
