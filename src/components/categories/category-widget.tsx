@@ -75,9 +75,13 @@ function Title({ widget }: { widget: WidgetConfigItem }) {
 /** The kinds of goods that the shop, or its daily store, has here. */
 export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget: WidgetConfigItem }) {
   const columns = useCategoriesColumns({ unit: widget.unit ?? '' });
+  const isOfDailyStore = widget.unit === WidgetUnits.KLVD_CATEGORY;
+  const hasDailyCategories = useKlvdCategories().length > 0;
   if (widget.type !== WidgetTypes.GRID && widget.type !== WidgetTypes.SLIDER) return null;
+  // The daily store has none for who looks at what comes quickly.
+  if (isOfDailyStore && !hasDailyCategories) return null;
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
-  const Categories = widget.unit === WidgetUnits.KLVD_CATEGORY ? DailyCategories : ShopCategories;
+  const Categories = isOfDailyStore ? DailyCategories : ShopCategories;
   return (
     <View style={[styles.widget, { backgroundColor }, backgroundColor !== colors.neutral.white && styles.band]}>
       <Categories widget={widget} columns={columns} />

@@ -1,9 +1,11 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
+import { klvdCategoriesWriteAtom } from '@/state/categories';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { isExpressModeWriteAtom } from '@/state/stores';
 
 import { WidgetPage } from './widget-page';
 
@@ -32,6 +34,17 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
   await openScreen(() => <WidgetPage page="home" />, 'Terms');
   expect(screen.getByTestId('page-home').textContent).toBe('FirstLast');
   silent.mockRestore();
+});
+
+it('heads the categories of the daily store only where there are any', async () => {
+  const home = [{ unit: 'klvd_category', type: 'grid', title: 'KLV Daily', id: 'Daily' }];
+  store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home } }, merge: false });
+  store.set(klvdCategoriesWriteAtom, [{ id: 'Dairy', categoryId: '5', label: 'Dairy' }]);
+  await openScreen(() => <WidgetPage page="home" />, 'Terms');
+  expect(screen.getByTestId('page-home').textContent).toBe('KLV DailyDairy');
+  act(() => store.set(isExpressModeWriteAtom, true));
+  expect(screen.getByTestId('page-home').textContent).toBe('');
+  store.set(isExpressModeWriteAtom, false);
 });
 
 it.each([
