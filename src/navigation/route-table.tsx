@@ -86,15 +86,10 @@ const deliveryLocationMap = lazyScreen(
   'DeliveryLocationMapScreen',
 );
 
+// Each page of a purchase comes with those after it: whoever has paid reads how it went, also when the connection is lost by then.
 const success = () => import('@/screens/success/order-success-screen');
-const retry = () => import('@/screens/retry/order-retry-screen');
-/** Whoever has paid reads how it went, also when the connection is lost by then. */
-const withOutcome =
-  <Page,>(load: () => Promise<Page>) =>
-  async () => {
-    await Promise.all([load(), success(), retry()]);
-    return load();
-  };
+const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), success()]))[0];
+const review = async () => (await Promise.all([import('@/screens/review/order-review-screen'), retry()]))[0];
 
 const onboarding: Route[] = [
   {
@@ -343,7 +338,7 @@ const shop: Route[] = [
     name: 'Review',
     isRegistered: checkout,
     options: titled(screenTitle.REVIEW, held),
-    screen: lazyScreen(withOutcome(() => import('@/screens/review/order-review-screen')), 'OrderReviewScreen'),
+    screen: lazyScreen(review, 'OrderReviewScreen'),
   },
   {
     name: 'Success',
@@ -355,7 +350,7 @@ const shop: Route[] = [
     name: 'Retry',
     isRegistered: checkout,
     options: { ...bare, ...held },
-    screen: lazyScreen(withOutcome(retry), 'OrderRetryScreen'),
+    screen: lazyScreen(retry, 'OrderRetryScreen'),
   },
   {
     name: 'KLVDaily',
