@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { PhoneWindow } from '#test/phone-window';
 
 import { ConfirmationPopup } from './confirmation-popup';
+import { FocusTrap } from './focus-trap';
 import { InfoPopup } from './info-popup';
 import { useLoader } from './loader';
 
@@ -70,4 +71,26 @@ test('the shared loader also covers an open popup, and one hide ends it', () => 
   expect(dialog()?.contains(screen.getByRole('progressbar'))).toBe(true);
   act(hideLoader);
   expect(screen.queryByRole('progressbar')).toBeNull();
+});
+
+test('the keyboard stays in what lies over a page', () => {
+  render(
+    <>
+      <button>Page</button>
+      <div role="dialog" aria-modal>
+        <FocusTrap />
+        <button>First</button>
+        <button>Last</button>
+        <button disabled>Sold out</button>
+      </div>
+    </>,
+  );
+  const press = (shiftKey: boolean) => fireEvent.keyDown(document.activeElement ?? document.body, { key: 'Tab', shiftKey });
+  const focused = () => document.activeElement?.textContent;
+  // A document of a test moves no focus by itself.
+  expect(press(false)).toBe(true);
+  press(true);
+  expect(focused()).toBe('Last');
+  press(false);
+  expect(focused()).toBe('First');
 });

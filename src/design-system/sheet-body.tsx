@@ -12,7 +12,7 @@ import { StyleSheet } from 'react-native';
 import type { AppSheetProps } from './app-sheet';
 import { useBottomSheetBack } from './bottom-sheet-back';
 import { createBottomSheetCloseHandle } from './bottom-sheet-close-button';
-import { FocusStart } from './focus-start';
+import { FocusTrap } from './focus-trap';
 import { SheetLayer } from './sheet-layer';
 import { useSheetPresence } from './sheet-presence';
 import { SheetScrollContext } from './sheet-scroll';
@@ -70,7 +70,7 @@ export function SheetBody({
   const scrollBy = useCallback((distance: number) => scroller.current?.scrollTo({ y: offset.current + distance, animated: true }), []);
   const content = (
     <Content isOpen={isOpen}>
-      <FocusStart />
+      <FocusTrap />
       <SheetScrollContext value={scrollBy}>{children}</SheetScrollContext>
     </Content>
   );

@@ -1,0 +1,33 @@
+import { useEffect, useRef } from 'react';
+import { Platform, View, type ViewStyle } from 'react-native';
+
+const UNMARKED = { outlineWidth: 0 } as ViewStyle;
+
+/** At either end of a dialog the keyboard begins anew at the other. */
+function stayInside(event: KeyboardEvent): void {
+  if (event.key !== 'Tab') return;
+  const dialog = event.currentTarget as HTMLElement;
+  const stops = [...dialog.querySelectorAll<HTMLElement>('*')].filter((each) => each.tabIndex >= 0 && !each.matches(':disabled'));
+  const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  if (stops.some((stop) => (event.target as Node).compareDocumentPosition(stop) & ahead)) return;
+  event.preventDefault();
+  stops.at(event.shiftKey ? -1 : 0)?.focus();
+}
+
+/** Stands first in what opens over a page: in a browser the keyboard would else stay on the page below, or go back there. */
+export function FocusTrap() {
+  const start = useRef<View>(null);
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    const before = document.activeElement;
+    const element = start.current as unknown as HTMLElement | null;
+    const dialog = element?.closest<HTMLElement>('[aria-modal]');
+    element?.focus({ preventScroll: true });
+    dialog?.addEventListener('keydown', stayInside);
+    return () => {
+      dialog?.removeEventListener('keydown', stayInside);
+      if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+    };
+  }, []);
+  return Platform.OS === 'web' ? <View ref={start} tabIndex={-1} style={UNMARKED} /> : null;
+}
