@@ -6,7 +6,6 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { orderCancellation, type CancelAnswer } from '@/features/orders/cancel-order';
 import { runMutation } from '@/state/query-client';
 
@@ -21,9 +20,7 @@ export function useCancelOrder(onResultClose?: () => void): { askToCancel: (enti
     setAsked('');
     const [error, answer] = await to(runWithLoader(() => runMutation(orderCancellation, { entityId: asked })));
     // A failure shows in the popup of its own.
-    if (error) return;
-    setResult(answer);
-    void refreshMembership();
+    if (!error) setResult(answer);
   });
 
   function closeResult(): void {

@@ -6,14 +6,12 @@ import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { asRecord, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
-import { refetchCreditQueries } from '@/features/account/credit-info';
 import { removeActiveOrder } from '@/state/active-orders';
-import { getCustomerId } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
-import { refreshActiveOrders } from './active-orders-sync';
 import { ORDER_LIST_QUERY_KEY, orderListQuery, type OrderRow } from './order-list';
 import { ORDER_CANCELED } from './order-rules';
+import { readRefund } from './read-refund';
 
 export interface CancelAnswer {
   status?: string;
@@ -40,6 +38,14 @@ const cancelled = (order: OrderRow): OrderRow => ({
   orderIssueReportable: false,
 });
 
+/** Every page that shows one of the orders learns of it at once. */
+function markCancelled(ids: readonly string[]): void {
+  ids.forEach(removeActiveOrder);
+  queryClient.setQueryData(orderListQuery.queryKey, (data) =>
+    data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },
+  );
+}
+
 function askAgainFor(ids: readonly string[]): void {
   for (const id of ids) {
     for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_ISSUES]) void queryClient.invalidateQueries({ queryKey: [query, id] });
@@ -48,30 +54,19 @@ function askAgainFor(ids: readonly string[]): void {
   }
 }
 
-/** Every page that shows one of the orders learns of it. */
-function forget(ids: readonly string[]): void {
-  ids.forEach(removeActiveOrder);
-  refreshActiveOrders();
-  queryClient.setQueryData(orderListQuery.queryKey, (data) =>
-    data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },
-  );
-  askAgainFor(ids);
-}
+const getSiblings = ({ cancelled_siblings: ids = '' }: CancelAnswer): string[] => ids.split(',').map((id) => id.trim()).filter(Boolean);
 
 export const orderCancellation = mutationOptions({
   async mutationFn({ entityId }: { entityId: string }) {
     const [error, answer] = await to(cancelOrderApi({ entityId }));
-    if (error) {
-      // The shop may have cancelled it all the same: its own answers tell.
-      askAgainFor([entityId]);
-      void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
-      refreshActiveOrders();
-      throw error;
-    }
-    forget([entityId, ...(answer.cancelled_siblings ?? '').split(',').map((id) => id.trim()).filter(Boolean)]);
-    // An answer that says nothing may not have cancelled anything.
-    if (!answer.status && !answer.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
-    await refetchCreditQueries(getCustomerId());
+    const ids = [entityId, ...(answer ? getSiblings(answer) : [])];
+    if (answer) markCancelled(ids);
+    // Whoever answers nothing, or refuses, may have cancelled it all the same: the shop's lists tell.
+    if (!answer?.status && !answer?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
+    askAgainFor(ids);
+    const refund = readRefund();
+    if (error) throw error;
+    await refund;
     return answer;
   },
 });

@@ -1,3 +1,4 @@
+import { canCancelUnpaidOrder } from './can-cancel-unpaid-order';
 import { PaymentStatusModel } from './payment-status';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
 
@@ -41,4 +42,14 @@ test.each([
 test('any word but none switches on what the shop allows', () => {
   expect(answer(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
   expect(answer(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
+});
+
+test.each([
+  ['as the shop says of all orders', [answer(2)], true, false, true],
+  ['but for this one', [answer(2, { allow_cancel: '0' })], true, false, false],
+  ['and this one alone', [answer(2, { allow_cancel: '1' })], false, false, true],
+  ['unless its goods can go back into the cart', [answer(2)], true, true, false],
+  ['unless the money may still arrive', [answer(3, { polling_count: 1 }), answer(3, { polling_count: 1 })], true, false, false],
+])('an unpaid order can be cancelled %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
+  expect(canCancelUnpaidOrder(hear(answers), { canCancelAnyOrder, canEditCart })).toBe(expected);
 });

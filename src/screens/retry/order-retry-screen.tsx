@@ -19,6 +19,7 @@ import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { PaymentCodes, useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
+import { canCancelUnpaidOrder } from '@/features/payments/can-cancel-unpaid-order';
 import type { RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { onBackPress } from '@/platform/back-press';
@@ -94,9 +95,8 @@ interface ButtonsProps {
 }
 
 function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCancel, onGoHome }: ButtonsProps) {
-  const canCancelAnyOrder = useCanCancelOrder();
+  const canCancel = canCancelUnpaidOrder(order, { canCancelAnyOrder: useCanCancelOrder(), canEditCart });
   const isOver = order.view === 'gaveUp';
-  const canCancel = (order.status?.canCancel ?? canCancelAnyOrder) && !canEditCart && !isOver;
   const large = { size: ButtonSize.LARGE } as const;
   // Buttons that move down when others come are pressed by mistake.
   if (ways.isLoading && !isStuck) return null;

@@ -13,6 +13,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { cartSync } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
+import { readRefund } from '@/features/orders/read-refund';
 import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
@@ -79,6 +80,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
     goHome: () => leaveFor('Home'),
     leaveCancelled(): Promise<void> {
       forgetOrderWishes();
+      void readRefund();
       return leaveFor('Home');
     },
   };
