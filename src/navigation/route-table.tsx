@@ -88,7 +88,8 @@ const deliveryLocationMap = lazyScreen(
 
 // Each page of a purchase comes with those after it: whoever has paid reads how it went, also when the connection is lost by then.
 const success = () => import('@/screens/success/order-success-screen');
-const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), success()]))[0];
+const gatewayPage = () => import('@/screens/payment-page/cc-avenue-screen');
+const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), gatewayPage(), success()]))[0];
 const review = async () => (await Promise.all([import('@/screens/review/order-review-screen'), retry()]))[0];
 
 const onboarding: Route[] = [
@@ -266,7 +267,7 @@ const shop: Route[] = [
     name: 'CcAvenueScreen',
     isRegistered: shopping,
     options: { ...bare, gestureEnabled: false },
-    screen: lazyScreen(() => import('@/screens/payment-page/cc-avenue-screen'), 'CcAvenueScreen'),
+    screen: lazyScreen(gatewayPage, 'CcAvenueScreen'),
   },
   {
     name: 'How-To-Cook',

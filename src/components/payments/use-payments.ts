@@ -9,6 +9,10 @@ import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { initiateJuspay } from '@/features/payments/juspay';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
+import { holdLinks } from '@/state/payment-lock';
+
+/** Longer than the page of a gateway takes to appear. From then on it holds the links itself. */
+const OPENING_MS = 3000;
 
 /** Where each payment ends: on the page that thanks, or on the one that finds out what became of it. */
 export function usePaymentOutcome() {
@@ -46,7 +50,10 @@ export function usePayments() {
     const result = await pay(answer, track);
     if (result.status === 'paid') outcome.onPaymentSuccess(result);
     else if (result.status === 'unpaid') outcome.onPaymentError(result);
-    else navigation.navigate('CcAvenueScreen', { initialUrl: result.url, sid: result.sid });
+    else {
+      setTimeout(holdLinks(), OPENING_MS);
+      navigation.navigate('CcAvenueScreen', { initialUrl: result.url, sid: result.sid });
+    }
   }
 
   return { proceedToPay, ...outcome };
