@@ -1,6 +1,8 @@
 /** The lines of the layout that lint holds: see "Where things are" in the README. */
 const path = require('node:path');
 
+const missingOnPhones = require('./not-on-phones.json');
+
 const SOURCE = path.resolve(__dirname, '../../src');
 
 // Each layer may import those before it in its own row and all earlier rows.
@@ -18,7 +20,7 @@ const rankOf = (layer) => LAYERS.findIndex((row) => row.includes(layer));
 
 // Packages that draw or compute. Device modules and outside SDKs are reached through src/platform.
 const PLAIN_PACKAGES =
-  /^(react|react\/jsx-runtime|react-dom|react-native|react-native-(gesture-handler|reanimated|safe-area-context)|@react-navigation\/.+|@tanstack\/react-query|jotai(\/.+)?|@gorhom\/bottom-sheet|@shopify\/flash-list|expo-image|expo-linear-gradient|@native-html\/render|@expo\/vector-icons\/.+|dayjs(\/.+)?|es-toolkit(\/.+)?)$/;
+  /^(react|react\/jsx-runtime|react-dom|react-native|react-native-(gesture-handler|reanimated|safe-area-context)|@react-navigation\/.+|@tanstack\/react-query|jotai(\/.+)?|@gorhom\/bottom-sheet|@shopify\/flash-list|expo-image|expo-linear-gradient|@react-native-masked-view\/masked-view|@native-html\/render|@expo\/vector-icons\/.+|dayjs(\/.+)?|es-toolkit(\/.+)?)$/;
 
 const RAW_TEXT = new Set(['Text', 'TextInput', 'Button']);
 // They do nothing in a browser, so the flow would stop there.
@@ -91,4 +93,23 @@ const colors = {
   },
 };
 
-module.exports = { meta: { name: 'house' }, rules: { imports, colors } };
+const missingStatics = new Set(missingOnPhones);
+const missingMethods = new Set(missingOnPhones.filter((path) => path.includes('.prototype.')).map((path) => path.split('.').at(-1)));
+
+/** Browsers and Node have these, the engine of the phones ends in an exception. */
+const phoneEngine = {
+  create(context) {
+    const place = placeOf(context.filename);
+    if (!place || place.isTest) return {};
+    return {
+      MemberExpression({ object, property, computed }) {
+        if (computed || property.type !== 'Identifier') return;
+        const name = object.type === 'Identifier' ? `${object.name}.${property.name}` : property.name;
+        if (missingStatics.has(name) || missingMethods.has(property.name))
+          context.report({ node: property, message: `Phones have no ${name}.` });
+      },
+    };
+  },
+};
+
+module.exports = { meta: { name: 'house' }, rules: { imports, colors, 'phone-engine': phoneEngine } };

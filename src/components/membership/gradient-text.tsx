@@ -1,17 +1,27 @@
-import type { ReactNode } from 'react';
-import { Platform, StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+import MaskedView from '@react-native-masked-view/masked-view';
+import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { Text, colors } from '@/design-system';
+import { LinearGradient } from '@/design-system/linear-gradient';
 
-// Only a browser paints letters with a gradient by itself; a phone shows them in plain gold.
-const painted = Platform.select<object>({
-  web: { backgroundImage: `linear-gradient(90deg, ${colors.subscription.gold_gradient.join()})`, backgroundClip: 'text', color: 'transparent' },
-});
+export interface GradientTextProps {
+  children: string;
+  style?: StyleProp<TextStyle>;
+}
 
-export const GradientText = ({ children, style }: { children: ReactNode; style?: StyleProp<TextStyle> }) => (
-  <Text accessibilityRole="header" style={[styles.gold, style, painted]}>
-    {children}
-  </Text>
-);
+/** A heading in gold that grows lighter. */
+export function GradientText({ children, style }: GradientTextProps) {
+  const text = <Text style={style}>{children}</Text>;
+  return (
+    <View accessible accessibilityRole="header" accessibilityLabel={children}>
+      <MaskedView maskElement={text}>
+        <LinearGradient colors={colors.subscription.gold_gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }}>
+          {/* It gives the gold the size of the letters. */}
+          <View style={styles.unseen}>{text}</View>
+        </LinearGradient>
+      </MaskedView>
+    </View>
+  );
+}
 
-const styles = StyleSheet.create({ gold: { color: colors.subscription.gold } });
+const styles = StyleSheet.create({ unseen: { opacity: 0 } });

@@ -11,6 +11,7 @@ import { useSubscriptionState } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
+import { GoldRing } from './gold-ring';
 import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
 
@@ -33,9 +34,10 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         accessibilityRole="radio"
         aria-checked={isSelected}
         onPress={onPress}
-        style={[styles.tile, isInColumn && styles.wide, isSelected && styles.selected, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
+        style={[styles.tile, isInColumn && styles.wide, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
         testID={`vipPlan-${productId}`}
       >
+        {isSelected && !isOnWhite && <GoldRing />}
         <Text style={[styles.name, onWhite]}>{name}</Text>
         <View style={[isInColumn ? styles.pricesAtEnd : styles.prices, isOnWhite && styles.mrpFirst]}>
           <Text style={[styles.price, onWhite]}>{`${currency}${price}`}</Text>
@@ -126,7 +128,6 @@ const styles = StyleSheet.create({
   share: { flex: 1 },
   tile: { minHeight: 72, gap: 4, padding: 12, borderWidth: 2, borderColor: 'transparent', borderRadius: 12, backgroundColor: colors.subscription.veil },
   wide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 16 },
-  selected: { borderColor: colors.subscription.gold },
   solid: { alignItems: 'center', borderWidth: 1, borderColor: colors.subscription.brand, backgroundColor: colors.neutral.white },
   filled: { backgroundColor: colors.subscription.brand },
   onWhite: { color: colors.subscription.brand },

@@ -1,0 +1,16 @@
+import { StyleSheet } from 'react-native';
+
+import { Text, colors } from '@/design-system';
+
+import type { GradientTextProps } from './gradient-text';
+
+/** A browser paints letters by itself. */
+export const GradientText = ({ children, style }: GradientTextProps) => (
+  <Text accessibilityRole="header" style={[style, styles.painted]}>
+    {children}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  painted: { backgroundImage: `linear-gradient(90deg, ${colors.subscription.gold_gradient.join()})`, backgroundClip: 'text', color: 'transparent' } as object,
+});
