@@ -1,22 +1,47 @@
 import { BottomSheetModalProvider, BottomSheetTextInput } from '@gorhom/bottom-sheet';
-import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useRef, type ReactNode, type Ref } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { SheetFieldContext, type SheetFieldProps } from './sheet-text-input';
 
 const drawField = (props: SheetFieldProps) => <BottomSheetTextInput {...props} ref={props.ref as never} />;
 
+interface Box {
+  readonly parentElement: Box | null;
+  readonly children: Iterable<Box>;
+  setNativeProps(props: object): void;
+}
+
+/** iPhones and browsers keep screen readers from what lies beside a modal view. Android wants to be told of each part. */
+function useReadAlone(): Ref<View> {
+  const layer = useRef<Box>(null);
+  useEffect(() => {
+    const own = layer.current;
+    if (Platform.OS !== 'android' || !own?.parentElement) return undefined;
+    const others = [...own.parentElement.children].filter((each) => each !== own);
+    const tell = (importantForAccessibility: string) => others.forEach((each) => each.setNativeProps({ importantForAccessibility }));
+    tell('no-hide-descendants');
+    return () => tell('auto');
+  }, []);
+  return layer as unknown as Ref<View>;
+}
+
 /**
  * What every bottom sheet stands in. It belongs into the sheet's own module, loaded on first use: gestures
  * are needed by sheets alone, and their kit would delay the start. A screen reader hears nothing of what is below it.
  */
-export const SheetLayer = ({ children }: { children: ReactNode }) => (
-  <GestureHandlerRootView role="dialog" aria-modal style={styles.layer}>
-    <BottomSheetModalProvider>
-      <SheetFieldContext.Provider value={drawField}>{children}</SheetFieldContext.Provider>
-    </BottomSheetModalProvider>
-  </GestureHandlerRootView>
-);
+export function SheetLayer({ children }: { children: ReactNode }) {
+  const layer = useReadAlone();
+  return (
+    <View ref={layer} role="dialog" aria-modal style={styles.layer}>
+      <GestureHandlerRootView style={styles.layer}>
+        <BottomSheetModalProvider>
+          <SheetFieldContext.Provider value={drawField}>{children}</SheetFieldContext.Provider>
+        </BottomSheetModalProvider>
+      </GestureHandlerRootView>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } });
