@@ -10,8 +10,9 @@ interface Chosen {
   filter: SubCategoryFilter | undefined;
   subCategoryId: string;
   screenData: ProductsScreenData;
-  /** The products of the collection that the route, or else the category, names. */
+  /** The products of the collections that the route and the category name. */
   collection: Id[];
+  ownCollection: Id[];
   /** Today's offers, once the shop has any. */
   dealProducts: Id[] | null | undefined;
 }
@@ -26,11 +27,15 @@ interface ListQuery {
 }
 
 /** What a list asks the catalogue for. */
-export function getListQuery({ categoryId, category, filter, subCategoryId, screenData, collection, dealProducts }: Chosen): ListQuery {
+export function getListQuery(chosen: Chosen): ListQuery {
+  const { categoryId, category, filter, subCategoryId, screenData, dealProducts } = chosen;
   const isExpress = getIsExpressCategory(categoryId);
   const isKind = subCategoryId !== '' && subCategoryId !== EXPRESS_SUB_CATEGORY;
   const kind = isKind ? recordsOf(category?.subcategories).find(({ id }) => String(id) === subCategoryId) : undefined;
   const priceRange = (isExpress ? filter?.price : kind?.price) ?? category?.price;
+  // A category may have nothing but its collection.
+  const hasMore = isKind || category?.categories?.length || category?.products?.length;
+  const collection = chosen.collection.length || hasMore ? chosen.collection : chosen.ownCollection;
   const pinnedProductsIds = collection.length ? null : screenData.pinnedProductsIds;
 
   const fixed = categoryId === DEAL_OF_THE_DAY && dealProducts ? dealProducts : category?.products?.length ? category.products : undefined;

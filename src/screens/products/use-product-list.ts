@@ -43,17 +43,14 @@ export function useProductList(params: RouteParams['Products']) {
   const isExpressOnly = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
 
   const screenData = useGetProductsScreenData({ categoryId, subCategoryId });
-  const chosenCollection = useProductsCollection(params.collection_id ?? '');
-  const ownCollection = useProductsCollection(category?.collection_id ?? '');
-  const listsOwnCollection = !category?.categories?.length && !category?.products?.length && subCategoryId === '';
-
   const query = getListQuery({
     categoryId,
     category,
     filter: filters.find(({ id }) => id !== '' && id === subCategoryId),
     subCategoryId,
     screenData,
-    collection: chosenCollection.length || !listsOwnCollection ? chosenCollection : ownCollection,
+    collection: useProductsCollection(params.collection_id ?? ''),
+    ownCollection: useProductsCollection(category?.collection_id ?? ''),
     dealProducts: useDealProducts(),
   });
   const isClosed = isExpress && !isExpressOpen;
