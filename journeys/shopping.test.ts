@@ -97,4 +97,11 @@ journey('the way back from a cart that a product led to is the home page', async
   await page.getByTestId('proceedToCheckoutButton').waitFor();
   await page.goBack();
   await page.getByTestId('searchBox').filter({ visible: true }).waitFor();
+
+  const linked = await page.context().newPage();
+  await linked.goto('/mobile/app/product/sea-bream-whole-cleaned');
+  await linked.getByTestId('goToCart').click();
+  await linked.getByTestId('proceedToCheckoutButton').waitFor();
+  await linked.goBack();
+  await linked.getByTestId('searchBox').waitFor();
 });
