@@ -39,9 +39,10 @@ it.each(PLACES)('leads from every banner to something that is there (%s)', async
   }
 });
 
-it('lists in widgets only what the stores of the place sell', async () => {
+it('lists in widgets only what the stores of the place sell, and names where there are all of them', async () => {
   const shopper = phone();
   const answer = await init(shopper);
+  expect(recordsIn(answer).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);
   const lists = recordsIn(answer).flatMap(({ unit, list, products }) => (unit === 'product' ? (list ?? []) : (products ?? []))) as string[];
   const ids = [...new Set(lists)];
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: '1,21,31', prods: ids.join() });

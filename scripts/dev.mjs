@@ -11,7 +11,7 @@ const address = Object.values(networkInterfaces())
 const shop = `http://${address ?? 'localhost'}:${SHOP_PORT}/`;
 
 await installPackages();
-void runTool('tsx', ['watch', 'local-shop/server.ts', '--port', SHOP_PORT]);
+void runTool('tsx', ['watch', 'local-shop/server.ts', '--port', SHOP_PORT, '--host', '0.0.0.0']);
 const { code } = await runTool('expo', ['start', ...process.argv.slice(2)], {
   env: {
     SHOP_PORT,

@@ -78,7 +78,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     { unit: 'notice', type: 'static', key: 'user_offer' },
     { unit: 'notice', type: 'static', key: 'kelmerit_message' },
     { unit: 'category', type: 'grid', title: 'Shop by category', col: 4 },
-    { unit: 'product', type: 'slider', title: 'Best sellers', list: bestSellers, page: 'best', source: 'best sellers' },
+    { unit: 'product', type: 'slider', title: 'Best sellers', key: 'best_sellers', list: bestSellers, page: 'best', source: 'best sellers' },
     { unit: 'subscription_banner', type: 'slider', key: 'subbanners_list', unit_size: '3x1', scroll: 'auto' },
     {
       unit: 'product', type: 'slider', title: 'Deal of the day', category: 'dealoftheday', source: 'deals',

@@ -18,6 +18,7 @@ test.each([
   ['what comes quickly', { category: 'express' }, 'Products', { categoryId: 'express' }],
   ['the list, where the place lacks the category', { category: 'far', specialProductsKey: 'sale' }, 'SpecialProducts', { key: 'sale' }],
   ['nothing, where there is no list either', { category: 'far' }, 'Terms', undefined],
+  ['nothing, where the shop names none', {}, 'Terms', undefined],
 ])('"View All" and the picture before the products lead to %s', async (_, target, name, params) => {
   store.set(categoryMapWriteAtom, PLACES);
   const Row = () => <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />;

@@ -49,13 +49,13 @@ export interface ProductSectionProps extends SectionBackground, ViewAllTarget {
 export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGradient }: SectionBackground): boolean =>
   Boolean((backgroundColor && backgroundColor !== colors.neutral.white) || backgroundImage || backgroundGradient);
 
-/** Nothing leads to a category that this place doesn't have. */
+/** Nothing where there is no list to lead to, such as that of a category that this place doesn't have. */
 export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
   // A widget may name by a number what the categories name by a text.
   const listed = useCategories().find(({ id }) => String(id) === String(category))?.id;
   const categoryId = getIsExpressCategory(category) ? category : listed;
-  if (category && !categoryId && !specialProductsKey) return null;
+  if (!categoryId && !specialProductsKey) return null;
   return () => {
     if (categoryId) navigation.navigate('Products', { categoryId, analyticsOrigin, analyticsSearchKey });
     else if (specialProductsKey) {
