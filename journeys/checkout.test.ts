@@ -1,15 +1,15 @@
 import assert from 'node:assert/strict';
 
-import type { Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 
-import { journey, type Journey } from './harness';
+import { PHONE, journey, type Journey } from './harness';
 import { moveToParents, returning } from './returning';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
 
 interface Ledger {
   orders: { number: string; state: string }[];
-  payments: { state: string }[];
+  payments: { state: string; amount: number }[];
 }
 
 /** From an empty cart to the review, with goods for more than the smallest order. */
@@ -64,20 +64,34 @@ journey('who pays reads the thanks, also when another window has moved meanwhile
   await page.getByText('Yelahanka').filter({ visible: true }).first().waitFor();
 });
 
-journey('an order costs what its button says, also when another tab has changed the cart', async (given) => {
+journey('an order costs what its button says, whichever tab or phone has changed the cart', async (given) => {
   const { page, shop } = given;
   await toReview(given);
-  const other = await page.context().newPage();
-  await other.goto('/mobile/app/cart');
-  await other.getByTestId('increment').first().click();
-  await other.getByText('1 kg').or(other.getByText('1', { exact: true })).first().waitFor();
-  await other.close();
-  await page.getByTestId('placeOrderButton').click();
+  const button = page.getByTestId('placeOrderButton');
+  const addHalfAKilo = async (context: BrowserContext, amount: string) => {
+    const other = await context.newPage();
+    await other.goto('/mobile/app/cart');
+    await other.getByTestId('increment').first().click();
+    await other.getByText(amount).first().waitFor();
+    await other.close();
+  };
+  await addHalfAKilo(page.context(), 'Net: 1kg');
+  await button.getByText('INR539.50').waitFor();
+  // Nobody tells a phone of what another one does.
+  const storageState = await page.context().storageState();
+  const phone = await page.context().browser()?.newContext({ viewport: PHONE, baseURL: new URL(page.url()).origin, storageState });
+  assert.ok(phone);
+  await addHalfAKilo(phone, 'Net: 1.5kg');
+  await phone.close();
+  await button.click();
   await page.getByText('Your order has changed').waitFor();
+  await button.getByText('INR934.50').waitFor();
   assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
-  await page.getByTestId('placeOrderButton').click();
+  await button.click();
   await pay(page, 'paid');
   await thanks(page);
+  const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  assert.deepEqual(payments.map(({ amount }) => amount), [934.5]);
 });
 
 journey('a refused payment is settled at the door, with no more of the app to load', async (given) => {
@@ -199,8 +213,6 @@ journey('a coupon shows as it stands, also when the answer to its change was los
   await loseNext('**/coupon/coupon_code/**');
   await page.getByTestId('applyCouponButton').click();
   await page.getByTestId('applyButton').filter({ visible: true }).first().click();
-  await page.getByText('Close', { exact: true }).click();
-  await page.goBack();
   await loseNext('**/coupon/remove/**');
   await page.getByTestId('removeCouponButton').click();
   await page.getByTestId('applyCouponButton').waitFor();
