@@ -5,20 +5,17 @@ import { StorageKeys } from '@/core/constants';
 import { asBoolean, asRecord, asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
-import { cartReadAtom } from './cart';
+import { forgetCouponMark, keepCouponMark } from './coupon-mark';
 import { customerInfoReadAtom, getCustomerId } from './customer';
-import { isEmptied } from './unanswered-order';
 
 interface Wishes {
   isGift: boolean;
-  /** The coupon that holds for card payments only. */
-  cardCoupon: string;
   customerId: string;
 }
-const NONE: Wishes = { isGift: false, cardCoupon: '', customerId: '' };
+const NONE: Wishes = { isGift: false, customerId: '' };
 
 const { ORDER_WISHES } = StorageKeys;
-const asWishes = asRecord<Wishes>({ isGift: asBoolean, cardCoupon: asText, customerId: asText }, ['isGift', 'cardCoupon', 'customerId']);
+const asWishes = asRecord<Wishes>({ isGift: asBoolean, customerId: asText }, ['isGift', 'customerId']);
 
 /** What was chosen for the order on the review; it holds until the order has ended. */
 export const [, orderWishesReadAtom, orderWishesWriteAtom] = cellFamily<Wishes, Partial<Wishes>>(
@@ -30,18 +27,15 @@ export const [, orderWishesReadAtom, orderWishesWriteAtom] = cellFamily<Wishes, 
   },
 );
 
-export const currentWishesAtom = atom((get) => {
-  const { isGift, cardCoupon, customerId } = get(orderWishesReadAtom);
-  if (customerId !== getCustomerId(get(customerInfoReadAtom))) return { isGift: false, isCardPromotion: false };
-  const cart = get(cartReadAtom);
-  // The cart of a placed order is empty, and has no coupon any more.
-  return { isGift, isCardPromotion: cardCoupon !== '' && (!cart || isEmptied(cart) || cart.coupon === cardCoupon) };
+const currentWishesAtom = atom((get) => {
+  const { isGift, customerId } = get(orderWishesReadAtom);
+  return { isGift: isGift && customerId === getCustomerId(get(customerInfoReadAtom)) };
 });
 export const useOrderWishes = reading(currentWishesAtom);
 
 /** The order goes out. Should the app be closed before it is paid, the page of its payment still knows them. */
 export function keepOrderWishes(): void {
-  if (!store.get(currentWishesAtom).isCardPromotion) store.set(orderWishesWriteAtom, { cardCoupon: '' });
+  keepCouponMark();
   saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
 }
 /** The order is a cart again, and may become another order. Its coupon came back with it; whether it is a present is asked anew. */
@@ -50,6 +44,7 @@ export function reopenOrderWishes(): void {
   saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
 }
 export function forgetOrderWishes(): void {
+  forgetCouponMark();
   store.set(orderWishesWriteAtom, NONE);
   saveObjectToStorage(ORDER_WISHES, null);
 }

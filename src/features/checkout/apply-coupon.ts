@@ -5,9 +5,13 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import type { Switch } from '@/core/records/server-values';
-import { publishCart } from '@/features/cart/cart-api';
+import { to } from '@/core/result';
+import { publishCart, quietCartSync } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
+import { couponMarkWriteAtom } from '@/state/coupon-mark';
+import { whileSameShopper } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
 
 interface CouponAnswer {
   /** Why the code does not hold. */
@@ -20,18 +24,31 @@ interface CouponAnswer {
 const getHeaders = (): Record<string, string> =>
   store.get(appDataReadAtom)?.feature_new_ngenius_pg?.is_active ? { 'X-NI-VERSION': '2.2' } : {};
 
+function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
+  const memberId = appData.getRedOzazidMemberId();
+  return Api.get<CouponAnswer>({
+    baseURL: apiEndpoints.getCartUrl(),
+    endpoint: `/coupon/coupon_code/${encodeURIComponent(couponCode)}`,
+    params: memberId ? { external_member_id: memberId } : {},
+    headers: getHeaders(),
+  });
+}
+
+/** Applies a coupon, and once more when the answer was lost: the cart may have it, but only an answer tells what it allows. */
+async function apply(couponCode: string): Promise<CouponAnswer> {
+  const [error, answer] = await to(whileSameShopper(applyCouponApi(couponCode)));
+  if (!error) return answer;
+  const [, cart] = await to(runMutation(quietCartSync, undefined));
+  if (cart?.coupon !== couponCode) throw error;
+  return whileSameShopper(applyCouponApi(couponCode));
+}
+
 export const couponApplication = mutationOptions({
-  mutationFn({ couponCode }: { couponCode: string }) {
-    const memberId = appData.getRedOzazidMemberId();
-    return Api.get<CouponAnswer>({
-      baseURL: apiEndpoints.getCartUrl(),
-      endpoint: `/coupon/coupon_code/${encodeURIComponent(couponCode)}`,
-      params: memberId ? { external_member_id: memberId } : {},
-      headers: getHeaders(),
-    });
-  },
-  onSuccess(answer, { couponCode }) {
+  mutationFn: ({ couponCode }: { couponCode: string }) => apply(couponCode),
+  onSuccess({ error, success, is_card_promotion }, { couponCode }) {
+    if (error) return;
+    store.set(couponMarkWriteAtom, { code: couponCode, isForCards: Boolean(Number(is_card_promotion)) });
     const cart = store.get(cartReadAtom);
-    if (answer.success && cart) publishCart({ ...cart, coupon: couponCode });
+    if (success && cart && cart.coupon !== couponCode) publishCart({ ...cart, coupon: couponCode });
   },
 });

@@ -11,14 +11,12 @@ import { to } from '@/core/result';
 import { FontWeights, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { quietCartSync } from '@/features/cart/cart-api';
 import { couponApplication } from '@/features/checkout/apply-coupon';
 import { useActiveCoupons, type Coupon } from '@/features/checkout/active-coupons';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import type { OrderReview } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { orderWishesWriteAtom } from '@/state/order-wishes';
 import { runToTheEnd } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
 
@@ -48,8 +46,6 @@ export function ApplyCouponScreen() {
     const [error, answer] = await to(
       runToTheEnd(async () => {
         const [failure, result] = await to(runMutation(couponApplication, { couponCode }));
-        // Without an answer the coupon may hold all the same.
-        if (failure) await to(runMutation(quietCartSync, undefined));
         if (!result?.error) await refreshReview();
         if (failure) throw failure;
         return result;
@@ -61,7 +57,6 @@ export function ApplyCouponScreen() {
       setTyped('');
       return track(couponCode, 'invalid');
     }
-    store.set(orderWishesWriteAtom, { cardCoupon: Number(answer.is_card_promotion) ? couponCode : '' });
     track(couponCode, 'valid');
     navigation.goBack();
   }

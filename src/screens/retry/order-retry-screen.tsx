@@ -18,6 +18,7 @@ import { Image } from '@/design-system/image';
 import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
+import { useMethodsForOrder } from '@/features/checkout/cards-only-coupon';
 import { PaymentCodes, useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
 import { canCancelUnpaidOrder } from '@/features/payments/can-cancel-unpaid-order';
 import type { RetryMethod } from '@/features/payments/payment-status';
@@ -67,16 +68,16 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
   return canEditCart ? null : <Text style={styles.title}>{texts.NOT_RECEIVE_PAYMENT}</Text>;
 }
 
-/** Whoever gets a present is not asked for money, and a discount for cards is not paid in cash. */
+/** Whoever gets a present is not asked for money. */
 function useWaysToPay() {
-  const { isGift, isCardPromotion } = useOrderWishes();
+  const { isGift } = useOrderWishes();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
-  const codes = data.map(({ code }) => code);
+  const codes = useMethodsForOrder(data).map(({ code }) => code);
   const hasFailed = isError && !isFetching;
   return {
     canPayOnline: codes.includes(PaymentCodes.ONLINE),
-    canPayAtDoor: codes.includes(PaymentCodes.CASH_ON_DELIVERY) && !isCardPromotion,
-    isLoading: !codes.length && !hasFailed,
+    canPayAtDoor: codes.includes(PaymentCodes.CASH_ON_DELIVERY),
+    isLoading: !data.length && !hasFailed,
     hasFailed,
     retry: refetch,
   };

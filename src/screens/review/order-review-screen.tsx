@@ -18,6 +18,7 @@ import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, col
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
+import { useMethodsForCart } from '@/features/checkout/cards-only-coupon';
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
 import { PaymentCodes, paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
@@ -47,11 +48,11 @@ const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAY
 
 /** The methods for this kind of order; the choice of the shopper holds while it is offered. */
 function usePaymentMethod() {
-  const { isGift, isCardPromotion } = useOrderWishes();
+  const { isGift } = useOrderWishes();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
+  const coupon = useMethodsForCart(methods.data);
   const [chosen, setChosen] = useState<string | null>(null);
-  const choice = getPaymentChoice({ methods: methods.data, chosen, isCardPromotion });
-  const hasFailed = methods.isError && !methods.isFetching;
+  const hasFailed = coupon.hasFailed || (methods.isError && !methods.isFetching);
 
   /** A present that nobody can pay for is none: the mark goes back. */
   async function markGift(isMarked: boolean): Promise<void> {
@@ -63,12 +64,13 @@ function usePaymentMethod() {
   }
 
   return {
-    ...choice,
+    offered: coupon.allowed,
+    selected: getPaymentChoice(coupon.allowed, chosen),
     isGift,
     markGift,
     hasFailed,
-    isLoading: methods.isPending && !hasFailed,
-    retry: methods.refetch,
+    isLoading: (methods.isPending || coupon.isAsking) && !hasFailed,
+    retry: () => (coupon.hasFailed ? coupon.askAgain() : methods.refetch()),
     selectPaymentMethod: ({ code }: PaymentMethod) => setChosen(code),
   };
 }
