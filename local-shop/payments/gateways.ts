@@ -86,7 +86,7 @@ export function gatewayRoutes(app: ShopApp) {
     const { customer, payment } = paymentOf(c);
     if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is not saved any more');
     if (!/^\d{3,4}$/.test(cvv)) throw new Refusal('The security code of the card is not right');
-    return c.json({ data: { reference: payment.sid, state: 'AWAIT_3DS' } });
+    return c.json({ data: { reference: payment.sid, state: 'AWAIT_3DS', '3ds2': { messageVersion: '2.2.0' } } });
   });
 
   app.get('/ngenius/return/sid/:sid/', (c) => {

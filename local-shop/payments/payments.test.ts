@@ -110,7 +110,7 @@ it('takes saved cards in the Gulf, and keeps a new one', async () => {
   expect(payload).toMatchObject({ savedCards: [{ id: '9', scheme: 'visa', maskedPan: '4111********1111' }, {}], isCvvRequired: true });
   const pay = (cvv: string) => shopper.post(new URL(payload.paymentUrl).pathname, { card_id: '9', cvv });
   expect(await pay('1')).toMatchObject({ status: 'error' });
-  expect(await pay('123')).toEqual({ data: { reference: sidOf({ url }), state: 'AWAIT_3DS' } });
+  expect(await pay('123')).toEqual({ data: { reference: sidOf({ url }), state: 'AWAIT_3DS', '3ds2': expect.anything() } });
   expect(await choose(shopper, sidOf({ url }), 'paid')).toEqual({ resolve: { status: 'Success' } });
   expect(await shopper.get(new URL(payload.redirectUrl).pathname, { should_save_card: 1 })).toMatchObject({ order_id: payload.orderId });
   expect((await shopper.get('/xmlconnect/customer/getSavedCards')).data).toHaveLength(3);

@@ -656,6 +656,8 @@ export const AppStrings = {
     SAVED_METHOD_TITLE: 'Saved Cards',
     AMOUNT_TO_PAY: 'Amount to pay',
     PAYMENT_SECURED_BY: 'This payment is secured by',
+    IS_WAITING: 'Still waiting for your payment',
+    CHECK_PAYMENT: 'Check payment',
   },
   prediction: {
     VIEW_RESULTS: 'View Results',

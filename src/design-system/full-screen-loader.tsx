@@ -1,9 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 
-import { useGetLoaderStateAtom } from './loader';
+import { Button } from './buttons';
+import { ButtonSize } from './button-styles';
+import { useGetLoaderStateAtom, useWayOn, type WayOn } from './loader';
 import { Spinner, type SpinnerProps } from './spinner';
-import { ScreenSpacing } from './tokens';
+import { Text } from './text';
+import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
 
 /** Most work ends sooner than that, and the page would only flicker. */
 const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
@@ -22,14 +25,23 @@ function Veil({ backdrop = true, ...props }: SpinnerProps) {
   );
 }
 
-/** Covers its parent while the shared loader is on, and takes all presses. */
+const WayOnCard = ({ notice, text, goOn }: WayOn) => (
+  <View accessibilityLiveRegion="polite" style={styles.card}>
+    <Text style={styles.notice}>{notice}</Text>
+    <Button size={ButtonSize.LARGE} title={text} onPress={goOn} testID="wayOn" />
+  </View>
+);
+
+/** Covers its parent while the shared loader is on, and takes all presses but the one on a way on. */
 export function FullScreenLoader(props: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
-  useKeysOff(isShown);
-  if (!isShown) return null;
+  const wayOn = useWayOn();
+  useKeysOff(isShown && !wayOn);
+  if (!isShown && !wayOn) return null;
   return (
     <View accessibilityViewIsModal onStartShouldSetResponder={() => true} style={styles.layer}>
-      <Veil {...props} />
+      {isShown && <Veil {...props} />}
+      {wayOn && <WayOnCard {...wayOn} />}
     </View>
   );
 }
@@ -52,4 +64,16 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   area: { flex: 1, padding: ScreenSpacing.DEFAULT, alignItems: 'center', justifyContent: 'center' },
   dimmed: { backgroundColor: 'rgba(0,0,0,0.3)' },
+  card: {
+    position: 'absolute',
+    bottom: 48,
+    left: ScreenSpacing.DEFAULT,
+    right: ScreenSpacing.DEFAULT,
+    gap: 12,
+    padding: ScreenSpacing.DEFAULT,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.white,
+    ...SHADOW_LIGHT,
+  },
+  notice: { ...typography.body.default, textAlign: 'center' },
 });

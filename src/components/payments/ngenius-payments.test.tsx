@@ -13,5 +13,5 @@ test('a payment ends with the page that it was begun on', async () => {
   screen.getByText('4111******1111');
   expect(ended).not.toHaveBeenCalled();
   await act(async () => navigation.goBack());
-  expect(ended).toHaveBeenCalledWith({ isPaid: false });
+  expect(ended).toHaveBeenCalledWith(null);
 });

@@ -102,8 +102,15 @@ function reportFailure(event: HyperEvent, sid: string): void {
   AdjustAnalytics.trackPgSdkCloseButton({ paymentGateway: PaymentGateways.JUSPAY });
 }
 
+interface JuspayPayment {
+  payload: GatewayRecord;
+  sid: string;
+  /** Whether the app still waits for it. */
+  isAwaited: () => boolean;
+}
+
 /** Shows the kit's payment pages; tells whether the shopper has paid there. */
-export async function payWithJuspay({ payload, sid }: { payload: GatewayRecord; sid: string }): Promise<boolean> {
+export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment): Promise<boolean> {
   if (!(await juspayKit.isInitialised())) {
     const extra = { countryCode: store.get(appDataReadAtom)?.country, customerId: getCustomerId() };
     logSentry({ message: 'JUSPAY :: SDK failure -> process API called before completing initiate API', level: 'info', extra });
@@ -114,11 +121,11 @@ export async function payWithJuspay({ payload, sid }: { payload: GatewayRecord; 
   const stream = openClickStream(orderId);
   return new Promise((resolve) => {
     // The way back belongs to the kit's pages; the page below waits for the outcome.
-    const freeBackPress = onBackPress(() => juspayKit.takeBackPress() || true);
+    const freeBackPress = onBackPress(juspayKit.takeBackPress);
     const stopListening = juspayKit.onEvent((text) => {
       const event = readEvent(text);
-      if (event.event === 'show_loader') store.set(loaderWriteAtom, true);
-      if (event.event === 'hide_loader') store.set(loaderWriteAtom, false);
+      if (event.event === 'show_loader' && isAwaited()) store.set(loaderWriteAtom, true);
+      if (event.event === 'hide_loader' && isAwaited()) store.set(loaderWriteAtom, false);
       if (event.event === 'log_stream' && event.payload) stream?.enqueue(event.payload);
       if (event.event !== 'process_result') return;
       stopListening();

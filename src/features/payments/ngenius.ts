@@ -1,13 +1,17 @@
 import { Api } from '@/core/api';
 import { cellFamily, reading, store } from '@/core/cells';
-import { PaymentMethods } from '@/core/constants';
+import { PaymentGateways, PaymentMethods } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import { asAmount, asId, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
+import { device } from '@/platform/device';
 import { ngeniusKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
+
+import type { Confirmation } from './confirmations';
+import { untilAnswered } from './kit-answer';
 
 export interface SavedCard {
   id: Id;
@@ -66,13 +70,11 @@ interface OpenPayment {
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = cellFamily<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = reading(ngeniusConfigReadAtom);
 
-/** How the card payment ended: with the card to be kept or not, or without a payment. */
-export type NgeniusResult = { isPaid: false } | { isPaid: true; shouldSaveCard: boolean };
-let answer: (result: NgeniusResult) => void = () => undefined;
+let answer: (confirmation: Confirmation | null) => void = () => undefined;
 let isRunning = false;
 
-/** Waits for the shopper to pay or to go back. */
-export function openNgenius(payment: OpenPayment): Promise<NgeniusResult> {
+/** Waits for the shopper to pay or to go back. Gives what the shop must hear of the payment; null when there was none. */
+export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language = 'en', shouldShowOrderAmountOnSDK } = payment.data;
   ngeniusKit.initSDK({ language, shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   isRunning = false;
@@ -82,14 +84,14 @@ export function openNgenius(payment: OpenPayment): Promise<NgeniusResult> {
   });
 }
 
-function close(result: NgeniusResult): void {
+function close(confirmation: Confirmation | null): void {
   store.set(ngeniusConfigWriteAtom, null);
-  answer(result);
+  answer(confirmation);
 }
 
 /** The shopper goes back without paying; not while a payment is under way. */
 export function leaveNgenius(): void {
-  if (!isRunning) close({ isPaid: false });
+  if (!isRunning) close(null);
 }
 
 /** Neither the card's code nor the order, whose links open the payment, may leave the phone. */
@@ -104,28 +106,44 @@ async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }:
   return response.data;
 }
 
-async function run(payment: OpenPayment, choice: PaymentChoice): Promise<void> {
-  const { data } = payment;
+/** What the bank has accepted. */
+const ACCEPTED = ['AUTHORISED', 'CAPTURED', 'PURCHASED'];
+
+/** Has the bank ask the owner of a saved card. Without a question the kit of Android closes and never answers: there the payment's own state tells. */
+async function askOwner(payment: GatewayRecord): Promise<unknown> {
+  if (device.operatingSystem !== 'android' || isRecord(payment['3ds2'])) return ngeniusKit.payWithSavedCard(payment);
+  if (ACCEPTED.includes(String(payment.state))) return undefined;
+  throw new Error(`The bank left the payment ${String(payment.state)}`);
+}
+
+async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirmation | null> {
+  const { data, sid } = payment;
   const order = data.ngenius_order_object;
+  const shouldSaveCard = choice.type === PaymentMethods.NEW_CARD && choice.shouldSaveCard;
   async function step<Result>(failure: string, work: () => Promise<Result>): Promise<Result> {
     const [error, result] = await to(work());
     if (!error) return result;
     report(failure, payment, error, choice);
     throw error;
   }
-  async function withOrder(pay: (given: GatewayRecord) => Promise<unknown>): Promise<unknown> {
+  const heard = (pay: () => Promise<unknown>) =>
+    untilAnswered(async () => {
+      await pay();
+      return { gateway: PaymentGateways.NGENIUS, sid, redirectUrl: data.redirectUrl ?? '', shouldSaveCard };
+    });
+  async function withOrder(pay: (given: GatewayRecord) => Promise<unknown>): Promise<Confirmation | null> {
     if (!order) throw new Error('The payment has no order');
-    return pay(order);
+    return heard(() => pay(order));
   }
 
   if (choice.type === PaymentMethods.SAVED_CARD) {
     const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () => askForSavedCard(data, choice.savedCard));
-    await step('Ngenius :: Ngenius Pay with Saved card failed', () => ngeniusKit.payWithSavedCard(response));
-  } else if (choice.type === PaymentMethods.NEW_CARD) {
-    await step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));
-  } else {
-    await step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, data.applePayConfig ?? {})));
+    return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => askOwner(response)));
   }
+  if (choice.type === PaymentMethods.NEW_CARD) {
+    return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));
+  }
+  return step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, data.applePayConfig ?? {})));
 }
 
 /** Pays as chosen. Another press while that runs changes nothing. */
@@ -133,10 +151,10 @@ export async function payWithNgenius(choice: PaymentChoice): Promise<void> {
   const payment = store.get(ngeniusConfigReadAtom);
   if (!payment || isRunning) return;
   isRunning = true;
-  const [error] = await to(runWithLoader(() => run(payment, choice)));
+  const [error, confirmation] = await to(runWithLoader(() => run(payment, choice)));
   isRunning = false;
   if (error) report('Ngenius :: Ngenius Payment Error', payment, error, choice);
-  close(error ? { isPaid: false } : { isPaid: true, shouldSaveCard: choice.type === PaymentMethods.NEW_CARD && choice.shouldSaveCard });
+  close(error ? null : confirmation);
 }
 
 /** Apple Pay is offered only on a phone that has it. */

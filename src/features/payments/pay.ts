@@ -12,6 +12,7 @@ import type { GatewayRecord } from '@/platform/payments/types';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
+import { untilAnswered } from './kit-answer';
 import { asNgeniusPayload, openNgenius, withApplePay } from './ngenius';
 
 /** Where an order goes on: to its success page, or to a gateway. */
@@ -35,19 +36,17 @@ async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: s
   const options = isRecord(payload.options) ? payload.options : null;
   if (pg === PaymentGateways.JUSPAY && isRecord(options?.payload)) {
     const { payload: request } = options;
-    const isPaid = await runWithLoader(() => payWithJuspay({ payload: request, sid }));
-    return isPaid ? { gateway: pg, sid } : null;
+    return runWithLoader(() =>
+      untilAnswered(async (isAwaited) => ((await payWithJuspay({ payload: request, sid, isAwaited })) ? { gateway: pg, sid } : null)),
+    );
   }
   if (pg === PaymentGateways.RAZORPAY && options) {
-    const { razorpay_payment_id: paymentId = '' } = await runWithLoader(() => razorpayKit.open(options));
-    return { gateway: pg, sid, paymentId };
+    return runWithLoader(() =>
+      untilAnswered(async () => ({ gateway: pg, sid, paymentId: (await razorpayKit.open(options)).razorpay_payment_id ?? '' })),
+    );
   }
   const card = asNgeniusPayload(payload);
-  if (pg === PaymentGateways.NGENIUS && card) {
-    const data = await withApplePay(card);
-    const result = await openNgenius({ sid, data });
-    return result.isPaid ? { gateway: pg, sid, redirectUrl: data.redirectUrl ?? '', shouldSaveCard: result.shouldSaveCard } : null;
-  }
+  if (pg === PaymentGateways.NGENIUS && card) return openNgenius({ sid, data: await withApplePay(card) });
   throw new Error('No such gateway');
 }
 

@@ -5,6 +5,7 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { ClarityTracking } from '@/core/session-recording';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
+import { useLatePayments } from '@/features/payments/kit-answer';
 import { getPaymentStatus } from '@/features/payments/payment-status';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { runToTheEnd } from '@/state/payment-lock';
@@ -16,7 +17,7 @@ function track({ status, isUnknown }: UnpaidOrder): void {
   if (status.state === 'awaited') FirebaseAnalytics.trackPaymentAwaited();
 }
 
-/** What became of the payment: asked whenever the page comes to the front, and again while it is awaited. */
+/** What became of the payment: asked whenever the page comes to the front or a payment ends late, and again while it is awaited. */
 export function useUnpaidOrder(sid: string) {
   const [order, setOrder] = useState(UNASKED);
   const isInFront = useIsFocused();
@@ -35,9 +36,10 @@ export function useUnpaidOrder(sid: string) {
     return latest.current;
   });
 
+  const latePayments = useLatePayments();
   useEffect(() => {
     if (isInFront) void ask(true);
-  }, [isInFront, ask]);
+  }, [isInFront, latePayments, ask]);
 
   const pollInterval = order.status?.pollInterval;
   useEffect(() => {

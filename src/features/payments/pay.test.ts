@@ -1,0 +1,76 @@
+import { act } from '@testing-library/react';
+
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { PaymentMethods } from '@/core/constants';
+import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
+import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
+
+import { latePaymentsReadAtom } from './kit-answer';
+import { ngeniusConfigReadAtom, payWithNgenius, type PaymentChoice } from './ngenius';
+import { pay, type PaymentOutcome } from './pay';
+
+const SHOP = 'https://shop.test';
+const PAYLOADS = {
+  juspay: { options: { payload: { orderId: '9' } } },
+  razorpay: { options: { key: 'test' } },
+  ngenius: { paymentUrl: `${SHOP}/card`, redirectUrl: `${SHOP}/confirm`, ngenius_order_object: { reference: '7' } },
+};
+const NEW_CARD: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard: false };
+const SAVED_CARD: PaymentChoice = { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9', cvv: '123' } };
+
+const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(10)));
+
+/** Pays an order, and chooses a card where the app asks for one. */
+async function begin(pg: keyof typeof PAYLOADS, choice = NEW_CARD, answers = {}) {
+  const server = serve({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...answers });
+  let outcome: PaymentOutcome | undefined;
+  void pay({ url: `${SHOP}/order/9/sid/7`, pg }, () => undefined).then((result) => (outcome = result));
+  await settle();
+  if (store.get(ngeniusConfigReadAtom)) void payWithNgenius(choice);
+  await settle();
+  return { ...server, getOutcome: () => outcome };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['accepted at once', { state: 'CAPTURED' }, false, 'paid'],
+  ['refused at once', { state: 'FAILED' }, false, 'unpaid'],
+  ['whose owner the bank asks', { state: 'AWAIT_3DS', '3ds2': {} }, true, 'paid'],
+])('a saved card that is %s', async (_, data, isKitCalled, status) => {
+  const kit = jest.spyOn(ngeniusKit, 'payWithSavedCard').mockResolvedValue({});
+  const { getOutcome } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
+  expect([kit.mock.calls.length > 0, getOutcome()?.status]).toEqual([isKitCalled, status]);
+});
+
+test.each(['juspay', 'razorpay', 'ngenius'] as const)('%s closes without a word: the shopper goes on, and a late answer still counts', async (pg) => {
+  let answerLate: () => void = () => undefined;
+  const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
+  jest.spyOn(razorpayKit, 'open').mockImplementation(silence);
+  jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(silence);
+  jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(true);
+  jest.spyOn(juspayKit, 'process').mockReturnValue();
+  jest.spyOn(juspayKit, 'onEvent').mockImplementation((tell) => {
+    answerLate = () => tell('{"event":"process_result","error":false}');
+    return () => undefined;
+  });
+
+  const { getOutcome, asked } = await begin(pg);
+  await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
+  expect(getOutcome()).toBeUndefined();
+  store.get(wayOnReadAtom)?.goOn();
+  await settle();
+  expect([getOutcome(), store.get(loaderReadAtom), store.get(wayOnReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([{ status: 'unpaid', sid: '7' }, false, null, null]);
+
+  const confirmed = () => asked('/confirm').length + asked('/src/app').length;
+  const heard = store.get(latePaymentsReadAtom);
+  expect(confirmed()).toBe(0);
+  answerLate();
+  await settle();
+  expect([confirmed(), store.get(latePaymentsReadAtom)]).toEqual([1, heard + 1]);
+});
