@@ -1,6 +1,8 @@
 /** The lines of the layout that lint holds: see "Where things are" in the README. */
 const path = require('node:path');
 
+const missingOnPhones = require('./not-on-phones.json');
+
 const SOURCE = path.resolve(__dirname, '../../src');
 
 // Each layer may import those before it in its own row and all earlier rows.
@@ -91,4 +93,23 @@ const colors = {
   },
 };
 
-module.exports = { meta: { name: 'house' }, rules: { imports, colors } };
+const missingStatics = new Set(missingOnPhones);
+const missingMethods = new Set(missingOnPhones.filter((path) => path.includes('.prototype.')).map((path) => path.split('.').at(-1)));
+
+/** Browsers and Node have these, the engine of the phones ends in an exception. */
+const phoneEngine = {
+  create(context) {
+    const place = placeOf(context.filename);
+    if (!place || place.isTest) return {};
+    return {
+      MemberExpression({ object, property, computed }) {
+        if (computed || property.type !== 'Identifier') return;
+        const name = object.type === 'Identifier' ? `${object.name}.${property.name}` : property.name;
+        if (missingStatics.has(name) || missingMethods.has(property.name))
+          context.report({ node: property, message: `Phones have no ${name}.` });
+      },
+    };
+  },
+};
+
+module.exports = { meta: { name: 'house' }, rules: { imports, colors, 'phone-engine': phoneEngine } };

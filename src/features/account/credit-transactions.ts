@@ -48,7 +48,7 @@ async function getCreditTransactions(creditType: CreditType): Promise<CreditTran
   });
   return {
     ...answer,
-    transactions: answer.transactions.toSorted((one, other) => Number(other.transaction_id) - Number(one.transaction_id)),
+    transactions: [...answer.transactions].sort((one, other) => Number(other.transaction_id) - Number(one.transaction_id)),
   };
 }
 

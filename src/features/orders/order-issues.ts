@@ -51,7 +51,7 @@ const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (va
     const issue = Number(topicId) ? asReportedIssue(record) : undefined;
     return issue ? [{ ...issue, topicId }] : [];
   });
-  return { hash: asFilledDigits(fieldsOf(value).hash) ?? '', reportedIssues: reports.toSorted((a, b) => timeOf(a) - timeOf(b)) };
+  return { hash: asFilledDigits(fieldsOf(value).hash) ?? '', reportedIssues: [...reports].sort((a, b) => timeOf(a) - timeOf(b)) };
 };
 
 const asIssues = asRecord(

@@ -57,7 +57,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
   const [isOpen, setOpen] = useState(false);
   const maxHeight = useWindowDimensions().height * 0.55;
   const { orderId, amountPending } = status;
-  const shipments = canEditCart ? status.shipments.toSorted(bySoonest) : status.shipments;
+  const shipments = canEditCart ? [...status.shipments].sort(bySoonest) : status.shipments;
   const items = shipments.flatMap(({ products }) => products).length;
   const count = getCountPerShipment(shipments.length);
   const amount = `${currency}${amountPending}`;
