@@ -21,19 +21,17 @@ interface ReturningPhone {
   place?: Partial<typeof PLACES.IN & { geoLat: string; geoLng: string }>;
 }
 
+/** What a phone has stored that has shopped before. */
+export function storedTexts({ hasDeliveryArea = true, hasPin = true, country = 'IN', place = {} }: ReturningPhone = {}): Record<string, string> {
+  const app = placeIn(country, place);
+  return { app_info: app, ...(hasDeliveryArea && { location_info: app }), selected_address: JSON.stringify(hasPin ? PINS[country] : null) };
+}
+
 /** Makes the phone one that has shopped before. */
-export async function returning(
-  page: Page,
-  { hasDeliveryArea = true, hasPin = true, country = 'IN', place = {} }: ReturningPhone = {},
-): Promise<void> {
-  await page.addInitScript(
-    ({ place, pin, keys }) => {
-      if (localStorage.getItem('app_info')) return;
-      localStorage.setItem('selected_address', pin);
-      for (const key of keys) localStorage.setItem(key, place);
-    },
-    { place: placeIn(country, place), pin: JSON.stringify(hasPin ? PINS[country] : null), keys: hasDeliveryArea ? ['app_info', 'location_info'] : ['app_info'] },
-  );
+export async function returning(page: Page, phone?: ReturningPhone): Promise<void> {
+  await page.addInitScript((texts) => {
+    if (!localStorage.getItem('app_info')) for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
+  }, storedTexts(phone));
 }
 
 /** A customer has the next order delivered to another of the saved addresses, in Yelahanka. */

@@ -1,17 +1,28 @@
-/** The byte-code bundles for the phones, with their sizes. */
-import { readdirSync, rmSync, statSync } from 'node:fs';
+/** The byte code of both phones, with its size. */
+import { mkdirSync, statSync } from 'node:fs';
+import { createRequire } from 'node:module';
 import { join } from 'node:path';
 
-import { ROOT, installPackages, runTool } from './lib/project.mjs';
+import { SYSTEMS, buildPhoneApps, findPhoneApp } from './lib/phone-apps.mjs';
+import { ROOT, installPackages, run } from './lib/project.mjs';
 
 const folder = join(ROOT, '.cache', 'bundles');
+/** As the builds of both systems ask for it; what only source maps need isn't in the code then. */
+const OPTIONS = ['-O', '-w', '-output-source-map', '-emit-binary'];
+const COMPILERS = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
 
 await installPackages();
-rmSync(folder, { recursive: true, force: true });
-const { code } = await runTool('expo', ['export', '--platform', 'android', '--platform', 'ios', '--output-dir', folder], {
-  env: { CI: '1', EXPO_NO_TELEMETRY: '1' },
-});
-if (code !== 0) process.exit(code);
+await buildPhoneApps();
+mkdirSync(folder, { recursive: true });
 
-for (const name of readdirSync(folder, { recursive: true }).filter((file) => file.endsWith('.hbc')))
-  console.log(`${(statSync(join(folder, name)).size / 1e6).toFixed(1)} MB  ${name}`);
+const packages = createRequire(join(ROOT, 'package.json'));
+const compiler = packages.resolve(`hermes-compiler/hermesc/${COMPILERS[process.platform]}`);
+const codes = await Promise.all(
+  SYSTEMS.map(async (system) => {
+    const file = join(folder, `${system}.hbc`);
+    const { code, output } = await run(compiler, [...OPTIONS, '-out', file, findPhoneApp(system)], { quiet: true });
+    console.log(code === 0 ? `${(statSync(file).size / 1e6).toFixed(1)} MB  ${system}` : output);
+    return code;
+  }),
+);
+process.exit(Math.max(...codes));

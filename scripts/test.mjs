@@ -3,31 +3,37 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { ROOT, buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
+import { buildPhoneApps } from './lib/phone-apps.mjs';
 
 async function check(name, tool, args) {
   const started = Date.now();
   const { code, output } = await runTool(tool, args, { quiet: true });
   console.log(`\n${code === 0 ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)`);
-  if (code !== 0 || name === 'unit tests' || name === 'journeys') console.log(output.trim());
+  if (code !== 0 || !['types', 'lint'].includes(name)) console.log(output.trim());
   return code === 0;
+}
+
+/** Runs tests of what `build` makes, as soon as it is made. */
+async function checkBuilt(build, name, folder) {
+  try {
+    await build();
+  } catch (error) {
+    console.error(error.message);
+    return false;
+  }
+  const files = readdirSync(join(ROOT, folder)).filter((file) => file.endsWith('.test.ts'));
+  return check(name, 'tsx', ['--test', ...files.map((file) => `${folder}/${file}`)]);
 }
 
 await installPackages();
 installBrowser();
 
-const builds = buildBrowserApp().then(
-  () => true,
-  (error) => (console.error(error.message), false),
-);
 const results = await Promise.all([
-  builds,
   check('types', 'tsc', ['--noEmit', '-p', '.']),
   check('lint', 'oxlint', []),
   check('unit tests', 'jest', ['--silent']),
+  checkBuilt(buildPhoneApps, 'phones', 'journeys/phones'),
+  checkBuilt(buildBrowserApp, 'journeys', 'journeys'),
 ]);
-if (results[0]) {
-  const journeys = readdirSync(join(ROOT, 'journeys')).filter((file) => file.endsWith('.test.ts'));
-  results.push(await check('journeys', 'tsx', ['--test', ...journeys.map((file) => `journeys/${file}`)]));
-}
 
 process.exit(results.every(Boolean) ? 0 : 1);

@@ -45,8 +45,11 @@ function fingerprint(paths) {
   return hash.digest('hex');
 }
 
+/** What the app is built from. */
+export const APP_SOURCES = ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'patches', 'scripts/lib'];
+
 /** Does `work` unless it was done for the same inputs before. */
-async function once(name, inputs, isThere, work) {
+export async function once(name, inputs, isThere, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);
   if (isThere() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
@@ -71,7 +74,7 @@ export function installPackages() {
 export function buildBrowserApp() {
   return once(
     'browser-app',
-    ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'patches', 'scripts/lib/first-page.mjs', 'scripts/lib/project.mjs'],
+    APP_SOURCES,
     () => existsSync(join(ROOT, 'dist', 'index.html')),
     async () => {
       console.log('Building the browser app…');

@@ -1,0 +1,73 @@
+/**
+ * What the native side answers. A new native module needs an entry only where the app acts on its answer. Methods
+ * stand under their own names, constants of a module beside them.
+ */
+import { randomFillSync } from 'node:crypto';
+
+import { version } from '../../package.json';
+
+import { SharedObject, SharedRef, makeFetchModule } from './expo';
+import type { Answers } from './native-modules';
+import type { Network } from './network';
+import type { System } from './package-methods';
+import { WINDOW } from './screen';
+
+const APP = { appName: 'Kelvaro', appVersion: version, buildNumber: '1', bundleId: 'com.kelvaro.app' };
+const SCREEN = { ...WINDOW, scale: 2, fontScale: 1 };
+const PIXELS = { width: WINDOW.width * 2, height: WINDOW.height * 2, scale: 2, fontScale: 1, densityDpi: 320 };
+const FIREBASE_APP = { appConfig: { name: '[DEFAULT]' }, options: { apiKey: 'a', appId: '1:1:android:1', messagingSenderId: '1', projectId: 'kelvaro' } };
+
+/** What the phone is, and what it keeps from one launch of the app to the next. */
+export interface Inside {
+  system: System;
+  network: Network;
+  manifest: object;
+  secrets: Map<string, string>;
+  onException: (exception: { message: string }) => void;
+  pay: (request: string) => void;
+}
+
+/** The switches that the shop turns on and off from afar. */
+async function readFlags(network: Network) {
+  const flags = (await network.askShop('/remote-config')) as Record<string, unknown>;
+  const values = Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, { value: String(value), source: 'remote' }]));
+  return { result: true, constants: { lastFetchTime: 1, lastFetchStatus: 'success', fetchTimeout: 60, minimumFetchInterval: 0, values } };
+}
+
+export const reactAnswers = ({ system, network, onException, pay }: Inside): Answers => ({
+  PlatformConstants: {
+    reactNativeVersion: { major: 0, minor: 86, patch: 3, prerelease: null },
+    ...(system === 'android' ? { Version: 35, Release: '15', uiMode: 'normal' } : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' }),
+  },
+  DeviceInfo: { Dimensions: { window: SCREEN, screen: SCREEN, windowPhysicalPixels: PIXELS, screenPhysicalPixels: PIXELS } },
+  SourceCode: { scriptURL: 'file:///assets/index.bundle' },
+  AppState: { initialAppState: 'active', getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: 'active' }) },
+  Appearance: { getColorScheme: () => 'light' },
+  ExceptionsManager: { reportException: onException },
+  NativeMicrotasksCxx: { queueMicrotask },
+  ImageLoader: { getSize: () => [320, 240] },
+  RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 24, left: 0 } } },
+  RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'a-phone-of-this-journey', isLocationEnabled: () => true },
+  NativeRNFBTurboApp: { NATIVE_FIREBASE_APPS: [FIREBASE_APP], FIREBASE_RAW_JSON: '{}' },
+  NativeRNFBTurboConfig: { activate: () => readFlags(network) },
+  WorkletsModule: { installTurboModule: () => true },
+  ReanimatedModule: { installTurboModule: () => true },
+  RNGestureHandlerModule: { install: () => true },
+  HyperSdkReact: { HyperEvent: 'HyperEvent', isInitialised: () => true, process: pay },
+});
+
+export const expoAnswers = ({ network, manifest, secrets }: Inside): Answers => ({
+  ExponentConstants: { manifest: JSON.stringify(manifest), executionEnvironment: 'bare', statusBarHeight: 24 },
+  ExpoUpdates: { isEmbeddedLaunch: true, isEnabled: true, manifestString: '{}', initialContext: {} },
+  ExpoCrypto: { getRandomValues: randomFillSync, getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)) },
+  ExpoSecureStore: {
+    getValueWithKeySync: (key: string) => secrets.get(key) ?? null,
+    setValueWithKeySync: (value: string, key: string) => void secrets.set(key, value),
+  },
+  ExpoAsset: { downloadAsync: (url: string) => url },
+  ExpoFontLoader: { getLoadedFonts: () => [] },
+  ExpoFetchModule: makeFetchModule(network),
+  ExpoImage: { Image: SharedRef },
+  ExpoVideo: { VideoPlayer: SharedObject, VideoThumbnail: SharedRef },
+  ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
+});

@@ -1,0 +1,69 @@
+import vm from 'node:vm';
+
+import missing from '../../scripts/lint/not-on-phones.json';
+
+/** Node has these, phones don't. */
+const MISSING = [...missing, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
+
+export type Global = Record<string, unknown>;
+
+/** The language as the phones' engine knows it, in a world of its own: nothing of Node is in it. */
+export class Engine {
+  private readonly context = vm.createContext({});
+  readonly global = vm.runInContext('globalThis', this.context) as Global;
+  private readonly parse = vm.runInContext('JSON.parse', this.context) as typeof JSON.parse;
+  private readonly timers = new Set<NodeJS.Timeout>();
+
+  constructor(private readonly onError: (error: unknown) => void) {
+    for (const path of MISSING) {
+      const names = path.split('.');
+      const name = names.pop() ?? '';
+      const owner = names.reduce<Global | undefined>((parent, each) => parent?.[each] as Global | undefined, this.global);
+      if (owner) delete owner[name];
+    }
+    Object.assign(this.global, { global: this.global, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() }, this.clock());
+  }
+
+  run(code: vm.Script): void {
+    code.runInContext(this.context);
+  }
+
+  /** What comes from outside is copied: the app would not take another world's objects for plain ones. */
+  copy<Value>(value: Value): Value {
+    return value !== null && typeof value === 'object' ? (this.parse(JSON.stringify(value)) as Value) : value;
+  }
+
+  stop(): void {
+    for (const timer of this.timers) clearTimeout(timer);
+  }
+
+  private clock(): Global {
+    const timers = new Map<number, NodeJS.Timeout>();
+    const start = (begin: typeof setTimeout | typeof setInterval) => (run: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) => {
+      const timer = begin(() => this.attempt(() => run(...args)), ms);
+      this.timers.add(timer);
+      timers.set(+timer, timer);
+      return +timer;
+    };
+    const clear = (id: number) => clearTimeout(timers.get(id));
+    const nextFrame = start(setTimeout);
+    return {
+      setTimeout: start(setTimeout),
+      setInterval: start(setInterval),
+      clearTimeout: clear,
+      clearInterval: clear,
+      requestAnimationFrame: (draw: (now: number) => void) => nextFrame(() => draw(performance.now()), 16),
+      cancelAnimationFrame: clear,
+      queueMicrotask: (run: () => void) => queueMicrotask(() => this.attempt(run)),
+    };
+  }
+
+  /** Node would end the whole run at an exception that a phone reports. */
+  private attempt(run: () => void): void {
+    try {
+      run();
+    } catch (error) {
+      this.onError(error);
+    }
+  }
+}

@@ -1,0 +1,99 @@
+import type { Phone } from './phone';
+import type { View } from './screen';
+
+const PATIENCE_MS = 20_000;
+
+interface Navigation {
+  navigate(name: string, params?: object): void;
+  popToTop(): void;
+}
+/** What React keeps of a component. */
+interface Fiber {
+  return: Fiber | null;
+  memoizedProps: { navigation?: Navigation } | null;
+}
+
+/** A view with all that it lies in, from the outermost. */
+type Line = View[];
+
+const isText = ({ name }: View) => name === 'RCTRawText';
+const isDisabled = ({ props }: View) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled === true;
+
+/** Pages below the one on top stay drawn. */
+function isCovered(view: View, at: number, line: Line): boolean {
+  const parent = line[at - 1];
+  if (view.props.display === 'none') return true;
+  return view.name === 'RNSScreen' && (view.props.activityState === 0 || (parent?.name === 'RNSScreenStack' && parent.children.at(-1) !== view));
+}
+
+/** Looks at a phone and presses what it shows. Nothing waits longer than it must: each drawing is looked at. */
+export class Shopper {
+  constructor(private readonly phone: Phone) {}
+
+  /** Waits for a text, or for what a test ID names. */
+  see(what: string | RegExp): Promise<View> {
+    return this.until(String(what), () => this.find(what));
+  }
+
+  async press(what: string | RegExp): Promise<void> {
+    const view = await this.until(`A press on ${what}`, () => this.find(what, (line) => !line.some(isDisabled)));
+    this.phone.screen.tell(view, 'topClick');
+  }
+
+  async type(field: string, text: string): Promise<void> {
+    this.phone.screen.tell(await this.see(field), 'topChange', { text, eventCount: 1 });
+  }
+
+  /** Opens a page as the app's own code does. */
+  open(name: string, params?: object): void {
+    this.navigation().navigate(name, params);
+  }
+
+  /** All texts that show, from the back to the front. */
+  texts(): string[] {
+    return this.visible().flatMap((line) => line.slice(-1)).filter(isText).map(({ props }) => String(props.text));
+  }
+
+  private visible(): Line[] {
+    return [...this.phone.screen.all()].map(([view, around]) => [...around, view]).filter((line) => !line.some(isCovered));
+  }
+
+  private find(what: string | RegExp, suits: (line: Line) => boolean = () => true): View | undefined {
+    const line = this.visible().findLast((each) => {
+      const { name, props } = each.at(-1) as View;
+      const text = name === 'RCTRawText' ? String(props.text) : undefined;
+      return (typeof what === 'string' ? props.testID === what || text === what : text && what.test(text)) && suits(each);
+    });
+    return line?.at(-1);
+  }
+
+  private navigation(): Navigation {
+    for (const [view] of this.phone.screen.all())
+      for (let fiber: Fiber | null = view.handle as Fiber; fiber; fiber = fiber.return) if (fiber.memoizedProps?.navigation) return fiber.memoizedProps.navigation;
+    throw new Error('No page is open');
+  }
+
+  private until<Result>(what: string, find: () => Result | undefined): Promise<Result> {
+    const { screen, problems } = this.phone;
+    return new Promise((resolve, reject) => {
+      const end = () => {
+        clearTimeout(timer);
+        stopWatching();
+      };
+      const fail = (reason: string) => {
+        end();
+        reject(new Error(`${reason}\nThe phone shows: ${this.texts().join(' | ')}`));
+      };
+      const look = () => {
+        if (problems.length > 0) return fail(problems.join('\n'));
+        const found = find();
+        if (found === undefined) return;
+        end();
+        resolve(found);
+      };
+      const timer = setTimeout(() => fail(`${what} never came`), PATIENCE_MS);
+      const stopWatching = screen.watch(look);
+      look();
+    });
+  }
+}

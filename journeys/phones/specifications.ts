@@ -1,0 +1,71 @@
+import { createRequire } from 'node:module';
+
+import type { Method, Methods } from './package-methods';
+
+/** A type as React Native's own reader of specifications tells it. */
+interface Type {
+  type: string;
+  name?: string;
+  elementType?: Type;
+  typeAnnotation?: Type;
+  returnTypeAnnotation?: Type;
+  params?: unknown[];
+  properties?: { name: string; optional: boolean; typeAnnotation: Type }[];
+}
+interface Specification {
+  type: string;
+  moduleName: string;
+  aliasMap: Record<string, Type>;
+  spec: { methods: { name: string; typeAnnotation: Type }[] };
+}
+interface Parser {
+  parseFile(file: string): { modules: Record<string, Specification> };
+}
+
+const require = createRequire(import.meta.url);
+const load = (language: 'typescript/parser' | 'flow/parser') =>
+  require(`@react-native/codegen/lib/parsers/${language}`) as Record<string, new () => Parser>;
+const { TypeScriptParser } = load('typescript/parser');
+const { FlowParser } = load('flow/parser');
+
+/** The least that a method of this type can answer. */
+function emptyOf(type: Type | undefined, aliases: Record<string, Type>): unknown {
+  switch (type?.type) {
+    case 'BooleanTypeAnnotation':
+      return false;
+    case 'NumberTypeAnnotation':
+    case 'DoubleTypeAnnotation':
+    case 'Int32TypeAnnotation':
+    case 'FloatTypeAnnotation':
+      return 0;
+    case 'StringTypeAnnotation':
+      return '';
+    case 'ArrayTypeAnnotation':
+      return [];
+    case 'GenericObjectTypeAnnotation':
+      return {};
+    case 'TypeAliasTypeAnnotation':
+      return emptyOf(aliases[type.name ?? ''], aliases);
+    case 'ObjectTypeAnnotation':
+      return Object.fromEntries((type.properties ?? []).filter(({ optional }) => !optional).map((each) => [each.name, emptyOf(each.typeAnnotation, aliases)]));
+    default:
+      return null;
+  }
+}
+
+function toMethod({ returnTypeAnnotation: answer, params = [] }: Type, aliases: Record<string, Type>): Method {
+  const isAsync = answer?.type === 'PromiseTypeAnnotation';
+  return { isAsync, takes: params.length, empty: emptyOf(isAsync ? answer.elementType : answer, aliases) };
+}
+
+/** The modules whose native side is made from this file. */
+export function readSpecification(file: string): [string, Methods][] {
+  const Language = file.endsWith('.js') ? FlowParser : TypeScriptParser;
+  if (!Language) throw new Error('The reader of specifications has changed');
+  return Object.values(new Language().parseFile(file).modules)
+    .filter(({ type }) => type === 'NativeModule')
+    .map(({ moduleName, spec, aliasMap }) => [
+      moduleName,
+      new Map(spec.methods.map(({ name, typeAnnotation }) => [name, toMethod(typeAnnotation.typeAnnotation ?? typeAnnotation, aliasMap)])),
+    ]);
+}

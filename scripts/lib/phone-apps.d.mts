@@ -1,0 +1,2 @@
+/** Where the script of a system is, once it is built. */
+export function findPhoneApp(system: 'android' | 'ios'): string;
