@@ -37,7 +37,8 @@ export function Modal({ children, transparent, visible = true, onRequestClose, .
   const [isFilled, setFilled] = useState(drawsAtOnce);
   const [isThere, setThere] = useState(drawsAtOnce);
   if (!visible && isThere && !drawsAtOnce) setThere(false);
-  const attempt = useAttempt(visible && !isThere);
+  // A slow phone of another make would only begin anew.
+  const attempt = useAttempt(Platform.OS === 'ios' && visible && !isThere);
   useBackInBrowser(visible, onRequestClose);
   return (
     <PlatformModal
