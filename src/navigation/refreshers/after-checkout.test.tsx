@@ -89,6 +89,13 @@ test('who comes back finds the shop of today: the app is configured anew when th
   turnTo('visible');
   await minutes(0.1);
   expect(asked('init')).toHaveLength(2);
+  // It stays awake, and so does the app, which is long out of date again at the return.
+  turnTo('hidden');
+  await minutes(40);
+  expect(asked('init')).toHaveLength(3);
+  turnTo('visible');
+  await minutes(0.1);
+  expect(asked('init')).toHaveLength(4);
 });
 
 test('at midnight in the country of the shop the app is configured anew, also when it stayed open', async () => {

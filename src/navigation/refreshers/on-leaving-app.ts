@@ -5,11 +5,13 @@ import { to } from '@/core/result';
 /**
  * Does something a while after the app was left, once for each absence and also when the shopper is back by then.
  * And at the return, when the last time is as long ago: the absence may have lasted for hours after that, or the
- * phone may have slept and stopped all timers. Gives the function that ends it all.
+ * phone may have slept and stopped all timers. `getLastTime` tells it where others do the same work, too.
+ * Gives the function that ends it all.
  */
-export function onLeavingApp(delay: number, work: () => Promise<unknown>): () => void {
+export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let wasAway = false;
+  // Another place or customer, with whom the listening begins anew, may come meanwhile.
+  let wasAway = AppState.currentState === 'background';
   let doneAt = Date.now();
 
   async function run(): Promise<void> {
@@ -23,7 +25,7 @@ export function onLeavingApp(delay: number, work: () => Promise<unknown>): () =>
     if (state === 'active') {
       const isBack = wasAway;
       wasAway = false;
-      if (isBack && Date.now() - doneAt > delay) void run();
+      if (isBack && Date.now() - (getLastTime?.() ?? doneAt) > delay) void run();
       return;
     }
     // Merely inactive is an app below a dialog of the system.
