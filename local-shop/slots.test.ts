@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { slotRecord, slotsOf } from './slots';
+import { presentName, slotRecord, slotsOf } from './slots';
 
 const stores = { standard: '1', express: '21', miniFactory: '31', dailyEssentials: '41' };
 const at = (hour: number, minute = 0) => new Date(2026, 11, 22, hour, minute);
@@ -23,4 +23,10 @@ it('names only slots that can still be ordered for, each once', () => {
   expect(slotRecord(standard[0])).toEqual({
     cutoff: '2026-12-22 13:00:00', start_time: '2026-12-22 15:00:00', slot_string: '3:00 PM - 5:00 PM', slot_string_short: '3 PM - 5 PM',
   });
+});
+
+it('names the slot of an order by the day on which it is looked at', () => {
+  const slot = { name: 'Tomorrow : 7:00 am - 9:00 am', value: 's7,2026-12-23' };
+  const names = [at(23, 59), at(24), at(48)].map((now) => presentName(slot, now));
+  expect(names).toEqual(['Tomorrow : 7:00 am - 9:00 am', 'Today : 7:00 am - 9:00 am', '23 Dec : 7:00 am - 9:00 am']);
 });

@@ -27,13 +27,18 @@ const daysBetween = (now: Date, then: Date) =>
 /** Made once: each answer names dozens of slots. */
 const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
 function dayName(now: Date, then: Date): string {
-  const days = daysBetween(now, then);
-  if (days < 2) return days ? 'Tomorrow' : 'Today';
-  return dayAndMonth.format(then);
+  return ['Today', 'Tomorrow'][daysBetween(now, then)] ?? dayAndMonth.format(then);
 }
 
 const timeName = (date: Date) => `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
 const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
+
+/** What was "Tomorrow" as it was ordered is "Today" after midnight. */
+export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
+  const [, day] = value.split(',');
+  const [, time] = name.split(' : ');
+  return day && time ? `${dayName(now, new Date(`${day}T12:00:00`))} : ${time}` : name;
+}
 
 type Timetable = { mark: string; hours: number[]; length: number; notice: number };
 

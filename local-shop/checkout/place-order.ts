@@ -8,6 +8,7 @@ import { place } from '../payments/settle';
 import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
 import { newCheckout, type Customer, type Delivery } from '../shopper';
+import { presentName } from '../slots';
 import { book } from '../wallet';
 import { billOf, minimumMessage, presentOf } from './bill';
 import { checkoutAddressOf, deliveryOf, slotAnswer, slotsFor, SLOT_GONE } from './delivery';
@@ -102,7 +103,7 @@ function orderRecord(order: Order, { method }: Purchase) {
     order_items: lines.map(({ id, product, name, qty, each }) => ({
       itemId: id, product_id: product, name, qty: qty.toFixed(3), price: each.price.toFixed(2), sku: `KLV-${product}`,
     })),
-    delivery_info: slot.name,
+    delivery_info: presentName(slot),
     savings: savings.toFixed(2),
     shipping_amount: account.delivery.toFixed(2),
     shipping_discount: '0',

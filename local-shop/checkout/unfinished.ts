@@ -6,6 +6,7 @@ import { isUndecided } from '../payments/payment';
 import { cancelOrders, place } from '../payments/settle';
 import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from '../session';
+import { presentName } from '../slots';
 import { successAddress } from './place-order';
 import { paymentMethods } from './review';
 
@@ -23,7 +24,7 @@ function statusOf({ state, payments }: Purchase): number {
 
 const partRecord = ({ delivery, slot, account, lines }: Order, origin: string) => ({
   type: PART[delivery],
-  delivery_slot: slot.name,
+  delivery_slot: presentName(slot),
   amount_pending: account.rest.toFixed(2),
   order_items: lines.map(({ name, qty, product }) => ({ name, qty: String(qty), product_id: product, image: productAddress(origin, product) })),
 });

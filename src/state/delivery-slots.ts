@@ -5,6 +5,9 @@ import { fieldsOf } from '@/core/records/answer-fields';
 import { asJson } from '@/core/records/readers';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
+import { getDayInCountry } from '@/core/time-format';
+
+import { appDataReadAtom } from './app-init';
 
 /** One time at which a store delivers. */
 export interface DeliverySlot {
@@ -62,16 +65,19 @@ export const useSetDeliverySlotsAtom = writing(deliverySlotConfigWriteAtom);
 export const useDeliverySlotsMap = selecting(deliverySlotConfigReadAtom, ({ slots }) => slots);
 export const useDeliverySlotConfigs = selecting(deliverySlotConfigReadAtom, ({ configs }) => configs);
 
-/** The day on which the slots were read; empty once they were refused. They are old the day after. */
+/** Turns at midnight in the country of the shop, which calls a slot "Tomorrow", and on the phone, which names days, too. */
+export const getPresentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
+
+/** The day on which the slots were asked for; empty once they were refused. */
 export const [, slotsDayReadAtom, slotsDayWriteAtom] = cellFamily('');
-const today = (): string => new Date().toDateString();
-export const markSlotsRead = (): void => store.set(slotsDayWriteAtom, today());
+export const markSlotsRead = (day: string): void => store.set(slotsDayWriteAtom, day);
 export const markSlotsRefused = (): void => store.set(slotsDayWriteAtom, '');
+export const areSlotsOfFormerDay = (): boolean => !['', getPresentDay()].includes(store.get(slotsDayReadAtom));
 
 export function areSlotsLoaded(): boolean {
   const { slots, skipDeliverySlot } = store.get(deliverySlotConfigReadAtom);
   const hasSlots = skipDeliverySlot || Object.values(slots).some((list) => list.length > 0);
-  return hasSlots && store.get(slotsDayReadAtom) === today();
+  return hasSlots && store.get(slotsDayReadAtom) === getPresentDay();
 }
 
 /** Takes over the slots that came with a refused order. */

@@ -31,7 +31,10 @@ test('the only time is chosen at once, the proposed one if there is a choice', (
   expect(getInitialChoice(deliver([line(E)])).slots.common?.value).toBe('e,2030-01-01');
   expect(getInitialChoice(deliver([line(S)])).slots.common).toBeUndefined();
   const proposed = DeliverySlotsConfigModel({ ...answer, default_slot: 's9,2030-01-01' });
-  expect(getInitialChoice(deliver([line(S)], proposed)).slots.common?.value).toBe('s9,2030-01-01');
+  const choice = getInitialChoice(deliver([line(S)], proposed));
+  expect(choice.slots.common?.value).toBe('s9,2030-01-01');
+  // Nothing has changed: whoever goes on isn't told to look again.
+  expect(renewChoice(choice, deliver([line(S)], proposed))).toEqual(choice);
 });
 
 test('a time that has run out is chosen anew, and what still exists stays', () => {
@@ -45,6 +48,9 @@ test('a time that has run out is chosen anew, and what still exists stays', () =
   const renewed = renewChoice(choice, later);
   expect(renewed.slots.split).toEqual({ [K]: daily });
   expect(_missingSlotSelection(renewed, later)).toBe(true);
+  // After midnight the same time has another name.
+  const nextDay = deliver(cart, DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }));
+  expect(renewChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
   // A way to deliver that the cart no longer has gives way to the other one.
   expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });

@@ -17,7 +17,8 @@ const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | u
 
 /** The slot that the shop proposes, if these stores have it. */
 function findDefaultSlot({ options, config }: Delivery, stores: readonly StoreKey[], option: DeliveryOptionKey): DeliverySlot | undefined {
-  return findInSections(getSlotsToSelect(config, stores, option, options.splitOptionsMap), config.configs.defaultSlot);
+  const slot = findInSections(getSlotsToSelect(config, stores, option, options.splitOptionsMap), config.configs.defaultSlot);
+  return slot && findSlot(config, slot);
 }
 
 function getCommonSlot(delivery: Delivery): DeliverySlot | undefined {
@@ -39,18 +40,23 @@ export const getInitialChoice = (delivery: Delivery): DeliveryChoice => ({
   slots: { common: getCommonSlot(delivery), split: getSplitSlots(delivery) },
 });
 
-/** The choice as far as it still exists; whatever is gone is chosen anew, as at first. */
+/** The choice as far as it still exists, as the shop names it now; whatever is gone is chosen anew, as at first. */
 export function renewChoice(choice: DeliveryChoice, delivery: Delivery): DeliveryChoice {
   const { options, merged, config } = delivery;
   const initial = getInitialChoice(delivery);
   const isThere = choice.option === COMMON_OPTIONS ? options.commonOptions : merged.splitOptions;
   const { common, split } = choice.slots;
-  const isCommonThere = common && options.commonOptions?.stores.includes(common.store) && findSlot(config, common);
   const joined = merged.mergedConfig?.split.mergedStores ?? [];
-  const kept = Object.entries(split).filter(([key, slot]) => !joined.includes(key as StoreKey) && options.splitOptionsMap?.[key as StoreKey]?.length && findSlot(config, slot));
+  const kept = Object.entries(split).flatMap(([key, slot]) => {
+    const latest = !joined.includes(key as StoreKey) && options.splitOptionsMap?.[key as StoreKey]?.length && findSlot(config, slot);
+    return latest ? [[key, latest] as const] : [];
+  });
   return {
     option: isThere ? choice.option : initial.option,
-    slots: { common: isCommonThere ? common : initial.slots.common, split: { ...initial.slots.split, ...Object.fromEntries(kept) } },
+    slots: {
+      common: (common && options.commonOptions?.stores.includes(common.store) && findSlot(config, common)) || initial.slots.common,
+      split: { ...initial.slots.split, ...Object.fromEntries(kept) },
+    },
   };
 }
 
@@ -75,6 +81,10 @@ function completeSplit({ split }: ChosenSlots, { options, merged, config }: Deli
   }
   return complete as ChosenSlots['split'];
 }
+
+/** When the goods come, in the shop's words. */
+export const getTimes = (choice: DeliveryChoice, delivery: Delivery): string[] =>
+  Object.values(getShipments(choice, delivery, false)).flatMap(({ products, slot }) => (products.length && slot ? [slot.name] : []));
 
 /** What comes when, as the server wants it told. Every line is in one shipment. */
 export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {

@@ -1,5 +1,6 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
 import { runMutation } from '@/state/query-client';
 import { areSlotsLoaded, deliveryNoticeReadAtom, deliverySlotConfigReadAtom, klvdCheckoutErrorReadAtom, replaceSlots } from '@/state/delivery-slots';
 
@@ -44,4 +45,15 @@ test('slots are asked for again after a refusal, when there are none, and the ne
   jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000 });
   expect(areSlotsLoaded()).toBe(false);
   jest.useRealTimers();
+});
+
+test('a day ends at midnight in the country of the shop, wherever the phone is', async () => {
+  store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
+  serve({ '/getDeliverySlots': listed('1') });
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.UTC(2026, 11, 22, 18, 29));
+  await ask();
+  expect(areSlotsLoaded()).toBe(true);
+  clock.mockReturnValue(Date.UTC(2026, 11, 22, 18, 30));
+  expect(areSlotsLoaded()).toBe(false);
+  clock.mockRestore();
 });

@@ -11,6 +11,7 @@ import {
   DeliverySlotsConfigModel,
   deliveryNoticeWriteAtom,
   deliverySlotConfigWriteAtom,
+  getPresentDay,
   klvdCheckoutErrorWriteAtom,
   markSlotsRead,
   type DeliverySlotsConfig,
@@ -31,10 +32,11 @@ let newestCall = 0;
 export const deliverySlotsSync = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
     const call = (newestCall += 1);
+    const day = getPresentDay();
     const config = DeliverySlotsConfigModel(await whileSameShopper(getDeliverySlotsApi()));
     if (call !== newestCall) return config;
     store.set(deliverySlotConfigWriteAtom, config);
-    markSlotsRead();
+    markSlotsRead(day);
     store.set(deliveryNoticeWriteAtom, config.notice.trim() || null);
     store.set(klvdCheckoutErrorWriteAtom, config.errors.klvdError || null);
     if (config.errors.klvdError) await runMutation(cartSync, undefined);

@@ -7,12 +7,13 @@ import { showErrorToast } from '@/design-system/toasts';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { areSlotsLoaded } from '@/state/delivery-slots';
 import { runMutation } from '@/state/query-client';
 
 import { canCartBeOrdered } from './cart-check';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { forgetReview } from './review-check';
-import { saveAddress } from './save-address';
+import { isCheckoutAddress, saveAddress } from './save-address';
 
 export type PlacedAddress =
   | { status: 'success'; isAddressChanged: boolean }
@@ -47,6 +48,9 @@ async function executeSave(address: AddressModel, isAddressChanged: boolean, can
   forgetReview();
   return { status: 'skip' };
 }
+
+/** Whether the server would send the order to this address, in slots that it still names so. */
+export const isPlaced = (address: AddressModel): boolean => isCheckoutAddress(address) && areSlotsLoaded();
 
 /** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
 export function placeAddress(address: AddressModel): Promise<PlacedAddress> {

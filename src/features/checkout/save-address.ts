@@ -19,7 +19,7 @@ import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressW
 import { getDeliveryPlace, noteCheckoutPlace } from '@/state/checkout-move';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
 import { whileSameShopper } from '@/state/customer';
-import { markSlotsRefused } from '@/state/delivery-slots';
+import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
@@ -115,7 +115,8 @@ interface Save {
 }
 
 async function save({ address, config = {}, isAddressUpdate = false }: Save): Promise<SavedAddress> {
-  if (isCheckoutAddress(address) && !config.oldAddressSave && !config.newAddress) {
+  // The answer also tells when each store comes next: since midnight, that is another day.
+  if (isCheckoutAddress(address) && !areSlotsOfFormerDay() && !config.oldAddressSave && !config.newAddress) {
     return { address_id: address.entity_id, hasMoved: false };
   }
   const formerPlace = getDeliveryPlace();

@@ -2,10 +2,10 @@ import { store } from '@/core/cells';
 import { showErrorToast } from '@/design-system/toasts';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
-import { placeAddress } from '@/features/checkout/place-address';
+import { comesAtShownTimes } from '@/features/checkout/delivery-day';
+import { isPlaced, placeAddress } from '@/features/checkout/place-address';
 import { getTotal } from '@/features/checkout/price-rows';
 import { isReviewCurrent } from '@/features/checkout/review-check';
-import { isCheckoutAddress } from '@/features/checkout/save-address';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
@@ -26,13 +26,15 @@ const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once m
 /** The app leads to an order that turns out to be taken already. */
 const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());
 
-/** Another window may have had the order delivered elsewhere. */
+/** Another window may have had the order delivered elsewhere, and slots are those of one day. */
 async function comesToShownAddress(): Promise<boolean> {
   const address = store.get(orderAddressAtom);
-  if (!address || isCheckoutAddress(address) || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
+  if (!address || isPlaced(address) || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
   const { status } = await placeAddress(address);
   return status === 'success' || status === 'skip';
 }
+
+const comesWhenShown = async ({ groups }: ShownOrder): Promise<boolean> => comesAtShownTimes(groups);
 
 async function costsWhatIsShown({ review }: ShownOrder): Promise<boolean> {
   const isCurrent = await isReviewCurrent(review);
@@ -44,7 +46,7 @@ async function costsWhatIsShown({ review }: ShownOrder): Promise<boolean> {
  * What must hold before an order is sent, asked in this order. Where one doesn't hold, the shopper reads why or is led
  * on, and nothing is sent. One that can't tell fails, and nothing is sent either.
  */
-const CONDITIONS: ((order: ShownOrder) => Promise<boolean>)[] = [isFirstSending, comesToShownAddress, costsWhatIsShown];
+const CONDITIONS: ((order: ShownOrder) => Promise<boolean>)[] = [isFirstSending, comesToShownAddress, comesWhenShown, costsWhatIsShown];
 
 /** Sends the order that the shopper sees, and no other. Null when there is nothing to pay now. */
 export async function sendOrder(order: ShownOrder): Promise<GatewayAnswer | null> {

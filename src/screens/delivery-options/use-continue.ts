@@ -10,7 +10,8 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { canCartBeOrdered } from '@/features/checkout/cart-check';
 import { needsPin, proposePin } from '@/features/checkout/confirm-address';
-import { _missingSlotSelection, type DeliveryChoice } from '@/features/checkout/delivery-choice';
+import { _missingSlotSelection, getTimes, type DeliveryChoice } from '@/features/checkout/delivery-choice';
+import { tellTimes } from '@/features/checkout/delivery-day';
 import { deliveryAtom } from '@/features/checkout/delivery-sources';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
 import { orderAddressAtom } from '@/state/addresses';
@@ -65,9 +66,9 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     if (!address) return chooseAddress();
     if (!(await bringInStep())) return;
     const latest = getChoice();
-    if (_missingSlotSelection(latest, store.get(deliveryAtom)) || !isSameChoice(latest, choice)) {
-      return showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
-    }
+    const delivery = store.get(deliveryAtom);
+    if (_missingSlotSelection(latest, delivery)) return showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
+    if (!isSameChoice(latest, choice)) return tellTimes(getTimes(latest, delivery));
     if (getIsGeolocationOnboardingActive()) {
       if (needsPin(address)) return askForPin(address);
     } else if (await askForDoor(address)) return;

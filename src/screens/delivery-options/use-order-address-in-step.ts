@@ -5,16 +5,9 @@ import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { showErrorToast } from '@/design-system/toasts';
-import { placeAddress } from '@/features/checkout/place-address';
-import { isCheckoutAddress } from '@/features/checkout/save-address';
+import { isPlaced, placeAddress } from '@/features/checkout/place-address';
 import { orderAddressAtom } from '@/state/addresses';
 import { areSlotsLoaded } from '@/state/delivery-slots';
-
-/** Whether the server would send the order to the address that the page shows, in the slots that it shows. */
-function isInStep(): boolean {
-  const address = store.get(orderAddressAtom);
-  return !address || (isCheckoutAddress(address) && areSlotsLoaded());
-}
 
 /**
  * Another page, another tab or a refusal may have changed where the order goes. Each time the page comes to stand
@@ -26,7 +19,7 @@ export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean
 
   async function bringInStep(): Promise<boolean> {
     const address = store.get(orderAddressAtom);
-    if (!address || isInStep()) return true;
+    if (!address || isPlaced(address)) return true;
     const placed = await placeAddress(address);
     if (!navigation.isFocused()) return false;
     openOutcome(placed);

@@ -147,8 +147,8 @@ export function OrderRetryScreen() {
   const paddingBottom = useBottomInset();
   const isInFront = useIsFocused();
   const { onPaymentSuccess } = usePaymentOutcome();
-  const { order, askAgain } = useUnpaidOrder(sid);
-  const { cancelled, retryPayment, editCart, goHome, leaveCancelled } = useRetry({ sid, order, askAgain });
+  const { order, ...questions } = useUnpaidOrder(sid);
+  const { cancelled, retryPayment, editCart, goHome, leaveCancelled } = useRetry({ sid, order, ...questions });
   const ways = useWaysToPay();
   const [isAsking, setAsking] = useState(false);
   const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant() && order.view === 'main';

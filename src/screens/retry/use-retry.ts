@@ -1,4 +1,5 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
+import { isEqual } from 'es-toolkit/predicate/isEqual';
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
@@ -12,6 +13,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { cartSync } from '@/features/cart/cart-api';
+import { tellTimes } from '@/features/checkout/delivery-day';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { readRefund } from '@/features/orders/read-refund';
 import { getReviewCartApi, retryOrder, type RetryMethod } from '@/features/payments/payment-status';
@@ -27,10 +29,13 @@ interface Page {
   sid: string;
   order: UnpaidOrder;
   askAgain: () => Promise<UnpaidOrder>;
+  isOfFormerDay: () => boolean;
 }
 
+const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
+
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
-export function useRetry({ sid, order, askAgain }: Page) {
+export function useRetry({ sid, order, askAgain, isOfFormerDay }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
@@ -42,11 +47,11 @@ export function useRetry({ sid, order, askAgain }: Page) {
   }
 
   /** A payment that may have been made is asked for once more. */
-  const whenUnpaid = useOneAtATime((act: () => Promise<void>, otherwise?: () => Promise<void>) =>
+  const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
     withoutWayBack(async () => {
-      const latest = order.isUnknown ? await askAgain() : order;
+      const latest = order.isUnknown || isOfFormerDay() ? await askAgain() : order;
       if (latest.isUnknown) await otherwise?.();
-      else if (latest.view === 'main' || latest.view === 'gaveUp') await act();
+      else if (latest.view === 'main' || latest.view === 'gaveUp') await act(latest);
     }),
   );
 
@@ -63,6 +68,13 @@ export function useRetry({ sid, order, askAgain }: Page) {
     else await proceedToPay(answer);
   }
 
+  /** Nobody pays for a delivery on another day than the page has said. */
+  async function payAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
+    const [shown, present] = [getTimes(order), getTimes(latest)];
+    if (shown.length && !isEqual(shown, present)) tellTimes(present);
+    else await whilePaying(() => send(paymentMethod));
+  }
+
   async function editCart(): Promise<void> {
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
@@ -75,7 +87,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
   return {
     /** The order is given up; the text says so. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
-    retryPayment: (method: RetryMethod) => whenUnpaid(() => whilePaying(() => send(method))),
+    retryPayment: (method: RetryMethod) => whenUnpaid((latest) => (method === 'cancel' ? whilePaying(() => send(method)) : payAsShown(method, latest))),
     editCart: () => whenUnpaid(editCart, () => leaveFor('Home')),
     goHome: () => leaveFor('Home'),
     leaveCancelled(): Promise<void> {

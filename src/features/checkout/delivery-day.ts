@@ -1,0 +1,28 @@
+import { store } from '@/core/cells';
+import { showErrorToast } from '@/design-system/toasts';
+import { deliverySlotConfigReadAtom, findSlot } from '@/state/delivery-slots';
+import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments } from '@/state/shipments';
+
+import type { ShipmentGroups } from './shipment-groups';
+
+/** Says when an order comes that the shopper has read another time of: at midnight "Tomorrow" becomes "Today". */
+export const tellTimes = (times: readonly string[]): void => showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
+
+/** The deliveries of the order, with the slots as the shop names them by now. */
+function nameAnew(shipments: Shipments): Shipments {
+  const config = store.get(deliverySlotConfigReadAtom);
+  return Object.fromEntries(
+    Object.entries(shipments).map(([key, { products, slot }]) => [key, { products, slot: (slot && findSlot(config, slot)) ?? slot }]),
+  );
+}
+
+/** Whether the order comes when the page says. If not, the page now says so, and the shopper is told. */
+export function comesAtShownTimes(groups: ShipmentGroups): boolean {
+  const shipments = nameAnew(store.get(shipmentReadAtom));
+  store.set(shipmentWriteAtom, shipments);
+  const keys = Object.keys(groups) as ShipmentKey[];
+  const times = keys.map((key) => shipments[key]?.slot?.name ?? '');
+  if (keys.every((key, index) => groups[key]?.time === times[index])) return true;
+  tellTimes(times);
+  return false;
+}

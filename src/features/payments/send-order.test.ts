@@ -1,0 +1,39 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { toastAtom } from '@/design-system/toasts';
+import { applyCredit, getOrderReview } from '@/features/checkout/order-review';
+import { createShipmentGroup } from '@/features/checkout/shipment-groups';
+import { NO_CREDITS } from '@/features/checkout/store-credit';
+import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { markSlotsRead } from '@/state/delivery-slots';
+import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
+
+import { sendOrder } from './send-order';
+
+test('what was ordered for "Tomorrow" and has come to be "Today" since midnight is shown before it is sent', async () => {
+  const value = 's7,2026-12-23';
+  const item = { entity_id: '1210', name: 'Sea Bream' };
+  const { asked } = serve({
+    '/xmlconnect/cart': { products: { item } },
+    '/saveBillingAddress': { address_id: '501' },
+    '/getDeliverySlots': { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) },
+    '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
+    '/saveOrder': { url: 'http://shop/checkout/onepage/success/order/7/' },
+  });
+  store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar' } as never);
+  saveCheckoutAddressIdToStorage('501');
+  store.set(shipmentWriteAtom, { standard: { products: [{ item_id: '1' }], slot: { name: 'Tomorrow : 7:00 am - 9:00 am', value, store: 'standard_store' } } });
+  markSlotsRead('yesterday');
+
+  const review = applyCredit(await getOrderReview(), NO_CREDITS);
+  const press = () => {
+    const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
+    return sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
+  };
+  expect(await press()).toBeNull();
+  expect(store.get(toastAtom)?.text).toBe('Your order now comes: Today : 7:00 am - 9:00 am');
+  expect(asked('/saveOrder')).toHaveLength(0);
+  await press();
+  expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual(['Today : 7:00 am - 9:00 am']);
+});

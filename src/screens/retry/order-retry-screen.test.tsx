@@ -1,0 +1,28 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+
+import { OrderRetryScreen } from './order-retry-screen';
+
+test('nobody pays for a delivery on another day than the page says, also after midnight', async () => {
+  const days = ['Tomorrow', 'Today', 'Today'];
+  const statusOf = (day = '') => ({ status: 0, order_details: JSON.stringify([{ type: 'standard', delivery_slot: `${day} : 7:00 am - 9:00 am`, order_items: [] }]) });
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '735' },
+    answers: {
+      '/paymentStatus': () => statusOf(days.shift()),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
+    },
+  });
+  const press = () => act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
+  await screen.findByText('Tomorrow : 7:00 am - 9:00 am');
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 24 * 3_600_000);
+  await press();
+  await screen.findByText('Your order now comes: Today : 7:00 am - 9:00 am');
+  expect([screen.queryAllByText('Today : 7:00 am - 9:00 am').length, asked('/retry/sid/735').length]).toEqual([1, 0]);
+  await press();
+  expect(asked('/retry/sid/735')).toHaveLength(1);
+  clock.mockRestore();
+});
