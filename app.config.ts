@@ -91,7 +91,8 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS },
+        // What is built with Xcode 27 closes itself without scenes.
+        ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS, enableSceneSupport: true },
         android: { extraMavenRepos: ['https://maven.juspay.in/jp-build-packages/hyper-sdk/'] },
       },
     ],

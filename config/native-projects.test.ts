@@ -27,7 +27,10 @@ afterAll(() => rmSync(copy, { recursive: true, force: true }));
 
 test('native services start before the app does', () => {
   expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(/super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/);
-  expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(/MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+startReactNative/);
+  // The window with the app comes once this function has ended.
+  expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(/MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+return super\.application\(application, didFinish/);
+  expect(read('ios/Kelvaro/AppDelegate.swift')).not.toContain('startReactNative');
+  expect(read('ios/Kelvaro/Info.plist')).toContain('<string>EXExpoAppSceneDelegate</string>');
 });
 
 test('Android finds each picture and colour that the project names', () => {
