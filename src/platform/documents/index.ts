@@ -4,11 +4,13 @@ import files from 'react-native-blob-util';
 import { StorageRefusedError, type Documents } from './types';
 
 const MIME = 'application/pdf';
-/** From Android 10 on, an app may always put downloads into their folder. */
-const FREE_DOWNLOADS_SINCE = 29;
+/** From Android 10 on, the system fills the folder of downloads, and lets the app open a file there by its own address only. */
+const SYSTEM_FOLDER_SINCE = 29;
+
+const isSystemFolder = (): boolean => Number(Platform.Version) >= SYSTEM_FOLDER_SINCE;
 
 async function requestFilePermissions(): Promise<boolean> {
-  if (Number(Platform.Version) >= FREE_DOWNLOADS_SINCE) return true;
+  if (isSystemFolder()) return true;
   const { WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
   const answer = await PermissionsAndroid.request(WRITE_EXTERNAL_STORAGE).catch(() => '');
   return answer === PermissionsAndroid.RESULTS.GRANTED;
@@ -29,8 +31,9 @@ const onAndroid: Documents = {
   async download({ fileName, url }) {
     if (!(await requestFilePermissions())) throw new StorageRefusedError();
     const path = `${files.fs.dirs.LegacyDownloadDir}/${fileName}`;
+    const place = isSystemFolder() ? { storeInDownloads: true } : { path, mediaScannable: true };
     const notice = { title: fileName, description: 'Downloading PDF...', mime: MIME, notification: true };
-    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, mediaScannable: true, path, ...notice } });
+    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...place, ...notice } });
   },
   async open(path) {
     // With a title for a choice of apps, the system would refuse to open any: the kit asks from outside of a page.
