@@ -32,7 +32,10 @@ function ngeniusPayload(c: ShopContext) {
     paymentUrl: `${origin}/ngenius/pay/sid/${payment.sid}/`,
     redirectUrl: `${origin}/ngenius/return/sid/${payment.sid}/`,
     amount: payment.amount.toFixed(2),
-    ngenius_order_object: { reference: payment.sid },
+    ngenius_order_object: {
+      reference: payment.sid,
+      _links: { payment: { href: `${origin}/payments/ngenius?code=${payment.sid}` }, 'payment-authorization': { href: `${origin}/payments/ngenius` } },
+    },
     savedCards: customer.cards.map(({ card_id: id, scheme, card_no: number }) => ({ id, scheme: scheme.toLowerCase(), maskedPan: masked(number) })),
     isSavedCardFeatureEnabled: true,
     isCvvRequired: true,

@@ -3,6 +3,7 @@ import hyperSdk from 'hyper-sdk-react';
 import { NativeEventEmitter, NativeModules } from 'react-native';
 import RazorpayCheckout from 'react-native-razorpay';
 
+import { hasWayToPay } from './ngenius-order';
 import type { JuspayKit, NgeniusKit, RazorpayKit } from './types';
 
 export const juspayKit: JuspayKit = {
@@ -28,7 +29,7 @@ function fail(reason: unknown): never {
 export const ngeniusKit: NgeniusKit = {
   initSDK: (settings) => ngenius.configureSDK(settings),
   isApplePaySupported: () => ngenius.isApplePaySupported(),
-  payWithCard: (order) => ngenius.initiateCardPayment(order).catch(fail),
+  payWithCard: async (order) => (hasWayToPay(order) ? ngenius.initiateCardPayment(order).catch(fail) : fail('The order has no way to pay')),
   payWithSavedCard: (paymentResponse) => ngenius.executeThreeDSTwo(paymentResponse).catch(fail),
   payWithApplePay: (order, config) => ngenius.initiateApplePay(order, config).catch(fail),
 };
