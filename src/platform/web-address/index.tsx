@@ -3,6 +3,7 @@ import { Linking, StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
 import { toCallScript } from '../web-page/messages';
+import { toAppAddress } from './app-address';
 import type { WebAddressProps } from './types';
 
 const HIDE = `(function (id) {
@@ -13,7 +14,7 @@ const HIDE = `(function (id) {
 /** Pages that take payments call the phone's payment apps by addresses of their own. Nobody asks whether one is there: Android hides them. */
 function staysInView({ url }: { url: string }): boolean {
   if (/^(https?|about|blob|data):/i.test(url)) return true;
-  Linking.openURL(url).catch(() => undefined);
+  Linking.openURL(toAppAddress(url)).catch(() => undefined);
   return false;
 }
 
@@ -28,6 +29,8 @@ export function WebAddress({ ref, url, referer, onMove, onLoadEnd, renderLoading
       style={styles.page}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={staysInView}
+      // Android would open a link's new window where nobody sees it.
+      setSupportMultipleWindows={false}
       allowsInlineMediaPlayback
       // Android shares them by itself.
       sharedCookiesEnabled
