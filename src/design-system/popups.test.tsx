@@ -10,11 +10,12 @@ import { useLoader } from './loader';
 // The role comes with the end of the opening animation, which a test's document does not run.
 const dialog = () => document.querySelector('[aria-modal]');
 
+const now = jest.spyOn(performance, 'now').mockReturnValue(1000);
+
 /** A press beside the card, some time after the popup has appeared. */
 function pressBeside(milliseconds = 1000) {
-  const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + milliseconds);
+  now.mockReturnValue(performance.now() + milliseconds);
   fireEvent.click(screen.getByTestId('closeBackdrop'));
-  now.mockRestore();
 }
 
 test('two quick presses open a popup, and do not close it again', () => {
