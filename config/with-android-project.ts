@@ -16,10 +16,17 @@ const withResources: ConfigPlugin<{ folder: string }> = (config, { folder }) =>
     },
   ]);
 
+/** Some packages would be compiled for an older Android than the libraries that they use, which ends the build. */
+const SAME_ANDROID = `subprojects {
+  afterEvaluate { part ->
+    if (part.plugins.hasPlugin('com.android.library')) part.android.compileSdkVersion(rootProject.ext.compileSdkVersion)
+  }
+}`;
+
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
   withProjectBuildGradle(withResources(config, { folder: resources }), (project) => {
-    // The package that reads codes from messages would be compiled for an older Android than those that it uses.
-    const lines = 'ext.OtpVerify_compileSdkVersion = compileSdkVersion';
-    project.modResults.contents = insert(project.modResults.contents, { tag: 'sms-codes', after: /^apply plugin: "expo-root-project"$/, lines });
+    // Before the next plug-in, which sets the packages up.
+    const place = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
+    project.modResults.contents = insert(project.modResults.contents, { ...place, lines: SAME_ANDROID });
     return project;
   });
