@@ -6,7 +6,7 @@ import { serve, type Asked } from '#test/serve';
 import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { hideToast, toastAtom } from '@/design-system/toasts';
-import { couponApplication } from '@/features/checkout/apply-coupon';
+import { applyCouponMutation } from '@/features/checkout/apply-coupon';
 import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
 import { getTotal } from '@/features/checkout/price-rows';
 import { refreshReview } from '@/features/checkout/review-check';
@@ -40,7 +40,7 @@ const here = ({ miscItems: [addOn], kelcoin }: PayableReview): Moves => ({
   wallet: () => (kelcoin ? reviewChanges.removeWallet() : reviewChanges.applyWallet()),
   async coupon() {
     if (store.get(cartReadAtom)?.coupon) return reviewChanges.removeCoupon(COUPON);
-    await to(runMutation(couponApplication, { couponCode: COUPON }));
+    await to(runMutation(applyCouponMutation, { couponCode: COUPON }));
     return refreshReview();
   },
 });

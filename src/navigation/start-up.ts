@@ -72,7 +72,7 @@ export function startServices(): void {
   AdjustAnalytics.trackAppOpen();
   startEngagement();
   followOtherWindows();
-  void import('@/features/payments/juspay').then(({ startJuspay }) => startJuspay(), () => undefined);
+  void import('@/features/payments/juspay').then(({ startJuspaySDK }) => startJuspaySDK(), () => undefined);
 }
 
 let wasPushPermissionAsked = false;

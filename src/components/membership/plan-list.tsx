@@ -11,7 +11,7 @@ import { useSubscriptionState } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-import { GoldRing } from './gold-ring';
+import { GradientBorder } from './gradient-border';
 import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
 
@@ -37,7 +37,7 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         style={[styles.tile, isInColumn && styles.wide, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
         testID={`vipPlan-${productId}`}
       >
-        {isSelected && !isOnWhite && <GoldRing />}
+        {isSelected && !isOnWhite && <GradientBorder />}
         <Text style={[styles.name, onWhite]}>{name}</Text>
         <View style={[isInColumn ? styles.pricesAtEnd : styles.prices, isOnWhite && styles.mrpFirst]}>
           <Text style={[styles.price, onWhite]}>{`${currency}${price}`}</Text>

@@ -28,7 +28,7 @@ function useSettled<Value>(value: Value): Value {
 }
 
 /** The plan that the line speaks of. */
-function useShownPlan(state: SubscriptionState): { name?: string; price?: unknown } | null {
+function useSubscriptionCartDisplayData(state: SubscriptionState): { name?: string; price?: unknown } | null {
   const inCart = useSettled(useGetSubscriptionProductInCart());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
@@ -54,7 +54,7 @@ interface Props {
 /** The membership among the goods: the plan that is bought, or the one that could be. */
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
   const state = useSettled(useSubscriptionState().subscriptionState);
-  const plan = useShownPlan(state);
+  const plan = useSubscriptionCartDisplayData(state);
   const title = useVipTitle();
   const currency = useCurrency();
   const labels = useSubscriptionLabels();

@@ -99,8 +99,8 @@ export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
   saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});
 }
 
-/** A slow refresh never puts an old cart back: its caller gets the one that stands. */
-async function refreshCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
+/** Reads the cart into its cell. A slow answer never puts an old cart back: its caller gets the one that stands. */
+async function getCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
   const startedAt = changes;
   const order = getUnansweredOrder();
   const cart = read(await getCartApi());
@@ -114,7 +114,7 @@ async function refreshCart(read: (answer: unknown) => Cart): Promise<{ cart: Car
 
 export const cartSync = mutationOptions({
   async mutationFn(): Promise<Cart> {
-    const { cart, isNew } = await refreshCart(readCart);
+    const { cart, isNew } = await getCart(readCart);
     if (isNew) {
       queryClient.setQueryData(CART_QUERY_KEY, cart);
       showMessage(cart);
@@ -139,7 +139,7 @@ async function settleLastOrder(): Promise<void> {
 export function useCartQuery() {
   return useQuery({
     queryKey: CART_QUERY_KEY,
-    queryFn: async () => (await refreshCart(shapeCart)).cart,
+    queryFn: async () => (await getCart(shapeCart)).cart,
     staleTime: Infinity,
     gcTime: Infinity,
   });

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 
 /** Tells the sister market where the phone is; its goods depend on it. */
-export const marketLocationSync = mutationOptions({
+export const setClmLocationMutation = mutationOptions({
   mutationFn: ({ geoLat, geoLng }: { geoLat: number; geoLng: number }) =>
     Api.post({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/setClmLocation', postData: { geo_lat: geoLat, geo_lng: geoLng } }),
 });

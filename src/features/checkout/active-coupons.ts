@@ -36,7 +36,7 @@ export const useActiveCoupons = (): Coupon[] => useActiveCouponsQuery().data?.ac
 export const useCouponDataFromCode = (code: string): Coupon | undefined => useActiveCoupons().find((coupon) => coupon.code === code);
 
 /** Refreshes the coupons where a screen shows them. */
-export const activeCouponsSync = mutationOptions({
+export const activeCouponsMutation = mutationOptions({
   mutationFn: fetchCoupons,
   onSuccess: (answer) => void queryClient.setQueriesData({ queryKey: getActiveCouponsQueryKey() }, answer),
 });

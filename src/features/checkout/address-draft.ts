@@ -6,7 +6,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { AppInitData } from '@/core/records/app-init';
 import { isValidEmail, isValidPhoneNumber } from '@/features/account/contact-rules';
 
-import { isServed } from './find-checkout-address';
+import { validateLocality } from './find-checkout-address';
 
 const texts = AppStrings.address.validations;
 
@@ -59,7 +59,7 @@ export function findMistakeInForm(address: AddressModel, localities: AppInitData
   const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
   // Where nobody delivers there is neither locality nor city to choose.
   if (isUnserved && ['', texts.LOCALITY_REQUIRED, texts.CITY_REQUIRED].includes(mistake)) return texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE;
-  return mistake || (isServed(localities, address) ? '' : texts.UPDATE_LOCALITY);
+  return mistake || (validateLocality(localities, address) ? '' : texts.UPDATE_LOCALITY);
 }
 
 const ID_LIMIT = 9_592_691;

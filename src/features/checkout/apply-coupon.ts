@@ -43,7 +43,7 @@ async function apply(couponCode: string): Promise<CouponAnswer> {
   return whileSameShopper(applyCouponApi(couponCode));
 }
 
-export const couponApplication = mutationOptions({
+export const applyCouponMutation = mutationOptions({
   mutationFn: ({ couponCode }: { couponCode: string }) => apply(couponCode),
   onSuccess({ error, success, is_card_promotion }, { couponCode }) {
     if (error) return;

@@ -10,7 +10,7 @@ import type * as CouponMark from '@/state/coupon-mark';
 import { keepOrderWishes } from '@/state/order-wishes';
 import { runMutation } from '@/state/query-client';
 
-import { couponApplication } from './apply-coupon';
+import { applyCouponMutation } from './apply-coupon';
 import { useMethodsForCart, useMethodsForOrder } from './cards-only-coupon';
 import type { PaymentMethod } from './payment-methods';
 
@@ -52,7 +52,7 @@ test('a coupon for cards holds from the lost answer to its application until it 
     answers: { '/CARD15': () => lost.shift() ?? FOR_CARDS, '/cart': { '@attributes': { has_coupon_code: '1', coupon_code: 'CARD15' }, products: { item: { entity_id: '1', name: 'Fish' } } } },
   });
   expect(offered()).toBe(BOTH);
-  await act(() => runMutation(couponApplication, { couponCode: 'CARD15' }));
+  await act(() => runMutation(applyCouponMutation, { couponCode: 'CARD15' }));
   expect(offered()).toBe(ONLINE);
   await act(async () => cartHas(1));
   expect(offered()).toBe(BOTH);

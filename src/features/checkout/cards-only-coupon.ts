@@ -6,7 +6,7 @@ import { useCartCoupon, useOrderCoupon } from '@/state/coupon-mark';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
-import { couponApplication } from './apply-coupon';
+import { applyCouponMutation } from './apply-coupon';
 import { PaymentCodes, type PaymentMethod } from './payment-methods';
 
 /** The discount of some coupons is for card payments: no cash with them, nor with one of which nobody knows yet. */
@@ -24,7 +24,7 @@ export function useMethodsForCart(methods: PaymentMethod[] = []) {
   const coupon = useCartCoupon();
   const { isFetching, isError, refetch } = useQuery({
     queryKey: [Queries.COUPON_MARK, coupon.code],
-    queryFn: () => runToTheEnd(() => runMutation(couponApplication, { couponCode: coupon.code })),
+    queryFn: () => runToTheEnd(() => runMutation(applyCouponMutation, { couponCode: coupon.code })),
     enabled: useIsFocused() && coupon.isForCards === undefined,
     retry: false,
     gcTime: 0,

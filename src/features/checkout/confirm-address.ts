@@ -28,7 +28,7 @@ const SCREEN_NAME = 'CheckoutAddressSheet';
 const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate) : '');
 
 /** The address with its pin in the middle of its locality; null when nobody knows where that is. */
-export async function addCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
+export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;
   const [error, answer] = await to(runWithLoader(() => runMutation(centroidLookup, { locality, city, pincode, cc, screenName })));
   if (error) {
@@ -39,7 +39,7 @@ export async function addCentroid(address: AddressModel, screenName: string): Pr
 }
 
 /** Whether the pin of an address is served; null when that can't be told now. */
-export async function checkServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
+export async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
   const [error, answer] = await to(
     runWithLoader(() =>
       runMutation(serviceabilityCheck, {
@@ -83,7 +83,7 @@ export async function proposePin(address: AddressModel, screenName: string): Pro
   if (mustPinBeCorrected(address) && suggested_lat && suggested_lng) {
     return { ...address, geo_lat: String(suggested_lat), geo_lng: String(suggested_lng) };
   }
-  return addCentroid(address, screenName);
+  return updateAddressCentroid(address, screenName);
 }
 
 async function askForPin(proposal: Promise<AddressModel | null>): Promise<AddressConfirmation> {
@@ -94,14 +94,14 @@ async function askForPin(proposal: Promise<AddressModel | null>): Promise<Addres
 
 async function confirm(address: AddressModel): Promise<AddressConfirmation> {
   if (needsPin(address)) return askForPin(proposePin(address, SCREEN_NAME));
-  const answer = await checkServiceability(address, SCREEN_NAME);
+  const answer = await checkAddressServiceability(address, SCREEN_NAME);
   if (!answer) return { status: 'error' };
   if (answer.isServiceableLocation === false || answer.needGeoTagCorrection) refusedPins.add(pinOf(address));
   if (answer.isServiceableLocation === false) {
     showErrorToast({ message: UPDATE_NON_SERVICEABLE_ADDRESS });
     return { status: 'non_serviceable', address };
   }
-  if (answer.needGeoTagCorrection) return askForPin(addCentroid(address, SCREEN_NAME));
+  if (answer.needGeoTagCorrection) return askForPin(updateAddressCentroid(address, SCREEN_NAME));
   return address.placeId ? { status: 'update_new_address', address } : placeAddress(address);
 }
 

@@ -16,7 +16,7 @@ export interface DeliveryChoice {
 const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | undefined => config.slots[key][0];
 
 /** The slot that the shop proposes, if these stores have it. */
-function findDefaultSlot({ options, config }: Delivery, stores: readonly StoreKey[], option: DeliveryOptionKey): DeliverySlot | undefined {
+function getSlotToPreSelect({ options, config }: Delivery, stores: readonly StoreKey[], option: DeliveryOptionKey): DeliverySlot | undefined {
   const slot = findInSections(getSlotsToSelect(config, stores, option, options.splitOptionsMap), config.configs.defaultSlot);
   return slot && findSlot(config, slot);
 }
@@ -26,11 +26,11 @@ function getCommonSlot(delivery: Delivery): DeliverySlot | undefined {
   const stores = options.commonOptions?.stores ?? [];
   const [only, ...others] = stores;
   if (only && !others.length && !options.commonOptions?.hasSlotSelection) return firstSlot(config, only);
-  return findDefaultSlot(delivery, stores, COMMON_OPTIONS);
+  return getSlotToPreSelect(delivery, stores, COMMON_OPTIONS);
 }
 
 function getSplitSlots(delivery: Delivery): ChosenSlots['split'] {
-  const slot = findDefaultSlot(delivery, delivery.options.splitOptions?.map(({ key }) => key) ?? [], SPLIT_OPTIONS);
+  const slot = getSlotToPreSelect(delivery, delivery.options.splitOptions?.map(({ key }) => key) ?? [], SPLIT_OPTIONS);
   return slot ? { [slot.store]: slot } : {};
 }
 

@@ -8,7 +8,7 @@ type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
 
 /** Whether the shop delivers to the locality of an address. An entry may name its city: "Sharjah::Al Khan". */
-export function isServed(localities: Localities, { postcode, street4: locality, city }: Place): boolean {
+export function validateLocality(localities: Localities, { postcode, street4: locality, city }: Place): boolean {
   const known = localities?.[postcode];
   if (!Array.isArray(known) || !known.length) return false;
   if (known[0] === ALL_LOCALITY) return true;
@@ -41,7 +41,7 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
   const fits = (address: AddressModel) =>
     (hasOnlyPlan || isAtLocation(address, location, isGulf)) &&
     (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
-    isServed(data?.locality_info, address);
+    validateLocality(data?.locality_info, address);
 
   const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
   const found = wanted && fits(wanted) ? wanted : addresses.find((address) => isAtLocation(address, location, isGulf));

@@ -13,11 +13,11 @@ import { locationInfoReadAtom } from '@/state/location-info';
 import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { runMutation } from '@/state/query-client';
 
-import { activeCouponsSync } from './active-coupons';
+import { activeCouponsMutation } from './active-coupons';
 import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesSync } from './checkout-addresses';
 import { deliverySlotsSync } from './delivery-slots-sync';
-import { findCheckoutAddress, isServed } from './find-checkout-address';
+import { findCheckoutAddress, validateLocality } from './find-checkout-address';
 import { forgetReview } from './review-check';
 import { saveAddress } from './save-address';
 
@@ -43,7 +43,7 @@ function getCandidate(saved: AddressModel[]): AddressModel | null {
     hasOnlyPlan: Boolean(store.get(cartReadAtom)?.isVirtualProductOnlyPurchase),
   });
   Analytics.onboarding.checkout.trackAddressBeforeCheckout({ address: found ?? undefined });
-  return found && isValidPincode(found.postcode) && isServed(data?.locality_info, found) ? found : null;
+  return found && isValidPincode(found.postcode) && validateLocality(data?.locality_info, found) ? found : null;
 }
 
 async function run(canRepeat: boolean): Promise<CheckoutStart> {
@@ -65,7 +65,7 @@ async function run(canRepeat: boolean): Promise<CheckoutStart> {
     throw error;
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };
-  void to(runMutation(activeCouponsSync, undefined));
+  void to(runMutation(activeCouponsMutation, undefined));
   return { kind: 'chooseDelivery' };
 }
 

@@ -10,7 +10,7 @@ import { queryClient } from '@/state/query-client';
 
 import { APPLY_STORE_CREDIT_QUERY_KEY, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
-export const couponRemoval = mutationOptions({
+export const removeCouponMutation = mutationOptions({
   mutationFn: ({ couponCode }: { couponCode: string }) =>
     Api.get({
       baseURL: apiEndpoints.getCartUrl(),
@@ -23,7 +23,7 @@ export const couponRemoval = mutationOptions({
   },
 });
 
-export const walletRemoval = mutationOptions({
+export const removeKelcoinMutation = mutationOptions({
   mutationFn: () => Api.post({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/removekelcoin', postData: {}, read: asAnyRecord }),
   onSuccess() {
     const credits = store.get(storeCreditsReadAtom);

@@ -16,6 +16,6 @@ const submission = <Answer extends Record<string, string>>(endpoint: string) =>
     onSuccess: () => void to(runMutation(customerInfoSync, undefined)),
   });
 
-export const nativeInfoSubmission = submission<{ language: string; place: string }>('/setNativeInfo');
-export const referralSourceSubmission = submission<{ referral_source: string }>('/setReferralSource');
-export const newsletterSubscription = submission<{ email: string }>('/subscribeToNewsletter');
+export const setNativeInfoMutation = submission<{ language: string; place: string }>('/setNativeInfo');
+export const setReferralSourceMutation = submission<{ referral_source: string }>('/setReferralSource');
+export const subscribeToNewsLetterMutation = submission<{ email: string }>('/subscribeToNewsletter');

@@ -26,7 +26,7 @@ const keepOthers = (sid: string, more: Confirmation[] = []) =>
 /** An answer without the order comes from somebody who hasn't understood: the shop may not have heard of the payment. */
 const read = asRecord({ order_id: asId }, ['order_id']);
 
-function send(confirmation: Confirmation): Promise<{ order_id: Id }> {
+function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }> {
   if (confirmation.gateway === PaymentGateways.NGENIUS) {
     const { redirectUrl, shouldSaveCard } = confirmation;
     return Api.get({ baseURL: redirectUrl, endpoint: '', params: shouldSaveCard ? { should_save_card: 1 } : {}, read });
@@ -43,7 +43,7 @@ function send(confirmation: Confirmation): Promise<{ order_id: Id }> {
 /** Gives the number of the paid order. A confirmation without an answer is kept, so that nobody pays twice. */
 export async function confirmPayment(confirmation: Confirmation): Promise<string> {
   keepOthers(confirmation.sid, [confirmation]);
-  const [error, answer] = await to(send(confirmation));
+  const [error, answer] = await to(paymentSuccessApi(confirmation));
   if (!error || !isUnanswered(error)) keepOthers(confirmation.sid);
   if (error) throw error;
   return String(answer.order_id);

@@ -50,7 +50,7 @@ const report = (standard: string, failure: HyperEvent, extra: object = {}) =>
   logSentry({ message: getJuspayErrorLogMessage({ data: failure, default: standard }), level: 'info', extra: { ...failure, ...extra } });
 
 /** Loads the kit's pages before anybody pays. */
-export function startJuspay(): void {
+export function startJuspaySDK(): void {
   juspayKit.preFetch(JSON.stringify({ service: SERVICE, betaAssets: false, payload: { clientId: CLIENT_ID } }));
   juspayKit.createHyperServices();
   juspayKit.onEvent((text) => {

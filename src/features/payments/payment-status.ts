@@ -132,7 +132,7 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
 export type RetryMethod = 'online' | 'cashondelivery' | 'cancel';
 
 /** Pays an order anew, changes it to cash, or gives it up. */
-export async function retryOrder({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
+export async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
   const answer = await Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: `/retry/sid/${encodeURIComponent(sid)}`,

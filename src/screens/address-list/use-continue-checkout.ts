@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { showErrorToast } from '@/design-system/toasts';
-import { isServed } from '@/features/checkout/find-checkout-address';
+import { validateLocality } from '@/features/checkout/find-checkout-address';
 import { placeAddress } from '@/features/checkout/place-address';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
@@ -19,7 +19,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
 
   return async (address) => {
     if (!address) return showErrorToast({ message: AppStrings.address.SELECT_ADDRESS });
-    if (!address.street4 || !isServed(store.get(appDataReadAtom)?.locality_info, address)) {
+    if (!address.street4 || !validateLocality(store.get(appDataReadAtom)?.locality_info, address)) {
       showErrorToast({ message: AppStrings.address.validations.UPDATE_LOCALITY });
       return edit(address);
     }

@@ -12,7 +12,7 @@ const CANDIDATES = { isQueryEnabled: true, from: 0, size: 50 };
 const ORIGIN = Analytics.generateAddToCartOrigin({ source: 'widget', value: 'cart_recommendations' });
 
 /** The first products that can be added with one press and aren't in the cart. */
-export function chooseRecommendations(products: readonly ProductModel[], inCart: readonly string[]): ProductModel[] {
+export function getCartRecommendations(products: readonly ProductModel[], inCart: readonly string[]): ProductModel[] {
   const isAddable = ({ in_stock, available_children, singleChildId }: ProductModel) =>
     in_stock && (!available_children.length || Boolean(singleChildId));
   const isMissing = ({ entity_id, singleChildId }: ProductModel) =>
@@ -23,7 +23,7 @@ export function chooseRecommendations(products: readonly ProductModel[], inCart:
 /** `inCart` holds the ids of the lines, as one text: more of what is there already changes nothing here. */
 export const CartRecommendations = memo(function CartRecommendations({ inCart }: { inCart: string }) {
   const { data } = useCatalogQuery({}, CANDIDATES);
-  const products = useMemo(() => chooseRecommendations(data ?? [], inCart.split(',')), [data, inCart]);
+  const products = useMemo(() => getCartRecommendations(data ?? [], inCart.split(',')), [data, inCart]);
   if (!products.length) return null;
   return (
     <View style={styles.box} testID="cartRecommendations">

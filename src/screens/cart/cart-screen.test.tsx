@@ -13,7 +13,7 @@ import { _globalError } from '@/state/global-error';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient } from '@/state/query-client';
 
-import { chooseRecommendations } from './cart-recommendations';
+import { getCartRecommendations } from './cart-recommendations';
 import { CartScreen } from './cart-screen';
 import { getQuantityText } from './use-line-product';
 
@@ -126,7 +126,7 @@ it('recommends what one press can add and the cart does not have', () => {
     product('4', { available_children: ['41'], singleChildId: '41' }), product('5', { available_children: ['51'], singleChildId: '51' }),
     product('6'), product('7'), product('8'), product('9'),
   ];
-  expect(chooseRecommendations(listed, ['1', '41']).map(({ entity_id }) => entity_id)).toEqual(['5', '6', '7', '8']);
+  expect(getCartRecommendations(listed, ['1', '41']).map(({ entity_id }) => entity_id)).toEqual(['5', '6', '7', '8']);
 });
 
 it.each([

@@ -11,7 +11,7 @@ import { to } from '@/core/result';
 import { FontWeights, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { couponApplication } from '@/features/checkout/apply-coupon';
+import { applyCouponMutation } from '@/features/checkout/apply-coupon';
 import { useActiveCoupons, type Coupon } from '@/features/checkout/active-coupons';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import type { OrderReview } from '@/features/checkout/order-review-model';
@@ -45,7 +45,7 @@ export function ApplyCouponScreen() {
     Keyboard.dismiss();
     const [error, answer] = await to(
       runToTheEnd(async () => {
-        const [failure, result] = await to(runMutation(couponApplication, { couponCode }));
+        const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
         if (!result?.error) await refreshReview();
         if (failure) throw failure;
         return result;

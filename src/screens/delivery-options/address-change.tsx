@@ -6,7 +6,7 @@ import { AddressListBottomSheet } from '@/components/checkout/address-list-botto
 import { DeleteAddressPopup } from '@/components/checkout/delete-address-popup';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { AddressModel } from '@/core/records/address';
-import { addCentroid, confirmAddress } from '@/features/checkout/confirm-address';
+import { updateAddressCentroid, confirmAddress } from '@/features/checkout/confirm-address';
 import { isOnlyOnPhone, refuseIfInUse } from '@/features/checkout/delete-address';
 import { hasPin } from '@/state/address-model';
 
@@ -48,7 +48,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
 
   /** The map of an address without a pin opens in the middle of its locality. */
   async function edit(given: AddressModel): Promise<void> {
-    const address = hasPin(given) ? given : ((await addCentroid(given, 'DeliveryOptionsScreen')) ?? given);
+    const address = hasPin(given) ? given : ((await updateAddressCentroid(given, 'DeliveryOptionsScreen')) ?? given);
     if (!navigation.isFocused()) return;
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
     leave(() =>

@@ -17,7 +17,7 @@ import { OrderActions } from './order-actions';
 import { Payments, PriceBreakDown, Refunds } from './order-amounts';
 import { OrderDetailsHeader } from './order-header';
 import { OrderInvoice } from './order-invoice';
-import { OrderedDetailsProduct } from './ordered-product';
+import { OrderedDetailsProduct } from './ordered-details-product';
 
 const texts = AppStrings.orderDetails;
 

@@ -4,13 +4,13 @@ import { GeolocationError } from '@/core/errors';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { marketLocationSync } from '@/features/catalogue/market-location';
+import { setClmLocationMutation } from '@/features/catalogue/market-location';
 import { getCurrentLocation } from '@/features/location/position';
 import { runMutation } from '@/state/query-client';
 
 async function sendLocation(): Promise<void> {
   const { coords } = await getCurrentLocation();
-  await runMutation(marketLocationSync, { geoLat: coords.latitude, geoLng: coords.longitude });
+  await runMutation(setClmLocationMutation, { geoLat: coords.latitude, geoLng: coords.longitude });
 }
 
 /** The sister market sells by the phone's position: its products wait until the market knows it. */

@@ -31,7 +31,7 @@ function ShipmentLines({ slot, products }: UnpaidShipment) {
 }
 
 /** With pictures: what the shopper may add to. */
-function ShipmentPictures({ shipment, count }: { shipment: UnpaidShipment; count: number }) {
+function OrderShipment({ shipment, count }: { shipment: UnpaidShipment; count: number }) {
   const { slot, products } = shipment;
   return (
     <View>
@@ -75,7 +75,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
       </View>
       <ScrollView nestedScrollEnabled bounces={false} overScrollMode="never" contentContainerStyle={styles.list}>
         {shipments.map((shipment) =>
-          canEditCart ? <ShipmentPictures key={shipment.kind} shipment={shipment} count={count} /> : <ShipmentLines key={shipment.kind} {...shipment} />,
+          canEditCart ? <OrderShipment key={shipment.kind} shipment={shipment} count={count} /> : <ShipmentLines key={shipment.kind} {...shipment} />,
         )}
         {canEditCart && items > (count === 1 ? 3 : 4) && (
           <Pressable accessibilityRole="button" hitSlop={10} onPress={() => setOpen(true)} testID="viewAllClick">
@@ -91,7 +91,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
         body={
           <ScrollView style={styles.popup}>
             {shipments.map((shipment) => (
-              <ShipmentPictures key={shipment.kind} shipment={shipment} count={shipment.products.length} />
+              <OrderShipment key={shipment.kind} shipment={shipment} count={shipment.products.length} />
             ))}
           </ScrollView>
         }

@@ -15,7 +15,7 @@ const { PAY, PAID, USING, BALANCE, APPLY, REMOVE, KELCOIN } = AppStrings.orderRe
 const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 
 /** Something small that the shop offers beside the order. */
-export function MiscItemRow({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
+export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
   const currency = useCurrency();
   return (
     <Pressable accessibilityRole="checkbox" aria-checked={item.isAdded} onPress={() => onToggle(item)} style={styles.row}>

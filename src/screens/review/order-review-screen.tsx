@@ -34,7 +34,7 @@ import { runToTheEnd } from '@/state/payment-lock';
 import { queryClient } from '@/state/query-client';
 import { useShipment } from '@/state/shipments';
 
-import { ApplyKelcoin, GiftRow, Heading, MiscItemRow, PaymentOption } from './choices';
+import { ApplyKelcoin, GiftRow, Heading, MiscItems, PaymentOption } from './choices';
 import { CouponBlock } from './coupon-block';
 import { OrderFailure } from './order-failure';
 import { OrderReviewSkeleton } from './order-review-skeleton';
@@ -126,7 +126,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
         <Divider />
-        {!hasOnlyPlan && miscItems.map((item) => <MiscItemRow key={item.id} item={item} onToggle={reviewChanges.toggleMiscItem} />)}
+        {!hasOnlyPlan && miscItems.map((item) => <MiscItems key={item.id} item={item} onToggle={reviewChanges.toggleMiscItem} />)}
         {!hasOnlyPlan && miscItems.length > 0 && <Divider />}
         {wallet && Number(wallet.kelcoin_applicable) > 0 && (
           <>

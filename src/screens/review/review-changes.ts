@@ -2,7 +2,7 @@ import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { quietCartSync } from '@/features/cart/cart-api';
 import type { MiscItem } from '@/features/checkout/order-review-model';
-import { addMiscItemToCart, couponRemoval, removeMiscItemFromCart, walletRemoval } from '@/features/checkout/review-changes';
+import { addMiscItemToCart, removeCouponMutation, removeMiscItemFromCart, removeKelcoinMutation } from '@/features/checkout/review-changes';
 import { refreshReview } from '@/features/checkout/review-check';
 import { storeCreditSync } from '@/features/checkout/store-credit';
 import { otherWindows } from '@/platform/other-windows';
@@ -19,9 +19,9 @@ const change = (send: () => Promise<unknown>): Promise<void> =>
   });
 
 export const reviewChanges = {
-  removeCoupon: (couponCode: string) => change(() => runMutation(couponRemoval, { couponCode })),
+  removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode })),
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
-  removeWallet: () => change(() => runMutation(walletRemoval, undefined)),
+  removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined)),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
     change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId }))),
 };

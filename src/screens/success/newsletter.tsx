@@ -7,7 +7,7 @@ import { Button, ButtonSize, ButtonTypes, InputField, InputTypes, Popup, Text, c
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { isValidEmail } from '@/features/account/contact-rules';
-import { newsletterSubscription } from '@/features/orders/surveys';
+import { subscribeToNewsLetterMutation } from '@/features/orders/surveys';
 import { useCustomerEmail, useIsSubscribedToNewsLetter, useNewsLetterSubscriptionTitle } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
@@ -65,7 +65,7 @@ export function NewsletterButton() {
   async function subscribeToNewsLetter(): Promise<void> {
     if (!isValidEmail(email)) return showInfoToast({ message: AppStrings.register.EMAIL_IS_INCORRECT });
     setOpen(false);
-    const [error, answer] = await to(runWithLoader(() => runMutation(newsletterSubscription, { email })));
+    const [error, answer] = await to(runWithLoader(() => runMutation(subscribeToNewsLetterMutation, { email })));
     if (error) showErrorToast({ error });
     else showInfoToast({ message: answer.text, options: { displayTime: 2000 } });
   }

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { to } from '@/core/result';
 import { Button, ButtonSize, InputField, InputTypes, RadioButton, Text, colors, typography } from '@/design-system';
-import { referralSourceSubmission } from '@/features/orders/surveys';
+import { setReferralSourceMutation } from '@/features/orders/surveys';
 import { runMutation } from '@/state/query-client';
 
 export interface ReferralSource {
@@ -22,7 +22,7 @@ export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props
   const [chosen, setChosen] = useState('');
   const [other, setOther] = useState('');
   function submit(): void {
-    void to(runMutation(referralSourceSubmission, { referral_source: (chosen === OTHER && other) || chosen }));
+    void to(runMutation(setReferralSourceMutation, { referral_source: (chosen === OTHER && other) || chosen }));
     onSubmitReferralSource();
   }
   return (

@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { showInfoToast } from '@/design-system/toasts';
-import { nativeInfoSubmission } from '@/features/orders/surveys';
+import { setNativeInfoMutation } from '@/features/orders/surveys';
 import { useLanguageList, usePlaceList } from '@/state/app-init';
 import { runMutation } from '@/state/query-client';
 
@@ -31,7 +31,7 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
   function submit(): void {
     if (!chosen.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
     if (!chosen.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
-    void to(runMutation(nativeInfoSubmission, chosen));
+    void to(runMutation(setNativeInfoMutation, chosen));
     onSubmitted();
   }
 

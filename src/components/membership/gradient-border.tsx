@@ -6,7 +6,7 @@ import { colors } from '@/design-system';
 import { GoldGradient } from './gradients';
 
 /** Lies on the edge of a box whose own border is as wide, and not seen. */
-export const GoldRing = () => (
+export const GradientBorder = () => (
   <View pointerEvents="none" style={styles.place}>
     <MaskedView maskElement={<View style={styles.ring} />} style={styles.gold}>
       <GoldGradient style={styles.gold} />

@@ -5,7 +5,7 @@ import { GoldGradient } from './gradients';
 const whole = 'linear-gradient(#000 0 0)';
 
 /** All of the box but what lies within its padding. */
-export const GoldRing = () => <GoldGradient style={styles.ring} />;
+export const GradientBorder = () => <GoldGradient style={styles.ring} />;
 
 const styles = StyleSheet.create({
   ring: {
