@@ -3,6 +3,7 @@ import { Modal as PlatformModal, Platform, type ModalProps as PlatformModalProps
 
 import { onBackPress } from '@/platform/back-press';
 
+import { OverWindow, PopupLayers } from './popup-layers';
 import { ToastHost } from './toast-host';
 import { useLatestCallback } from './use-latest-callback';
 
@@ -54,11 +55,12 @@ export function Modal({ children, transparent, visible = true, onRequestClose, .
       }}
     >
       {isFilled && (
-        <>
+        <OverWindow value>
           {children}
-          {/* The app's own host lies under this window. */}
+          {/* The app's own hosts lie under this window. */}
+          <PopupLayers />
           <ToastHost />
-        </>
+        </OverWindow>
       )}
     </PlatformModal>
   );

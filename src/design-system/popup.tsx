@@ -3,7 +3,9 @@ import { Platform, StyleSheet, View, type ModalProps } from 'react-native';
 
 import { Backdrop } from './backdrop';
 import { FullScreenLoader } from './full-screen-loader';
+import { useKeyboardHeight } from './keyboard-height';
 import { Modal } from './modal';
+import { PopupLayer, useIsLayer } from './popup-layers';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { windowSize } from './window-size';
@@ -34,17 +36,13 @@ export function Popup({
   width = 80,
   maxHeight = windowSize.height * 0.7,
 }: PopupProps) {
+  const keyboardHeight = useKeyboardHeight();
+  const isLayer = useIsLayer();
   if (!visible) return null;
   const close = () => onClose(true);
-  return (
-    <Modal
-      visible
-      animationType={animationType}
-      transparent={transparent}
-      // Escape closes a dialog in a browser; a phone's back button leaves popups open.
-      onRequestClose={Platform.OS === 'web' ? close : undefined}
-    >
-      <View style={styles.area}>
+  const content = (
+    <>
+      <View style={[styles.area, { paddingBottom: keyboardHeight }]}>
         {/* Before the backdrop, so that keyboard and screen reader start inside the card. */}
         <View style={[styles.card, { width: (windowSize.width * width) / 100, maxHeight }]}>
           {typeof title === 'string' && (
@@ -58,6 +56,18 @@ export function Popup({
         <Backdrop onPress={close} />
       </View>
       <FullScreenLoader />
+    </>
+  );
+  if (isLayer) return <PopupLayer>{content}</PopupLayer>;
+  return (
+    <Modal
+      visible
+      animationType={animationType}
+      transparent={transparent}
+      // Escape closes a dialog in a browser; a phone's back button leaves popups open.
+      onRequestClose={Platform.OS === 'web' ? close : undefined}
+    >
+      {content}
     </Modal>
   );
 }

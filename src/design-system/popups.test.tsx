@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Platform } from 'react-native';
 
 import { PhoneWindow } from '#test/phone-window';
 
@@ -6,6 +7,8 @@ import { ConfirmationPopup } from './confirmation-popup';
 import { FocusTrap } from './focus-trap';
 import { InfoPopup } from './info-popup';
 import { useLoader } from './loader';
+import { Modal } from './modal';
+import { OverWindow, PopupLayers } from './popup-layers';
 
 // The role comes with the end of the opening animation, which a test's document does not run.
 const dialog = () => document.querySelector('[aria-modal]');
@@ -72,6 +75,36 @@ test('the shared loader also covers an open popup, and one hide ends it', () => 
   expect(dialog()?.contains(screen.getByRole('progressbar'))).toBe(true);
   act(hideLoader);
   expect(screen.queryByRole('progressbar')).toBeNull();
+});
+
+test('on an iPhone, a popup over a window is a part of it, outlives it, and opens no second one', () => {
+  const system = jest.replaceProperty(Platform, 'OS', 'ios');
+  const closePopup = jest.fn();
+  const app = (isWindowOpen: boolean, hasFailed: boolean) => (
+    <>
+      <PopupLayers />
+      <OverWindow value>
+        <InfoPopup visible={hasFailed} body="No connection" closePopup={closePopup} />
+      </OverWindow>
+      {isWindowOpen && (
+        <Modal visible>
+          <InfoPopup visible body="Turn on the location service" closePopup={jest.fn()} />
+        </Modal>
+      )}
+    </>
+  );
+  const { rerender } = render(app(true, false), { wrapper: PhoneWindow });
+  rerender(app(true, true));
+  expect(document.querySelectorAll('[aria-modal]')).toHaveLength(1);
+  expect(dialog()?.textContent).toMatch(/location service.*No connection/);
+
+  rerender(app(false, true));
+  expect(dialog()).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  expect(closePopup).toHaveBeenCalledWith(false);
+  rerender(app(false, false));
+  expect(screen.queryByText('No connection')).toBeNull();
+  system.restore();
 });
 
 test('the keyboard stays in what lies over a page', () => {

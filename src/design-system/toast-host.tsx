@@ -1,15 +1,16 @@
-import { atom, useAtom, useAtomValue } from 'jotai';
-import { useCallback, useEffect, useId, useState, type ComponentType } from 'react';
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useState, type ComponentType } from 'react';
 import { AccessibilityInfo, Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Text } from './text';
 import { hideToast, toastAtom, type ToastKind } from './toasts';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
+import { createTopHost } from './top-host';
 
 const DISPLAY_TIME = 4000;
 
-export type ToastConfig = Record<ToastKind, ComponentType<{ text: string }>>;
+type ToastConfig = Record<ToastKind, ComponentType<{ text: string }>>;
 
 const toastLook = (borderLeftColor: string) =>
   function ToastCard({ text }: { text: string }) {
@@ -28,19 +29,7 @@ export const toastConfig: ToastConfig = {
   info: toastLook(colors.accent.secondary),
 };
 
-// A screen may place a host of its own above the root's: only the last one draws.
-const hostsAtom = atom<readonly string[]>([]);
-
-function useIsTopHost(): boolean {
-  const id = useId();
-  const [hosts, setHosts] = useAtom(hostsAtom);
-  useEffect(() => {
-    setHosts((others) => [...others, id]);
-    return () => setHosts((all) => all.filter((other) => other !== id));
-  }, [id, setHosts]);
-  return hosts.at(-1) === id;
-}
-
+const useIsTopHost = createTopHost();
 const MOTION = { duration: 180, useNativeDriver: Platform.OS !== 'web' };
 
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {

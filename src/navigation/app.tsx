@@ -14,6 +14,7 @@ import { FirstProducts } from '@/components/widget-page/first-products';
 import { ClarityTracking } from '@/core/session-recording';
 import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
+import { PopupLayers } from '@/design-system/popup-layers';
 import { ToastHost } from '@/design-system/toast-host';
 import { windowSize } from '@/design-system/window-size';
 import { beginAppInit } from '@/features/launch/app-init-query';
@@ -70,6 +71,7 @@ const Overlays = () => (
   <>
     <ToastHost />
     <FullScreenLoader />
+    <PopupLayers />
     <GlobalErrorPopup />
     <CodePushInstall />
   </>

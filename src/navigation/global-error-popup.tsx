@@ -1,6 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { InfoPopup } from '@/design-system/info-popup';
+import { OverWindow } from '@/design-system/popup-layers';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
 import { askAgainQuietly } from '@/state/query-client';
 
@@ -10,16 +11,18 @@ export function GlobalErrorPopup() {
   const setError = useSetGlobalErrorAtom();
   if (!error) return null;
   return (
-    <InfoPopup
-      visible
-      title={error.title || AppStrings.errors.KELVARO}
-      body={error.message || AppStrings.errors.SOMETHING_WENT_WRONG}
-      okText={error.actionText || AppStrings.ordered.OK}
-      closePopup={() => {
-        setError(null);
-        // Whoever has read that products failed wants them to be there now.
-        void askAgainQuietly({ queryKey: [Queries.CATALOG] });
-      }}
-    />
+    <OverWindow value>
+      <InfoPopup
+        visible
+        title={error.title || AppStrings.errors.KELVARO}
+        body={error.message || AppStrings.errors.SOMETHING_WENT_WRONG}
+        okText={error.actionText || AppStrings.ordered.OK}
+        closePopup={() => {
+          setError(null);
+          // Whoever has read that products failed wants them to be there now.
+          void askAgainQuietly({ queryKey: [Queries.CATALOG] });
+        }}
+      />
+    </OverWindow>
   );
 }
