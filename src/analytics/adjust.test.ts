@@ -1,7 +1,6 @@
 import { Api } from '@/core/api';
 import { getAttLockFromStorage, setAttLockToStorage } from '@/core/storage';
 import { attribution } from '@/platform/attribution';
-import type { AttributionSettings } from '@/platform/attribution/types';
 import { device } from '@/platform/device';
 
 import { AdjustService, getAdvertisementId } from './adjust';
@@ -68,7 +67,7 @@ test.each([
 });
 
 test('the server learns where the install came from, once something is known', async () => {
-  let settings: AttributionSettings | undefined;
+  let settings: Parameters<typeof attribution.start>[0] | undefined;
   jest.spyOn(attribution, 'start').mockImplementation((given) => void (settings = given));
   AdjustService.initialize();
   settings?.onAttribution({});

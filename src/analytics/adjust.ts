@@ -17,7 +17,7 @@ const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
 const TRACKING_AUTHORISED = 3;
 
-export type AttributionParameters = Record<string, unknown>;
+type AttributionParameters = Record<string, unknown>;
 
 interface RevenueOptions {
   revenueKey: string;

@@ -22,7 +22,7 @@ interface ErrorConfig {
   actionText?: string;
 }
 
-export interface ApiRequest<Answer = unknown> {
+interface ApiRequest<Answer = unknown> {
   baseURL: string;
   endpoint?: string;
   params?: Record<string, unknown>;
@@ -36,7 +36,7 @@ export interface ApiRequest<Answer = unknown> {
   read?: Reader<Answer>;
 }
 
-export interface ApiPost<Answer = unknown> extends Omit<ApiRequest<Answer>, 'timeout'> {
+interface ApiPost<Answer = unknown> extends Omit<ApiRequest<Answer>, 'timeout'> {
   postData?: Record<string, unknown>;
   /** Sends the body as JSON in place of a form. */
   ignorePostDataFormatting?: boolean;

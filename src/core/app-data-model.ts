@@ -108,7 +108,7 @@ export function appDataModel(answer: AppInitAnswer): AppInitData {
 }
 
 /** A category as the daily store's catalogue lists it. */
-export interface KlvdCategory {
+interface KlvdCategory {
   id: Id;
   name?: string;
   image_url?: string;

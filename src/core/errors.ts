@@ -1,4 +1,4 @@
-export interface GlobalErrorTexts {
+interface GlobalErrorTexts {
   title?: string;
   message?: string;
   actionText?: string;

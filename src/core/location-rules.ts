@@ -48,7 +48,7 @@ export function getCityFromPincode(lookup: PincodeLookup): string {
   return citiesWith(lookup)[0]?.[0] ?? '';
 }
 
-export interface PincodeStoreInfo {
+interface PincodeStoreInfo {
   pincode: number | null;
   localities: string[] | null;
   city: string | null;

@@ -1,7 +1,7 @@
 import type { ProductModel } from './records/product';
 import type { Id } from './records/server-values';
 
-export interface CachedProduct
+interface CachedProduct
   extends Pick<
     ProductModel,
     | 'category_type'

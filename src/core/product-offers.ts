@@ -2,7 +2,7 @@ import type { ProductOffer } from './records/app-init';
 import { recordsOf, type Id } from './records/server-values';
 import { isWithinRegionTime } from './time-format';
 
-export interface OfferPart {
+interface OfferPart {
   text: string;
   shouldHighlight: boolean;
 }

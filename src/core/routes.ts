@@ -7,7 +7,7 @@ import type { Amount, Id } from './records/server-values';
 /** What a route is given by default: nothing. */
 type Nothing = undefined;
 
-export interface RouteRecord<Params> {
+interface RouteRecord<Params> {
   /** Its place below the app's address; a route without one opens only from within. */
   path?: string;
   /** Only for the types. */

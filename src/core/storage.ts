@@ -109,7 +109,7 @@ export const getFavoritesFromStorage = () => readIds(FAVORITES) ?? [];
 export const updateFavoritesInStorage = (ids: Id[]) => saveObjectToStorage(FAVORITES, ids);
 
 /** The favourites that a customer left on the phone. */
-export interface FormerFavorites {
+interface FormerFavorites {
   customerId: string;
   productIds: Id[];
 }
@@ -117,7 +117,7 @@ const asFormerFavorites = asRecord<FormerFavorites>({ customerId: asText, produc
 export const getFormerFavoritesFromStorage = () => readStored(FORMER_FAVORITES, asFormerFavorites);
 export const setFormerFavoritesToStorage = (left: FormerFavorites | null) => saveObjectToStorage(FORMER_FAVORITES, left);
 
-export interface ExpressDeliveryTime {
+interface ExpressDeliveryTime {
   entityId: string;
   /** The promise that the line was given when it was remembered. */
   deliveryTime: string;

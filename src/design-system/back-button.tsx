@@ -5,7 +5,7 @@ import { AppStrings } from '@/core/app-strings';
 import { Icon } from './icon';
 import { colors } from './tokens';
 
-export interface BackButtonProps {
+interface BackButtonProps {
   goBack: (event: GestureResponderEvent) => void;
   icon?: string;
   color?: string;

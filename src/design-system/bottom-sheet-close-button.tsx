@@ -6,7 +6,7 @@ import { Icon } from './icon';
 import { colors } from './tokens';
 import { windowSize } from './window-size';
 
-export interface BottomSheetCloseButtonProps {
+interface BottomSheetCloseButtonProps {
   onPress: (event: GestureResponderEvent) => void;
   isSheetOpen: boolean;
   disabled?: boolean;

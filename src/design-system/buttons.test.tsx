@@ -1,6 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
 
-import { Button, type ButtonProps } from './buttons';
+import { Button } from './buttons';
+
+type ButtonProps = ComponentProps<typeof Button>;
 
 const styleOf = (element: HTMLElement) => getComputedStyle(element);
 const green = 'rgb(60, 128, 49)';

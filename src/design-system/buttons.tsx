@@ -29,19 +29,19 @@ interface CommonProps extends Omit<PressableProps, 'children' | 'style' | 'disab
   disableAndroidSound?: boolean;
 }
 
-export interface SmallButtonProps extends CommonProps {
+interface SmallButtonProps extends CommonProps {
   ellipsizeMode?: TextProps['ellipsizeMode'];
   iconPosition?: IconPosition;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-export interface LargeButtonProps extends CommonProps {
+interface LargeButtonProps extends CommonProps {
   /** A left or right text turns the button into a bar with its texts at both ends. */
   leftText?: string;
   rightText?: string;
 }
 
-export type ButtonProps =
+type ButtonProps =
   | ({ size: typeof ButtonSize.SMALL } & SmallButtonProps)
   | ({ size: typeof ButtonSize.LARGE } & LargeButtonProps);
 

@@ -3,7 +3,7 @@ import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 import { Icon } from './icon';
 import { colors } from './tokens';
 
-export interface ChoiceProps {
+interface ChoiceProps {
   isActive?: boolean;
   color?: string;
   size?: number;

@@ -8,7 +8,7 @@ import { Popup, type PopupProps } from './popup';
 import { Text } from './text';
 import { colors, typography } from './tokens';
 
-export interface ConfirmationPopupProps extends Omit<PopupProps, 'footer' | 'onClose'> {
+interface ConfirmationPopupProps extends Omit<PopupProps, 'footer' | 'onClose'> {
   message?: string;
   /** Called with true by a press beside the card, without a value by Cancel. */
   onClose: (isBackdrop?: true) => void;

@@ -8,7 +8,7 @@ import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { windowSize } from './window-size';
 
-export interface DropDownItemProps extends Omit<PressableProps, 'onPress' | 'children'> {
+interface DropDownItemProps extends Omit<PressableProps, 'onPress' | 'children'> {
   name?: string;
   isSelected?: boolean;
   numberOfLines?: number;
@@ -36,7 +36,7 @@ export function DropDownItem({ name = '', isSelected = false, numberOfLines = 1,
   );
 }
 
-export interface DropDownProps<Item> extends Omit<DropDownItemProps, 'name' | 'isSelected' | 'onPress'> {
+interface DropDownProps<Item> extends Omit<DropDownItemProps, 'name' | 'isSelected' | 'onPress'> {
   data?: readonly Item[] | null;
   /** The item that is marked at first. */
   selectedItemId?: string | number;

@@ -5,7 +5,7 @@ import { shippedFile } from '@/platform/shipped-file';
 
 import { Image, type ImageProps } from './image';
 
-export interface DynamicHeightImageProps extends Omit<ImageProps, 'source'> {
+interface DynamicHeightImageProps extends Omit<ImageProps, 'source'> {
   source: number | { uri?: string } | null | undefined;
   /** Width divided by height, until the picture's own is known. */
   fallbackAspectRatio?: number;

@@ -1,9 +1,10 @@
 import { render, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
 
-import { Icon, type IconProps } from './icon';
+import { Icon } from './icon';
 import { CustomIconNames } from './icon-names';
 
-function draw(props: IconProps) {
+function draw(props: ComponentProps<typeof Icon>) {
   const { unmount } = render(<Icon testID="icon" {...props} />);
   const element = screen.getByTestId('icon');
   const { fontFamily, fontSize, color } = getComputedStyle(element);

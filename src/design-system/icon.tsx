@@ -6,7 +6,7 @@ import ionicons from '../../assets/fonts/ionicons-glyphs.json';
 const ioniconGlyphs = new Map(Object.entries(ionicons));
 const appGlyphs = new Map(Object.entries(appFont));
 
-export interface IconProps extends Omit<TextProps, 'children'> {
+interface IconProps extends Omit<TextProps, 'children'> {
   name: string;
   size?: number;
   color?: string;

@@ -11,7 +11,7 @@ import { Popup } from './popup';
 import { Text } from './text';
 import { ScreenSpacing, colors, typography } from './tokens';
 
-export interface InfoPopupProps {
+interface InfoPopupProps {
   visible?: boolean;
   /** Called with true by a press beside the card. */
   closePopup: (isBackdrop: boolean) => void;

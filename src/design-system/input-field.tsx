@@ -3,7 +3,7 @@ import { InputTypes } from './input-types';
 import { PhoneNumberInputField, type PhoneNumberInputFieldProps } from './phone-number-input-field';
 import { SearchInputField, type SearchInputFieldProps } from './search-input-field';
 
-export type InputFieldProps =
+type InputFieldProps =
   | ({ type: typeof InputTypes.FORM } & FormInputProps)
   | ({ type: typeof InputTypes.PHONE_NUMBER } & PhoneNumberInputFieldProps)
   | ({ type: typeof InputTypes.SEARCH } & SearchInputFieldProps);

@@ -7,7 +7,7 @@ import { FontWeights, colors, typography } from './tokens';
 
 export const LIST_ITEM_HEIGHT = 52;
 
-export interface ListItemProps extends Omit<PressableProps, 'children'> {
+interface ListItemProps extends Omit<PressableProps, 'children'> {
   title?: string;
   iconName?: string;
   iconSize?: number;

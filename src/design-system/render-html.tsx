@@ -11,7 +11,7 @@ import { FONT_FAMILY, FontWeights, colors } from './tokens';
 
 type TableTag = 'thead' | 'tbody' | 'tr' | 'th' | 'td';
 
-export interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> {
+interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> {
   body?: string;
   tableStyles?: Partial<Record<TableTag, MixedStyleDeclaration>>;
   /** Keeps the standard line break, which stands inside its line of text. */

@@ -6,7 +6,7 @@ import { BackButton } from './back-button';
 import { Text } from './text';
 import { FontWeights, ScreenSpacing, colors } from './tokens';
 
-export interface ScreenHeaderProps {
+interface ScreenHeaderProps {
   title?: string;
   /** Draws the title when there is no title text. */
   titleComponent?: (props: Record<string, never>) => ReactNode;

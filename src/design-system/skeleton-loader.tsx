@@ -2,7 +2,7 @@ import { StyleSheet, View, type DimensionValue, type StyleProp, type ViewProps, 
 
 import { BorderRadius, colors } from './tokens';
 
-export interface SkeletonLoaderProps extends ViewProps {
+interface SkeletonLoaderProps extends ViewProps {
   type?: 'circle' | (string & {});
   width?: DimensionValue;
   height?: DimensionValue;

@@ -6,7 +6,7 @@ import { STATUS } from '@/core/constants';
 
 export type ToastKind = 'error' | 'info' | 'success';
 
-export interface Toast {
+interface Toast {
   kind: ToastKind;
   text: string;
   /** In milliseconds. */

@@ -72,7 +72,7 @@ export function getPathFromCustomScheme(path: string): string {
 }
 
 /** The path of the table that a link stands for; nothing when it opens no screen. */
-export function getAppPath(link: string): string | undefined {
+function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
   if (text.startsWith('app.')) return getPathFromCustomScheme(text);

@@ -39,7 +39,7 @@ interface Row<Name extends keyof RouteParams> {
   /** A change of the key takes the route's entries off the stack. */
   getKey?: (state: ShellState) => string;
 }
-export type Route = { [Name in keyof RouteParams]: Row<Name> }[keyof RouteParams];
+type Route = { [Name in keyof RouteParams]: Row<Name> }[keyof RouteParams];
 
 const { screenTitle, account, search, SignIn, register } = AppStrings;
 

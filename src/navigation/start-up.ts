@@ -38,14 +38,14 @@ export async function savePushToken({ pushToken }: { pushToken: string }): Promi
 }
 
 /** The app's link in a push message; empty when it has none. */
-export function getPushLink({ data }: PushClick): string {
+function getPushLink({ data }: PushClick): string {
   const payload = data?.payload ?? {};
   if (device.operatingSystem === 'ios') return toStringSafe((payload.app_extra as Record<string, unknown>)?.moe_deeplink);
   const link = toStringSafe(payload.gcm_webUrl);
   return link.startsWith('app.') ? link : '';
 }
 
-export function getInAppLink({ action }: InAppClick): string {
+function getInAppLink({ action }: InAppClick): string {
   const link = toStringSafe(action?.navigationUrl);
   return device.operatingSystem === 'android' || link.startsWith('app.') ? link : '';
 }

@@ -9,7 +9,7 @@ import { CustomIconNames } from '@/design-system/icon-names';
 type Maybe<T> = T | null | undefined;
 
 /** An address as the server lists it: read from XML, so any field may be missing or of another type. */
-export type AddressItem = Record<string, unknown>;
+type AddressItem = Record<string, unknown>;
 
 const TEXT_FIELDS = [
   'address_label',

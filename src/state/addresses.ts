@@ -178,7 +178,7 @@ export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
 }
 
 /** Fresh pins stand before the server's copies; the selected address comes first. */
-export function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
+function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
   const merged = unsynced?.length ? removeDuplicatesBy([...unsynced, ...saved], 'entity_id') : saved;
   return selectedId ? moveToFront(merged, selectedId, 'entity_id') : merged;
 }

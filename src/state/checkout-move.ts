@@ -8,7 +8,7 @@ import { forgetCheckoutAddresses } from './checkout-address';
 import { locationInfoReadAtom, locationInfoWriteAtom } from './location-info';
 
 /** All that the phone keeps of the place that it delivers to. */
-export interface DeliveryPlace {
+interface DeliveryPlace {
   appInfo: AppInfo | null;
   location: LocationInfo;
   address: SelectedAddress | null;

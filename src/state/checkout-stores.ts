@@ -4,7 +4,7 @@ import { isRecord, type Id } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 
 /** How a store delivers to the address of the checkout. */
-export interface CheckoutStore {
+interface CheckoutStore {
   store_id?: Id;
   date?: string;
   time?: string;

@@ -37,7 +37,7 @@ export const orderCouponAtom = atom((get): CouponMark => {
 export const useOrderCoupon = reading(orderCouponAtom);
 
 /** Of the cart. Another phone may have taken its coupon off, or applied one that nobody here knows. */
-export const cartCouponAtom = atom((get): CouponMark => {
+const cartCouponAtom = atom((get): CouponMark => {
   const code = get(cartReadAtom)?.coupon;
   const mark = get(orderCouponAtom);
   if (code === undefined || code === mark.code) return mark;

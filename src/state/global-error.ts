@@ -1,6 +1,6 @@
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 
-export interface GlobalErrorConfig {
+interface GlobalErrorConfig {
   title?: string;
   message?: string;
   actionText?: string;

@@ -12,10 +12,10 @@ export interface SubscriptionBenefitProduct {
   benefit?: Amount | null;
 }
 
-export type MembershipSheet = { kind: 'plans'; product?: SubscriptionBenefitProduct } | { kind: 'status' | 'membership' };
+type MembershipSheet = { kind: 'plans'; product?: SubscriptionBenefitProduct } | { kind: 'status' | 'membership' };
 
 /** The sheet of the membership that is open, above all screens. */
-export const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<MembershipSheet | null>(null);
+const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<MembershipSheet | null>(null);
 export const useMembershipSheet = reading(membershipSheetReadAtom);
 
 export const openPlansSheet = (product?: SubscriptionBenefitProduct): void => store.set(membershipSheetWriteAtom, { kind: 'plans', product });

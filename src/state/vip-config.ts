@@ -18,7 +18,7 @@ export const isConfigured = (config: Config): config is VipConfig => isRecord(co
 const configAtom = atom((get) => get(appDataReadAtom)?.subscription_plans ?? null);
 const select = <Selected>(selector: (config: VipConfig | null) => Selected) => selecting(configAtom, selector);
 
-export function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | null {
+function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | null {
   const plans = recordsOf(config?.plans);
   if (!plans.length) return null;
   return plans.map((plan) => ({

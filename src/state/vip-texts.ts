@@ -49,7 +49,7 @@ const LABELS = {
   purchaseAgain: ['purchase_again', VIP.PURCHASE_AGAIN],
 } as const satisfies Record<string, readonly [key: string, standard: string, namesBrand?: true]>;
 
-export type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore', string>;
+type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore', string>;
 
 const readLabel = (configured: unknown, key: string, standard: string): string =>
   isRecord(configured) && configured[key] ? String(configured[key]) : standard;
@@ -91,7 +91,7 @@ export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount
   return benefitAmount ? interpolate(template, { amount: priceText(benefitAmount) }) : '';
 }
 
-export interface AdvertContent {
+interface AdvertContent {
   title?: string;
   subtitle?: string;
   active?: Switch;

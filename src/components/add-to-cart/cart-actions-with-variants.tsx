@@ -11,7 +11,7 @@ import { useIsRouteRegistered } from '../use-is-route-registered';
 import { AddButtonWithVariants, AddToCartButton, SelectButton, styles as buttonStyles } from './cart-buttons';
 import { useCartSteps } from './use-cart-steps';
 
-export interface CartActionsProps {
+interface CartActionsProps {
   product: ProductModel;
   /** The line to change, where a product may have several. */
   cartItem?: CartItemModel;

@@ -1,5 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -12,7 +13,7 @@ import { recentAddressesWriteAtom } from '@/state/addresses';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { queryClient } from '@/state/query-client';
 
-import { AddressSearch, type AddressSearchProps } from './address-search';
+import { AddressSearch } from './address-search';
 import { addressSearchInputWriteAtom } from './search-text';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
@@ -30,7 +31,7 @@ async function type(text: string, pause = 500) {
   await settle();
 }
 const isShown = (text: string) => screen.queryByText(text) !== null;
-const open = (props: AddressSearchProps = {}) =>
+const open = (props: ComponentProps<typeof AddressSearch> = {}) =>
   render(
     <QueryClientProvider client={queryClient}>
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>

@@ -23,7 +23,7 @@ import { styles } from './styles';
 const TYPING_PAUSE_MS = 500;
 const SPACE_BELOW = Platform.OS === 'ios' ? 48 : 72;
 
-export interface AddressSearchProps {
+interface AddressSearchProps {
   placeholder?: string;
   keyboardAutoFocus?: boolean;
   /** The screen itself is busy: neither the whole address list nor "No results found" is certain yet. */

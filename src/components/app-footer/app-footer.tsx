@@ -16,7 +16,7 @@ import { useOfferProgress } from './offer-progress';
 import { OfferRow } from './offer-row';
 import { ProductPageFooter } from './product-page-footer';
 
-export interface AppFooterProps {
+interface AppFooterProps {
   /** Shows the button to the checkout. */
   proceedToCheckout?: () => void;
   showViewCart?: boolean;

@@ -20,7 +20,7 @@ function readRatio(text: unknown): number {
 }
 
 /** A look that the server gives; whatever is missing is round and has the app's colour. */
-export function getFloatingButtonLook(record: Record<string, unknown>) {
+function getFloatingButtonLook(record: Record<string, unknown>) {
   const side = Number(record.width) || Number(record.icon_width) || STANDARD_SIDE;
   return {
     color: String(record.image_bg_color || record.fta_bg_color || colors.accent.secondary),

@@ -1,7 +1,7 @@
-import { followOffers, getFilledPercentage, type Progress } from './offer-progress';
+import { followOffers, getFilledPercentage } from './offer-progress';
 
 const OFFERS = [500, 1000];
-const follow = (before: Progress | null, total: number, offers = OFFERS) =>
+const follow = (before: Parameters<typeof followOffers>[0], total: number, offers = OFFERS) =>
   followOffers(before, {
     total,
     reached: offers.findLast((threshold) => threshold <= total) ?? null,

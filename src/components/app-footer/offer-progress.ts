@@ -13,7 +13,7 @@ interface Standing {
   final: number;
 }
 
-export interface Progress {
+interface Progress {
   nearest: number | null;
   /** An unlocked offer is told in place of the way to the next one. */
   isUnlocked: boolean;

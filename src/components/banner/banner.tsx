@@ -6,7 +6,7 @@ import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { Image, type ImageProps } from '@/design-system/image';
 import { isValidHexColor } from '@/design-system/tokens';
 
-export interface BannerProps {
+interface BannerProps {
   banner?: BannerItem;
   /** The picture, when there is no banner. */
   imageURI?: string;
@@ -20,7 +20,7 @@ export interface BannerProps {
   wrapperStyles?: StyleProp<ViewStyle>;
 }
 
-export function getRatio(size: string | undefined): number {
+function getRatio(size: string | undefined): number {
   if (size === 'circle') return 1;
   const [width, height] = (size ?? '').split('x').map(Number);
   return width && height ? width / height : 0;

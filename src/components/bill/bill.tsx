@@ -25,7 +25,7 @@ interface Props {
 }
 
 /** "-AED50.00": the sign stands before the currency. */
-export function getAmountText(amount: string, currency: string): string {
+function getAmountText(amount: string, currency: string): string {
   const value = Number(amount);
   return value < 0 ? `-${currency}${Math.abs(value).toFixed(2)}` : `${currency}${amount}`;
 }

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, type DimensionValue, type PressableProps, type S
 import { BorderRadius, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 
-export interface CategoryItemProps extends Omit<PressableProps, 'style' | 'children'> {
+interface CategoryItemProps extends Omit<PressableProps, 'style' | 'children'> {
   imageURL?: string;
   categoryTitle?: string;
   useSquareImage?: boolean;

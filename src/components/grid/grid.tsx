@@ -1,7 +1,7 @@
 import type { Key, ReactNode } from 'react';
 import { StyleSheet, View, useWindowDimensions, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
 
-export interface GridProps<Item> {
+interface GridProps<Item> {
   data: readonly Item[];
   renderItem: (entry: { item: Item; index: number }) => ReactNode;
   keyExtractor: (item: Item, index: number) => Key;

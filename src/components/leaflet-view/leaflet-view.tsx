@@ -6,7 +6,7 @@ import type { PageMessage } from '@/platform/web-page/types';
 import page from '../../../assets/maps/tile-map.json';
 import { MapPage, useMapPage, type MapPageProps } from './map-page';
 
-export interface TileLayer {
+interface TileLayer {
   /** `{x}`, `{y}` and `{z}` stand for column, row and zoom. */
   url: string;
   /** HTML. */
@@ -15,7 +15,7 @@ export interface TileLayer {
   baseLayerIsChecked?: boolean;
 }
 
-export interface LeafletViewProps extends MapPageProps {
+interface LeafletViewProps extends MapPageProps {
   mapLayers?: TileLayer[];
   /** GeoJSON, as are the shapes. */
   mapMarkers?: object[];

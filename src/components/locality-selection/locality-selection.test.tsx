@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import type { ComponentProps } from 'react';
 
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
@@ -14,7 +15,7 @@ import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { queryClient } from '@/state/query-client';
 
-import { LocalitySelection, type LocalitySelectionProps } from './locality-selection';
+import { LocalitySelection } from './locality-selection';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
@@ -31,7 +32,7 @@ const emirates: LocalitiesCatalogue = {
 const home = mapReverseGeocodeToAddress({ placeId: '7', poi: 'Home', locality: 'Indiranagar', city: 'Bangalore', pincode: '560038', country_id: 'IN', lat: 12.97, lng: 77.64 });
 
 const Stack = createNativeStackNavigator();
-function open(catalogue: LocalitiesCatalogue | null, props: Partial<LocalitySelectionProps> = {}) {
+function open(catalogue: LocalitiesCatalogue | null, props: Partial<ComponentProps<typeof LocalitySelection>> = {}) {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   render(
     <QueryClientProvider client={queryClient}>

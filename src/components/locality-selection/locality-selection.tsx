@@ -42,7 +42,7 @@ export const LocalitySelectionLoader = () => (
   </View>
 );
 
-export interface LocalitySelectionProps {
+interface LocalitySelectionProps {
   countryCode: string;
   /** The Gulf city whose localities are offered. */
   subCity?: string;

@@ -19,7 +19,7 @@ export const OlaMapEvents = {
   ON_ERROR: 'ON_ERROR',
 } as const;
 
-export interface OlaMapViewProps extends MapPageProps {
+interface OlaMapViewProps extends MapPageProps {
   mapCenterPosition?: MapCenter;
   zoom?: number;
   apiKey?: string;

@@ -18,7 +18,7 @@ import { HorizontalProductTextStyles as textStyles } from './product-text-styles
 import { withSingleChild } from './with-single-child';
 
 /** A product in a short row, for a list of its kin. */
-export function HorizontalProductCardCompactComponent({
+function HorizontalProductCardCompactComponent({
   product,
   onProductPress,
   shownAsCutItem = false,

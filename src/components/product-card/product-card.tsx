@@ -36,7 +36,7 @@ export interface ProductPress {
   ownUrlKey?: string;
 }
 
-export interface ProductCardProps {
+interface ProductCardProps {
   product: ProductModel;
   getDeliveryTime: (product: ProductModel) => string | null | undefined;
   onProductPress: (press: ProductPress) => void;

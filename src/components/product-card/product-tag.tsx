@@ -2,7 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from
 
 import { Text, colors, typography } from '@/design-system';
 
-export interface ProductTagProps extends ViewProps {
+interface ProductTagProps extends ViewProps {
   tagName?: string;
   size?: 'large' | 'small';
 }

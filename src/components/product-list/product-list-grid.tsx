@@ -12,7 +12,7 @@ import { ProductCard, type ProductPress } from '../product-card/product-card';
 
 const COLUMNS = 2;
 
-export interface ProductListGridProps
+interface ProductListGridProps
   extends Pick<
     FlashListProps<ProductModel>,
     'onEndReached' | 'onScroll' | 'scrollEventThrottle' | 'ListHeaderComponent' | 'ListFooterComponent'

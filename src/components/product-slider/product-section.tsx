@@ -16,7 +16,7 @@ import { useIsRouteRegistered } from '../use-is-route-registered';
 import { FactoryExpressSlotInfo } from './factory-express-slot-info';
 import { ViewAll } from './view-all';
 
-export interface SectionBackground {
+interface SectionBackground {
   backgroundColor?: string;
   backgroundImage?: string;
   backgroundGradient?: {

@@ -12,7 +12,7 @@ import { useGetDeliveryTimeFn } from '@/state/delivery-time';
 import { BORDER_LESS_PRODUCT_CARD_WIDTH, ProductCard, type ProductPress } from '../product-card/product-card';
 import { ProductSection, hasBackground, useViewAll, type ProductSectionProps, type ViewAllTarget } from './product-section';
 
-export interface ProductSliderProps extends Omit<ProductSectionProps, 'children'> {
+interface ProductSliderProps extends Omit<ProductSectionProps, 'children'> {
   productsData?: ProductModel[];
   introBannerData?: { introBanner?: string; introBannerWidth: number; aspectRatio?: number };
   /** Where the slider stands; "RecipeProducts" turns presses off. */

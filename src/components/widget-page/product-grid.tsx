@@ -9,7 +9,7 @@ import { Grid } from '../grid/grid';
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 import { ProductSection, type ProductSectionProps } from '../product-slider/product-section';
 
-export interface ProductGridProps extends Omit<ProductSectionProps, 'children'> {
+interface ProductGridProps extends Omit<ProductSectionProps, 'children'> {
   productsData?: ProductModel[];
   columns: number;
   rows?: number;

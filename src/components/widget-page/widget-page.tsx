@@ -57,7 +57,7 @@ const renderWidgetWith =
     ) : null;
   };
 
-export interface WidgetPageProps {
+interface WidgetPageProps {
   page: string;
   onScroll?: ScrollViewProps['onScroll'];
   /** Room for what floats over the page. */

@@ -6,7 +6,7 @@ import type { Amount, Id, Switch } from './server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo, SlotRecord } from './slot';
 
 /** A list of product ids, alone or with its title and the countdown of its sale. */
-export type ProductCollection = Id[] | { products?: Id[]; title?: string; start_time?: string; hours?: Amount };
+type ProductCollection = Id[] | { products?: Id[]; title?: string; start_time?: string; hours?: Amount };
 
 export interface GradientConfig {
   start_color?: string;
@@ -282,7 +282,7 @@ export interface PredictionConfig {
   share_text?: string;
 }
 
-export interface DailyStorePromotion {
+interface DailyStorePromotion {
   /** Only the number 1 shows it. */
   active?: Switch;
   /** The picture that is its page. */

@@ -2,7 +2,7 @@ import { asCountry, type Country } from './place';
 import { asAnything, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText } from './readers';
 import type { Switch } from './server-values';
 
-export interface TileConfig {
+interface TileConfig {
   /** `{x}`, `{y}` and `{z}` stand for column, row and zoom. */
   tile_api_url?: string;
   attribution?: string;

@@ -64,7 +64,7 @@ export const asActiveSubscription = asRecord<ActiveSubscription>(
   ['subscription_type'],
 );
 
-export const asResubscriptionPlan = asRecord<ResubscriptionPlan>(
+const asResubscriptionPlan = asRecord<ResubscriptionPlan>(
   { product_id: asId, name: asText, price: asAmount, profit: asText },
   ['product_id'],
 );

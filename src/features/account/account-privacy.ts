@@ -14,7 +14,7 @@ import { whileSameShopper } from '@/state/customer';
 import { getCustomerInfoApi } from './customer-info-sync';
 import { forgetCustomer } from './logout';
 
-export interface DeleteReason {
+interface DeleteReason {
   id: Id;
   reason: string;
 }

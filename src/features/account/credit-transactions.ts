@@ -10,7 +10,7 @@ import { getCustomerId, whileSameShopper } from '@/state/customer';
 import { refetchCreditQueries } from './credit-info';
 
 /** The wallet and the cash of the membership, as the shop writes them. */
-export type CreditType = 'kelmerit' | 'storecredit';
+type CreditType = 'kelmerit' | 'storecredit';
 
 export interface CreditTransaction {
   transaction_id: Id;

@@ -1,4 +1,6 @@
-import { waitFor } from '@testing-library/react';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
 
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
@@ -12,10 +14,12 @@ import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 import { serve } from '#test/serve';
 
-import { forgetCustomer, logout, receiveCustomer } from './logout';
+import { forgetCustomer, receiveCustomer, useLogoutMutation } from './logout';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha' };
 const ravi: CustomerInfo = { logged_in: 1, id: 8, name: 'Ravi' };
+
+const wrapper = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
 
 const PRIVATE = [
   [Queries.SAVED_ADDRESS, 'IN'],
@@ -48,7 +52,7 @@ it.each<[what: string, answer: object, isOut: boolean]>([
   ['the shop refuses', { status: 'error', message: 'Busy' }, false],
 ])('leaves nothing of the customer, or everything: %s', async (_what, answer, isOut) => {
   serve({ '/logout': answer });
-  const outcome = runMutation(logout, undefined);
+  const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
   await (isOut ? outcome : expect(outcome).rejects.toThrow('Busy'));
   expect(isSignedIn()).toBe(!isOut);
   expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);

@@ -87,7 +87,7 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
 const logoutApi = () =>
   Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/logout', params: { no_app_code: true } });
 
-export const logout = mutationOptions({
+const logout = mutationOptions({
   async mutationFn() {
     const [error] = await to(logoutApi());
     // Nobody is signed in any more: that was the aim.

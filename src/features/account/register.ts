@@ -22,7 +22,7 @@ import { isValidEmail } from './contact-rules';
 import { receiveCustomer } from './logout';
 import { findSignIn } from './lost-sign-in';
 
-export interface RegistrationForm {
+interface RegistrationForm {
   name: string;
   mobile: string;
   /** The verified code, as it was typed. */

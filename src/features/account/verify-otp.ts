@@ -28,7 +28,7 @@ import { receiveCustomer } from './logout';
 import { findSignIn } from './lost-sign-in';
 
 /** The customer, or word that the number has no account yet. */
-export interface SignInAnswer extends CustomerInfo {
+interface SignInAnswer extends CustomerInfo {
   continue_to_register?: Switch;
   progressive_offers_v2?: AppInitAnswer['progressive_offers_v2'];
 }

@@ -87,7 +87,7 @@ function showMessage({ toastMessage }: Cart): void {
 }
 
 /** Remembers which promise each quickly delivered line was given, until the cart has no goods. */
-export function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
+function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((line) => {
     if (keepsKnown && remembered[line.entity_id]) return [];

@@ -1,10 +1,10 @@
 import type { ProductModel } from '@/core/records/product';
 
-import { HowToCookVideosModel, type CookingEntry } from './cooking-videos';
+import { HowToCookVideosModel } from './cooking-videos';
 
 const products = [{ entity_id: '5', cooking_instruction: 'Fry it.<br/>\r\nTurn it.' }] as ProductModel[];
 
-it.each<[string, CookingEntry, string]>([
+it.each<[string, ReturnType<typeof HowToCookVideosModel>[number], string]>([
   ['the instructions of the product', { product_id: '5', description: 'Old' }, 'Fry it.<br>Turn it.'],
   ['its own words beside a video', { product_id: '5', video_link: 'x', description: 'Watch</br>me\r\n<br />now\r\ntwice' }, 'Watch<br>me<br>now<br>twice'],
   ['its own words for an unknown product', { product_id: '6', description: 'Boil' }, 'Boil'],

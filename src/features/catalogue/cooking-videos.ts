@@ -13,7 +13,7 @@ import { useCatalogApi } from './catalogue-query';
 import { normalizeBreakTags } from './product-model';
 
 /** How a product is cooked: by a video, or else in words. */
-export interface CookingEntry {
+interface CookingEntry {
   product_id: Id;
   /** The id of the video, no address. */
   video_link?: string;

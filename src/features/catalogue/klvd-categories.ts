@@ -11,7 +11,7 @@ import { klvdCategoriesWriteAtom } from '@/state/categories';
 
 import { getCatalogServiceURL, updateServiceName } from './catalogue-config';
 
-export interface KlvdCategoriesRequest {
+interface KlvdCategoriesRequest {
   store_id?: Id;
   miniFactoryInfo?: ExpressStoreConfig;
   isMiniFactoryAsFactory?: boolean;

@@ -13,8 +13,8 @@ interface CategoryQuestion {
   price_range?: string;
   vohp?: '0';
 }
-export type CategoryQuestions = Record<string, CategoryQuestion>;
-export type CategoryAnswer = { data?: Record<string, unknown> };
+type CategoryQuestions = Record<string, CategoryQuestion>;
+type CategoryAnswer = { data?: Record<string, unknown> };
 
 const listsProducts = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 

@@ -11,7 +11,7 @@ export const notifyMeApi = ({ product }: { product: Id }) =>
   Api.post<{ message?: string }>({ baseURL: apiEndpoints.getOutOfStockSubscription(), postData: { product } });
 
 /** Tells the customer once a sold-out product is back. */
-export const notifyMe = mutationOptions({
+const notifyMe = mutationOptions({
   mutationFn: notifyMeApi,
   onSuccess: ({ message }) => showInfoToast({ message: toStringSafe(message) || AppStrings.product.WILL_NOTIFY_WHEN_AVAILABLE }),
   onError: (error) => showErrorToast({ error }),

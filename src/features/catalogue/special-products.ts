@@ -6,7 +6,7 @@ import { asId, asListOf, asText } from '@/core/records/readers';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { useAppData } from '@/state/app-init';
 
-export interface SpecialList {
+interface SpecialList {
   productIds: Id[];
   title: string;
 }

@@ -39,7 +39,7 @@ export async function updateAddressCentroid(address: AddressModel, screenName: s
 }
 
 /** Whether the pin of an address is served; null when that can't be told now. */
-export async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
+async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
   const [error, answer] = await to(
     runWithLoader(() =>
       runMutation(serviceabilityCheck, {

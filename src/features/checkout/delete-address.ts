@@ -22,7 +22,7 @@ function forget(id: string): void {
 }
 
 /** After a lost answer the server's list tells whether the address is gone. */
-export const addressDeletion = mutationOptions({
+const addressDeletion = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));
     const [, left] = await to(runMutation(savedAddressesSync, undefined));

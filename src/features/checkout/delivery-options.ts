@@ -18,13 +18,13 @@ interface OfferedShipment {
   hasSlotSelection: boolean;
   label?: string;
 }
-export interface CommonOption extends OfferedShipment {
+interface CommonOption extends OfferedShipment {
   /** Each of them can deliver everything. */
   stores: StoreKey[];
   /** Goods of the daily store come by themselves. */
   klvdShipment?: OfferedShipment & { store: StoreKey };
 }
-export interface SplitOption extends OfferedShipment {
+interface SplitOption extends OfferedShipment {
   key: StoreKey;
 }
 export interface DeliveryOptions {
@@ -55,7 +55,7 @@ const isDaily = (line: CartItemModel): boolean => Boolean(line.klvd_store);
 const counted = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
 
 /** The stores that may deliver, the most welcome first. One that only the checkout's address has counts, too. */
-export function getStoresToCheck({ expressStores, checkoutStores }: Pick<DeliverySources, 'expressStores' | 'checkoutStores'>): StoreKey[] {
+function getStoresToCheck({ expressStores, checkoutStores }: Pick<DeliverySources, 'expressStores' | 'checkoutStores'>): StoreKey[] {
   const quick = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY].filter((key) => {
     const id = checkoutStores?.[key]?.store_id;
     return id !== undefined && id !== null && id !== '' && Number(id) !== -1;

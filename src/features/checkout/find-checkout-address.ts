@@ -20,7 +20,7 @@ export function validateLocality(localities: Localities, { postcode, street4: lo
 }
 
 /** Whether an address lies where the shopper has the goods delivered. In the Gulf the chosen city is the subcity. */
-export function isAtLocation(address: Place, location: LocationInfo, isGulf: boolean): boolean {
+function isAtLocation(address: Place, location: LocationInfo, isGulf: boolean): boolean {
   const isSameLocality = location.locality === ALL_LOCALITY || address.street4 === location.locality;
   return isSameLocality && (isGulf ? address.city === location.subcity : address.postcode === location.pincode);
 }

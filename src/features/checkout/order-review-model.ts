@@ -29,7 +29,7 @@ export interface BreakupCharge {
   actual_price: string;
 }
 
-export interface Benefit {
+interface Benefit {
   message?: string;
   amount?: string;
   vip_delivery_charge?: string;

@@ -31,7 +31,7 @@ export interface Membership {
 const amountOf = (value: unknown): number => Number(value) || 0;
 const isZero = (value: unknown): boolean => amountOf(value) === 0;
 
-export const getSurcharge = (method: PaymentMethod | null): number => amountOf(method?.surcharge?.value);
+const getSurcharge = (method: PaymentMethod | null): number => amountOf(method?.surcharge?.value);
 
 /** What is left to pay with the chosen method. */
 export function getTotal({ grandTotal }: PayableReview, method: PaymentMethod | null): string {

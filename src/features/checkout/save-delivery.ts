@@ -9,7 +9,7 @@ import { asAnyRecord, asAnything, asRecord } from '@/core/records/readers';
 import { toStringSafe } from '@/core/texts';
 import { isMultiShipment, type Shipments } from '@/state/shipments';
 
-export interface ShippingRate {
+interface ShippingRate {
   shipping_method: string;
   price: number;
 }

@@ -3,7 +3,7 @@ import { ShipmentKeys, type ShipmentKey, type Shipments } from '@/state/shipment
 
 import type { ReviewProduct } from './order-review-model';
 
-export interface ShipmentGroup {
+interface ShipmentGroup {
   /** When it comes, as the shop writes it. */
   time: string;
   data: ReviewProduct[];

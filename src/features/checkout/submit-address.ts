@@ -34,7 +34,7 @@ async function addOnce(address: AddressModel, config: SaveConfig): Promise<Saved
   return saved;
 }
 
-export type SubmittedAddress =
+type SubmittedAddress =
   | { status: 'saved'; addressId: string }
   /** The shopper has read why, and finds the cart as it is. */
   | { status: 'cartProblem' }

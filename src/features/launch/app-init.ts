@@ -16,7 +16,7 @@ import { ask, isSamePlace, takeAnswerAhead } from './init-call';
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
 
 /** Only a development build, which talks to this machine, may be sent to an address that is not secure. */
-export function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
+function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
   if (!websiteUrl || !(websiteUrl.startsWith('https://') || EnvConfig.IS_DEV_ENV)) return undefined;
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }

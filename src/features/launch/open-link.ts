@@ -10,7 +10,7 @@ const APP_PATH = '/mobile/app/';
 const PROTECTED_PATHS = ['/invoiceview'];
 
 /** Whether a link leads to the shop's own web site. */
-export function isOwnWebLink(link: string): boolean {
+function isOwnWebLink(link: string): boolean {
   const [, host] = /^https:\/\/([^/?#\\\s]+)\//i.exec(link) ?? [];
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }

@@ -25,7 +25,7 @@ export const useCodePushInstall = reading(codePushInstallReadAtom);
 const log = (message: string) => logSentry({ message: `CODEPUSH :: ${message}`, level: 'info' });
 
 /** The maker may release an optional update as an experiment, in its description. */
-export function isReleasedAsExperiment(description: string): boolean {
+function isReleasedAsExperiment(description: string): boolean {
   try {
     return Boolean(JSON.parse(description)?.runAsExperiment);
   } catch {

@@ -26,7 +26,7 @@ import {
 } from './app-init-effects';
 import { offerToAskAgain, wayOutWriteAtom } from './app-init-query';
 
-export interface ReinitRequest {
+interface ReinitRequest {
   /** Laid over the stored app info before the call. */
   location: Partial<AppInfo>;
   shouldCallLocalitiesApi?: boolean;

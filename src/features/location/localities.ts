@@ -107,7 +107,7 @@ export interface City {
 }
 
 /** The Gulf countries send plain names, India `{label: name}` records. */
-export function getCities(cities: LocalitiesCatalogue['cities']): City[] {
+function getCities(cities: LocalitiesCatalogue['cities']): City[] {
   if (!Array.isArray(cities)) return [];
   return cities.flatMap((city) =>
     typeof city === 'string'

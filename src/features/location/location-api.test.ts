@@ -13,11 +13,11 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { getAllLocalitiesWriteAtom } from './localities';
 import {
   geolocationValidation,
-  reverseGeocoding,
   serviceabilityCheck,
   useAddressSearchQuery,
   useGetValidCityForReverseGeocodeData,
   useGetValidLocalityForReverseGeocodeData,
+  useReverseGeocodeMutation,
 } from './location-api';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
@@ -76,7 +76,8 @@ test('the address search asks once for a text, always as a guest, and keeps the 
 });
 
 test('a geocoded place is shaped, or the call fails', async () => {
-  const geocode = () => runMutation(reverseGeocoding, { country: 'OM', lat: 23.5, lng: 58.4 });
+  const { result } = renderHook(useReverseGeocodeMutation, { wrapper });
+  const geocode = () => result.current.mutateAsync({ country: 'OM', lat: 23.5, lng: 58.4 });
   get.mockResolvedValueOnce({ results: [{ area: 'OMAN', city: 'Muscat', formatted_address: 'Way 3' }] });
   expect(await geocode()).toMatchObject({ countryCode: 'OM', pincode: undefined, lat: 23.5, formattedAddress: 'Way 3', street: '' });
   get.mockResolvedValueOnce({ results: [{ area: 'France', pincode: '75001' }] });

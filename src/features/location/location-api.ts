@@ -78,7 +78,7 @@ export const useCheckLocationServiceabilityMutation = () => useMutation(servicea
 
 const asPoint = asRecord({ data: asRecord({ lat: asAmount, lng: asAmount }) });
 
-export interface CentroidRequest {
+interface CentroidRequest {
   locality?: string;
   city?: string;
   pincode?: string;
@@ -124,7 +124,7 @@ export function useAddressSearchQuery({ searchText, enabled }: { searchText: str
   });
 }
 
-export interface GeolocationValidation {
+interface GeolocationValidation {
   lat: string;
   lng: string;
   city: string;
@@ -186,7 +186,7 @@ interface GeocodeRequest {
 }
 
 /** The place at a point. */
-export const reverseGeocoding = mutationOptions({
+const reverseGeocoding = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
     const read = asRecord({ results: asListOf(asGeocodedPlace) }, ['results']);

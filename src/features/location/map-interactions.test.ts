@@ -5,7 +5,7 @@ import { store } from '@/core/cells';
 import type { ServiceabilityResult } from '@/core/records/place';
 import { loaderReadAtom } from '@/design-system/loader';
 
-import { useMapInteractions, type PointCheck } from './map-interactions';
+import { useMapInteractions } from './map-interactions';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 
@@ -25,7 +25,7 @@ function setUp() {
   const { result } = renderHook(() => useMapInteractions({ placeId: 'p-1', screenName: 'Map' }));
   return {
     map: () => result.current,
-    check: (point: Partial<PointCheck>) =>
+    check: (point: object) =>
       act(async () => {
         void result.current.fetchLocationDetails({ lat: 1, lng: 77, ...point });
         await jest.advanceTimersByTimeAsync(0);

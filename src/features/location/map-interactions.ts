@@ -15,7 +15,7 @@ const RESTING_MS = 1000;
 /** About a metre: a map that is told to stand somewhere may stand a pixel beside it. */
 const SAME_POINT_DEGREES = 1e-5;
 
-export interface PointCheck {
+interface PointCheck {
   lat: number;
   lng: number;
   placeId?: string;

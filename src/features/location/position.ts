@@ -70,7 +70,7 @@ export async function checkIsLocationPermissionGranted(): Promise<boolean> {
   return permission === 'granted';
 }
 
-export interface PermissionCallbacks {
+interface PermissionCallbacks {
   onRequestPermission?: () => void;
   onGrantPermission?: () => void;
   onRejectPermission?: () => void;

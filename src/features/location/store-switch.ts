@@ -74,7 +74,7 @@ function adoptCity(data: AppInitData, city: string): void {
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-export const setCitySync = mutationOptions({
+const setCitySync = mutationOptions({
   mutationFn: setCity,
   onSuccess: (data, { city }) => adoptCity(data, city),
 });
@@ -123,7 +123,7 @@ function adoptLocation(answer: SetLocationAnswer, location: LocationInfo): void 
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-export const setLocationSync = mutationOptions({ mutationFn: setLocation, onSuccess: adoptLocation });
+const setLocationSync = mutationOptions({ mutationFn: setLocation, onSuccess: adoptLocation });
 export const useSetLocationMutation = () => useMutation(setLocationSync);
 
 /** The daily-essentials store has categories of its own, which belong to the city's store. */

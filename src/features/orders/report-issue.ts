@@ -38,7 +38,7 @@ const MINIMUM_COMMENT = 16;
 export const hasMinimumCommentChar = (comment: string): boolean => comment.trim().length >= MINIMUM_COMMENT;
 
 /** What the customer has filled in. */
-export interface IssueDraft {
+interface IssueDraft {
   /** The products of the ticked lines. */
   ticked: readonly string[];
   comment: string;
@@ -55,7 +55,7 @@ export function findGap({ lines, photos }: IssueForm, { ticked, comment, product
   return label ? '' : texts.PLEASE_UPLOAD_LABEL_IMAGE;
 }
 
-export interface IssueReport {
+interface IssueReport {
   orderId: string;
   topicId: Id;
   topicTitle: string;

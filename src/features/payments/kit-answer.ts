@@ -9,7 +9,7 @@ import { confirmPayment, type Confirmation } from './confirmations';
 const OFFER_AFTER_MS = 10_000;
 
 /** Counts payments that turned out to be made after the shopper had gone on. */
-export const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = cellFamily(0);
+const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = cellFamily(0);
 export const useLatePayments = reading(latePaymentsReadAtom);
 
 let newest = 0;

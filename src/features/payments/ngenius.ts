@@ -56,7 +56,7 @@ export const asNgeniusPayload = asRecord<NgeniusPayload>({
 });
 
 /** How the shopper wants to pay. */
-export type PaymentChoice =
+type PaymentChoice =
   | { type: typeof PaymentMethods.SAVED_CARD; savedCard: { id: Id; cvv: string } }
   | { type: typeof PaymentMethods.NEW_CARD; shouldSaveCard: boolean }
   | { type: typeof PaymentMethods.APPLE_PAY };

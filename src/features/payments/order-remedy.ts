@@ -3,7 +3,7 @@ import type { CartModel } from '@/core/records/cart';
 import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 
 /** What a refused order needs before it can be sent again. */
-export type OrderRemedy = 'otherTime' | 'otherAddress' | 'freshCart' | 'emptyCart';
+type OrderRemedy = 'otherTime' | 'otherAddress' | 'freshCart' | 'emptyCart';
 
 // The shop tells its reasons apart by their words alone.
 const REMEDIES: Record<string, OrderRemedy | undefined> = {

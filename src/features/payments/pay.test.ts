@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 
 import { serve } from '#test/serve';
 import { store } from '@/core/cells';
@@ -6,9 +6,11 @@ import { PaymentMethods } from '@/core/constants';
 import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
 import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
 
-import { latePaymentsReadAtom } from './kit-answer';
-import { ngeniusConfigReadAtom, payWithNgenius, type PaymentChoice } from './ngenius';
-import { pay, type PaymentOutcome } from './pay';
+import { useLatePayments } from './kit-answer';
+import { ngeniusConfigReadAtom, payWithNgenius } from './ngenius';
+import { pay } from './pay';
+
+type PaymentChoice = Parameters<typeof payWithNgenius>[0];
 
 const SHOP = 'https://shop.test';
 const PAYLOADS = {
@@ -24,7 +26,7 @@ const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(1
 /** Pays an order, and chooses a card where the app asks for one. */
 async function begin(pg: keyof typeof PAYLOADS, choice = NEW_CARD, answers = {}) {
   const server = serve({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...answers });
-  let outcome: PaymentOutcome | undefined;
+  let outcome: Awaited<ReturnType<typeof pay>> | undefined;
   void pay({ url: `${SHOP}/order/9/sid/7`, pg }, () => undefined).then((result) => (outcome = result));
   await settle();
   if (store.get(ngeniusConfigReadAtom)) void payWithNgenius(choice);
@@ -68,9 +70,10 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)('%s closes without a word:
   expect([getOutcome(), store.get(loaderReadAtom), store.get(wayOnReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([{ status: 'unpaid', sid: '7' }, false, null, null]);
 
   const confirmed = () => asked('/confirm').length + asked('/src/app').length;
-  const heard = store.get(latePaymentsReadAtom);
+  const countLate = () => renderHook(useLatePayments).result.current;
+  const heard = countLate();
   expect(confirmed()).toBe(0);
   answerLate();
   await settle();
-  expect([confirmed(), store.get(latePaymentsReadAtom)]).toEqual([1, heard + 1]);
+  expect([confirmed(), countLate()]).toEqual([1, heard + 1]);
 });

@@ -21,7 +21,7 @@ export interface GatewayAnswer {
   pg?: string;
 }
 
-export type PaymentOutcome =
+type PaymentOutcome =
   | { status: 'paid'; orderId: string }
   /** Failed, given up or unconfirmed: the payment's own page finds out. With `pg` it never began. */
   | { status: 'unpaid'; sid: string; pg?: string }

@@ -1,6 +1,6 @@
 import { getOrderIdFromSuccessUrl, getSidFromRedirectUrl } from '@/features/checkout/order-urls';
 
-export type PaymentReturn = { isPaid: true; orderId: string } | { isPaid: false; sid: string };
+type PaymentReturn = { isPaid: true; orderId: string } | { isPaid: false; sid: string };
 
 /** What the address says that a gateway's pages ended on; null for any other page. A query may hold anything. */
 export function getPaymentReturn(url: string, sid: string): PaymentReturn | null {

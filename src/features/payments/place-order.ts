@@ -19,7 +19,7 @@ import type { GatewayAnswer } from './pay';
 
 const { STANDARD, EXPRESS, MINI_FACTORY, KLVD } = ShipmentKeys;
 
-export interface OrderRequest {
+interface OrderRequest {
   paymentMethod: string;
   groups: ShipmentGroups;
   isGiftOrder: boolean;

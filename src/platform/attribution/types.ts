@@ -1,4 +1,4 @@
-export interface AttributionSettings {
+interface AttributionSettings {
   appToken: string;
   environment: 'sandbox' | 'production';
   /** The service's own domains, the first one tried first. */
@@ -9,7 +9,7 @@ export interface AttributionSettings {
   onAttribution(attribution: object): void;
 }
 
-export interface AttributionEvent {
+interface AttributionEvent {
   token: string;
   callbackParameters: Record<string, string>;
   partnerParameters: Record<string, string>;

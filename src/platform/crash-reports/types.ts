@@ -6,7 +6,7 @@ export interface CrashEvent {
   extra?: Record<string, unknown>;
 }
 
-export interface CrashReportSettings {
+interface CrashReportSettings {
   dsn: string;
   release: string;
   dist: string;

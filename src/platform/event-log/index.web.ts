@@ -1,4 +1,4 @@
-export interface LoggedEvent {
+interface LoggedEvent {
   /** The service that would have been told. */
   sink: string;
   name: string;

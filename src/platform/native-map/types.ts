@@ -1,13 +1,13 @@
 import type { ComponentType } from 'react';
 
-export interface MapRegion {
+interface MapRegion {
   latitude: number;
   longitude: number;
   latitudeDelta: number;
   longitudeDelta: number;
 }
 
-export interface NativeMapProps {
+interface NativeMapProps {
   /** The map moves whenever a new region is given. */
   region: MapRegion;
   /** Switches of the map view by their own names. */

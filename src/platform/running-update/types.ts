@@ -1,4 +1,4 @@
-export interface RunningUpdate {
+interface RunningUpdate {
   /** "v12" */
   label: string;
   /** The app version that the update was made for. */

@@ -1,7 +1,7 @@
 import type { Id } from '@/core/records/server-values';
 import type { RouteParams } from '@/core/routes';
 
-export interface WantedProduct {
+interface WantedProduct {
   urlKeys?: string[];
   productIds?: Id[];
 }

@@ -12,7 +12,7 @@ const { CUSTOMIZE, ABOUT, COOKING_INSTRUCTIONS, RECIPE } = AppStrings.product;
 const RECIPE_TAB = 'tab-3-Recipe';
 
 /** A description that repeats the cooking instructions ends before them: they have a tab of their own. */
-export function getAboutBody({ short_description: description, cooking_instruction: cooking }: Pick<ProductModel, 'short_description' | 'cooking_instruction'>): string {
+function getAboutBody({ short_description: description, cooking_instruction: cooking }: Pick<ProductModel, 'short_description' | 'cooking_instruction'>): string {
   const body = `<div>${description}</div>`;
   const repeated = cooking ? body.toLowerCase().indexOf('<b>cooking instruction') : -1;
   return repeated < 0 ? body : body.slice(0, repeated);
