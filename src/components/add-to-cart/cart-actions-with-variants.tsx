@@ -7,7 +7,6 @@ import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 
 import { openProductVariants } from '../product-variants/product-variants';
-import { useIsRouteRegistered } from '../use-is-route-registered';
 import { AddButtonWithVariants, AddToCartButton, SelectButton, styles as buttonStyles } from './cart-buttons';
 import { useCartSteps } from './use-cart-steps';
 
@@ -60,7 +59,6 @@ export function CartActionsWithVariants({
   updateRecentSearch,
 }: CartActionsProps) {
   const navigation = useNavigation();
-  const hasProductPage = useIsRouteRegistered('Product');
   const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey }, cartItem);
   const add = () => void incrementQuantity(updateRecentSearch);
 
@@ -80,7 +78,7 @@ export function CartActionsWithVariants({
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
       navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, ignoreExpressMode: true, ...analytics });
     };
-    return <SelectButton solidBorder={false} onPress={hasProductPage ? openProduct : () => openProductVariants(product)} />;
+    return <SelectButton solidBorder={false} onPress={openProduct} />;
   }
   if (quantity === 0) {
     return <AddToCartButton name={product.name} onPress={add} showFillColor={fillColorForAddToCart} solidBorder={withCutOptions} />;

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { MembershipBanner } from '@/components/membership/membership-banner';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useCustomerEmail, useCustomerMobile, useCustomerName, useIsLoggedIn } from '@/state/customer';
@@ -11,7 +10,6 @@ const { HI, GUEST, PLEASE, LOGIN, TO_ENJOY_YOUR_SHOPPING } = AppStrings.account;
 
 function GuestLine() {
   const navigation = useNavigation();
-  if (!useIsRouteRegistered('SignIn')) return null;
   return (
     <View style={styles.line}>
       <Text style={styles.details}>{PLEASE}</Text>

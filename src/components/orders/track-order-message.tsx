@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { getDeliveredOrderFromStorage, saveDeliveredOrderToStorage } from '@/core/storage';
@@ -35,7 +34,6 @@ function useRefreshOnReturn(orderNumber = ''): void {
 /** How soon the rider is there, or that he was. */
 function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const navigation = useNavigation();
-  const canTrack = useIsRouteRegistered('Track');
   const config = UseHomeDeliveryEta();
   const { entity_id, number = '', created_at: createdTimeStamp, redirect_to_order_details } = order;
   const followed = config?.enabled && order.can_show_eta_in_home ? number : '';
@@ -51,7 +49,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const riderInfo = useRiderInfo(number);
 
   function openOrder(): void {
-    if (!canTrack || (redirect_to_order_details && !riderInfo?.deliveryStatus)) navigation.navigate('Orders');
+    if (redirect_to_order_details && !riderInfo?.deliveryStatus) navigation.navigate('Orders');
     else navigation.navigate('Track', { orderId: String(entity_id), createdTimeStamp });
   }
   function removeDeliveredOrder(): void {

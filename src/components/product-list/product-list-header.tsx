@@ -11,7 +11,6 @@ import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 import { Banner } from '../banner/banner';
 import { BannerWidget } from '../banner/banner-widget';
 import { useBannerClick } from '../banner/use-banner-click';
-import { useIsRouteRegistered } from '../use-is-route-registered';
 
 const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner.jpg');
 
@@ -29,7 +28,7 @@ export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCate
   const navigation = useNavigation();
   const openTarget = useBannerClick();
   const hasVideos = Boolean(useCookingVideosQuery().data?.length);
-  const canShowHowToCook = useIsRouteRegistered('How-To-Cook') && isMarinatedCategory && hasVideos;
+  const canShowHowToCook = isMarinatedCategory && hasVideos;
   const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
   const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
   if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;

@@ -12,7 +12,6 @@ import { isValidHexColor } from '@/design-system/tokens';
 import { useCategories } from '@/state/categories';
 
 import { CountDownTimer } from '../countdown/countdown-timer';
-import { useIsRouteRegistered } from '../use-is-route-registered';
 import { FactoryExpressSlotInfo } from './factory-express-slot-info';
 import { ViewAll } from './view-all';
 
@@ -92,8 +91,7 @@ function Background({ children, ...background }: SectionBackground & { children:
 
 function WayToAll(target: ViewAllTarget) {
   const viewAll = useViewAll(target);
-  const hasPage = useIsRouteRegistered(target.category ? 'Products' : 'SpecialProducts');
-  return viewAll && hasPage && <ViewAll onPress={viewAll} testID="viewAll" />;
+  return viewAll && <ViewAll onPress={viewAll} testID="viewAll" />;
 }
 
 /** The frame of a row or grid of products: background, title, what is left of a sale, and the way to all of them. */

@@ -30,7 +30,7 @@ interface Props {
   hash: string;
   orderItems: OrderLine[];
   onReported: (answer: ReportAnswer) => void;
-  onTrackOrder?: () => void;
+  onTrackOrder: () => void;
 }
 
 /** Something that can be reported, with the form for it. */
@@ -112,7 +112,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
               />
             </View>
           )}
-          {Boolean(issueTopic.show_track_order_button) && onTrackOrder && (
+          {Boolean(issueTopic.show_track_order_button) && (
             <View style={styles.button}>
               <Button size={ButtonSize.LARGE} title={texts.TRACK_ORDER} onPress={onTrackOrder} testID="trackOrderButton" />
             </View>

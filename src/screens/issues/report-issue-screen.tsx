@@ -2,7 +2,6 @@ import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-
 import { useCallback, useState } from 'react';
 
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { ProductType } from '@/core/product-service';
 import type { RouteParams } from '@/core/routes';
@@ -50,7 +49,6 @@ export function ReportIssueScreen() {
   const { data: issues } = useOrderIssuesQuery({ orderId });
   const { data: order } = useOrderDetailsQuery({ orderId, createdTimeStamp });
   const isEnabled = useIsReportIssueEnabled();
-  const canTrack = useIsRouteRegistered('Track');
   const { askToCancel, popups } = useCancelOrder(() => navigation.navigate('Orders'));
   const [answer, setAnswer] = useState<ReportAnswer | null>(null);
 
@@ -92,7 +90,7 @@ export function ReportIssueScreen() {
                 hash={issues?.hash ?? ''}
                 orderItems={order?.items.filter(({ entityType }) => entityType !== ProductType.VIRTUAL) ?? []}
                 onReported={setAnswer}
-                onTrackOrder={canTrack ? () => navigation.navigate('Track', opened) : undefined}
+                onTrackOrder={() => navigation.navigate('Track', opened)}
               />
             ))}
         {areTopicsWanted && openKey === '' && <ContactButtons createdTimeStamp={createdTimeStamp} />}

@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { staticFile } from '@/core/static-files';
@@ -23,7 +22,6 @@ const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };
 function AccountButton() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const route = useIsLoggedIn() ? 'NonServiceableAccountScreen' : 'SignIn';
-  if (!useIsRouteRegistered(route)) return null;
 
   function open(): void {
     if (route === 'SignIn') navigation.navigate(route, { isNonServiceableFlow: true });

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -17,12 +16,11 @@ interface Props {
 export function OrderActions({ order, opened, onCancelPress }: Props) {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();
-  const canGetHelp = useIsRouteRegistered('Issues') && order.canUseHelp;
-  const { orderCancelable, orderIssueReportable } = order;
-  if (!orderCancelable && !(orderIssueReportable && canGetHelp)) return null;
+  const { orderCancelable, orderIssueReportable, canUseHelp } = order;
+  if (!orderCancelable && !(orderIssueReportable && canUseHelp)) return null;
   return (
     <View style={[styles.bar, { paddingBottom }]}>
-      {canGetHelp && (
+      {canUseHelp && (
         <View style={styles.button}>
           <Button
             size={ButtonSize.LARGE}

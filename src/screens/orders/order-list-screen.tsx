@@ -6,7 +6,6 @@ import { Divider } from '@/components/divider';
 import { LoadingFailed } from '@/components/no-product';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { SignInFirst } from '@/components/sign-in/sign-in-first';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { GlobalError } from '@/core/errors';
 import { to } from '@/core/result';
@@ -46,10 +45,9 @@ const refresh = () => to(runWithLoader(refreshOrders));
 function OrderList() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();
-  const hasDetails = useIsRouteRegistered('Order');
   const { orders, data, isError, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage } = useOrderListQuery();
   const { askToCancel, popups } = useCancelOrder();
-  useLinkedOrder(data !== undefined && hasDetails, orders);
+  useLinkedOrder(data !== undefined, orders);
 
   if (!data && isFetching) {
     return (
@@ -74,7 +72,7 @@ function OrderList() {
     if (isFetchNextPageError && !(error instanceof GlobalError)) showErrorToast({ error });
   }
   function openOrder({ entityId: orderId, createdTimeStamp, orderedStatus: orderStatus }: OrderRow): void {
-    if (hasDetails) navigation.navigate('Order', { orderId, createdTimeStamp, orderStatus });
+    navigation.navigate('Order', { orderId, createdTimeStamp, orderStatus });
   }
   const idOf = ({ entityId: orderId, createdTimeStamp }: OrderRow) => ({ orderId, createdTimeStamp });
   return (

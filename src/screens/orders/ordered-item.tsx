@@ -3,7 +3,6 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { DeliveryOTP } from '@/components/orders/delivery-otp';
 import { OrderStatus } from '@/components/orders/order-status';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
@@ -41,8 +40,7 @@ interface Props {
 export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPress, onReportIssuePress }: Props) {
   const { entityId, orderedID, status, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
   const activeOrders = useActiveOrders();
-  const canTrack = useIsRouteRegistered('Track') && !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
-  const canReport = useIsRouteRegistered('Issues') && order.orderIssueReportable;
+  const canTrack = !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
   return (
     <View style={styles.item}>
       <Pressable accessibilityRole="button" onPress={() => onPress(order)} testID={`orderedItem-${entityId}`}>
@@ -76,7 +74,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
           </Text>
         </View>
       </Pressable>
-      {(canTrack || order.orderCancelable || canReport) && (
+      {(canTrack || order.orderCancelable || order.orderIssueReportable) && (
         <View style={[styles.row, !canTrack && styles.atEnd]}>
           {canTrack && (
             <Action
@@ -96,7 +94,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
               testID="cancelOrder"
             />
           )}
-          {canReport && (
+          {order.orderIssueReportable && (
             <Action
               title={texts.REPORT_ISSUE}
               icon={<Icon name="alert-circle" size={16} color={colors.state.error} />}

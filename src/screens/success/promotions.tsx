@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { Banner } from '@/components/banner/banner';
 import { ImagePopup } from '@/components/media-popup/image-popup';
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from '@/components/membership/banner-pieces';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { toStringSafe } from '@/core/texts';
 import type { OrderConfirmation } from '@/features/orders/order-confirmation';
@@ -55,7 +54,6 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
 /** The store for every day: first as a popup, when the shop wants one, then in the page. */
 export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
   const navigation = useNavigation();
-  const canOpen = useIsRouteRegistered('KLVDaily');
   const promo = useKLVDailyPromo();
   const picture = toStringSafe(promo?.banner_checkout);
   const hasPopup = Boolean(picture && promo?.banner_checkout_popup);
@@ -65,7 +63,7 @@ export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
   const close = () => setOpen(false);
   function press(): void {
     close();
-    if (promo?.page && canOpen) navigation.navigate('KLVDaily');
+    if (promo?.page) navigation.navigate('KLVDaily');
   }
   return (
     <>
