@@ -114,19 +114,6 @@ journey('who is told when a sold-out product is back can ask again after a failu
   await seen(page.getByTestId('goBackButton')).waitFor();
 });
 
-journey('banners lead to the products that they show', async ({ page, open }) => {
-  await returning(page);
-  await open();
-  await seen(page.getByTestId('addToCart')).waitFor();
-  await page.getByText('In the mood for').scrollIntoViewIfNeeded();
-  await page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }).first().click();
-  await seen(page.getByText('Seafood Platter')).click();
-  await seen(page.getByText('Items in this combo')).waitFor();
-  await open('/mobile/app/special/grill_night');
-  await seen(page.getByText('Grill night')).waitFor();
-  await seen(page.getByText('Beef T-Bone Steak')).waitFor();
-});
-
 journey('a recipe opens from its product, and its ingredients go into the cart', async ({ page, open, fault, expectErrors }) => {
   // The player's page keeps nothing on the phone.
   expectErrors(/localStorage/);

@@ -1,8 +1,5 @@
 /** All checks. The slow ones that don't need each other run side by side. */
-import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
-
-import { ROOT, buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
+import { buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
 import { buildPhoneApps } from './lib/phone-apps.mjs';
 
 async function check(name, tool, args) {
@@ -14,15 +11,14 @@ async function check(name, tool, args) {
 }
 
 /** Runs tests of what `build` makes, as soon as it is made. */
-async function checkBuilt(build, name, folder) {
+async function checkBuilt(build, name, ...files) {
   try {
     await build();
   } catch (error) {
     console.error(error.message);
     return false;
   }
-  const files = readdirSync(join(ROOT, folder)).filter((file) => file.endsWith('.test.ts'));
-  return check(name, 'tsx', ['--test', ...files.map((file) => `${folder}/${file}`)]);
+  return check(name, 'tsx', ['--test', ...files]);
 }
 
 await installPackages();
@@ -32,8 +28,8 @@ const results = await Promise.all([
   check('types', 'tsc', ['--noEmit', '-p', '.']),
   check('lint', 'oxlint', []),
   check('unit tests', 'jest', ['--silent']),
-  checkBuilt(buildPhoneApps, 'phones', 'journeys/phones'),
-  checkBuilt(buildBrowserApp, 'journeys', 'journeys'),
+  checkBuilt(buildPhoneApps, 'phones', 'journeys/phones/android.test.ts', 'journeys/phones/ios.test.ts'),
+  checkBuilt(buildBrowserApp, 'journeys', 'journeys/all.ts'),
 ]);
 
 process.exit(results.every(Boolean) ? 0 : 1);

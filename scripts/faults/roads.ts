@@ -138,7 +138,7 @@ export const ROADS: Record<string, Road> = {
     country: 'IN', path: '/mobile/app/search',
     steps: [
       { goal: id(/^productCard-/), tries: [[id(/^popularSearch/)]] },
-      { goal: id('WhatsappShare'), tries: [[id('retryButton')], [text('Tiger Prawns - Large')], [(page) => seen(page.locator('input[data-testid=search]')), 'tiger']] },
+      { goal: id('WhatsappShare'), tries: [[id('retryButton')], [button('Tiger Prawns - Large')], [(page) => seen(page.locator('input[data-testid=search]')), 'tiger']] },
     ],
     kept: (page) => seen(page.locator('input[data-testid=search]')),
   },

@@ -5,7 +5,7 @@ import type { Browser, Locator, Page } from 'playwright-core';
 
 import { returning } from '../../journeys/returning';
 import { FAULTS } from './faults';
-import { ROADS, seen, wayIn, type Step } from './roads';
+import { ROADS, seen, wayIn, type Road, type Step } from './roads';
 
 /** How long the call misbehaves, from when it is first asked. */
 const DISTURBANCE_MS = 8_000;
@@ -61,7 +61,34 @@ export interface Surroundings {
   pictures?: string;
 }
 
-/** Walks a road while one call misbehaves; says `HOLDS`, or how it ended. `calls` gathers what was asked. */
+/** Makes the phone that of who walks the road. */
+async function prepare(page: Page, road: Road): Promise<void> {
+  const { request } = page.context();
+  // The session must be there before its flags and its customer.
+  await request.get('/shop/log');
+  if (road.flags) await request.post('/shop/flags', { data: road.flags });
+  if (road.customer) await request.post('/shop/sign-in', { data: { mobile: road.customer } });
+  for (const minutesAgo of road.ordersAgo ?? []) await request.post('/shop/orders', { data: { minutesAgo } });
+  if (road.country) await returning(page, { country: road.country, place: road.place, hasPin: road.hasPin });
+}
+
+const open = (page: Page, path = '/') => page.goto(path, { waitUntil: 'commit' });
+
+/** Says `HOLDS`, or how it ended. `onceThere` is called before the next launch, which must find everything in place. */
+export async function follow(page: Page, road: Road, patienceMs: number, onceThere = () => {}): Promise<string> {
+  await prepare(page, road);
+  await open(page, road.path);
+  const deadline = Date.now() + patienceMs;
+  for (const [at, step] of road.steps.entries()) if (!(await take(page, step, deadline))) return `stuck at step ${at + 1}`;
+  // The answer of the last press, and what is written down after it.
+  await wait(1_500);
+  onceThere();
+  await open(page, road.path);
+  const goal = road.kept ?? road.steps.at(-1)?.goal ?? wayIn;
+  return (await take(page, { goal }, Date.now() + patienceMs / 2)) ? HOLDS : 'lost at the next launch';
+}
+
+/** Walks a road while one call misbehaves. `calls` gathers what was asked. */
 export async function walkRoad(
   { browser, origin, patienceMs, pictures }: Surroundings,
   { road: name, call, fault }: Walk,
@@ -76,15 +103,11 @@ export async function walkRoad(
     const page = await context.newPage();
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(error.message));
-    // The session must be there before its flags and its customer.
-    await context.request.get('/shop/log');
-    if (road.flags) await context.request.post('/shop/flags', { data: road.flags });
-    if (road.customer) await context.request.post('/shop/sign-in', { data: { mobile: road.customer } });
-    for (const minutesAgo of road.ordersAgo ?? []) await context.request.post('/shop/orders', { data: { minutesAgo } });
-    if (road.country) await returning(page, { country: road.country, place: road.place, hasPin: road.hasPin });
-
     let since = 0;
     let isSound = false;
+    const endFault = () => {
+      isSound = true;
+    };
     await page.route((url) => url.origin === origin, async (route) => {
       const request = route.request();
       const isCall = ['fetch', 'xhr'].includes(request.resourceType()) && !/\.\w+$|\/shop\//.test(new URL(request.url()).pathname);
@@ -95,30 +118,18 @@ export async function walkRoad(
       return FAULTS[fault]?.(route).catch(() => undefined);
     });
 
-    const failed = async (what: string) => {
-      if (pictures) {
-        mkdirSync(pictures, { recursive: true });
-        await page.screenshot({ path: join(pictures, `${[name, call, fault].join(' ').replace(/\W+/g, '-')}.png`) });
-      }
-      return `${what}${crashes.length ? `: ${crashes[0]}` : ''}`;
-    };
-
-    await page.goto(road.path ?? '/', { waitUntil: 'commit' });
-    const deadline = Date.now() + patienceMs;
-    for (const [at, step] of road.steps.entries()) {
-      if (await take(page, step, deadline)) continue;
-      const ended = await failed(`stuck at step ${at + 1}`);
-      isSound = true;
-      await page.goto('/', { waitUntil: 'commit' });
-      const isBack = await take(page, { goal: wayIn }, Date.now() + patienceMs / 3);
-      return `${ended}, ${isBack ? 'until the next launch' : 'for good'}`;
+    const result = await follow(page, road, patienceMs, endFault);
+    if (result === HOLDS) return result;
+    if (pictures) {
+      mkdirSync(pictures, { recursive: true });
+      await page.screenshot({ path: join(pictures, `${[name, call, fault].join(' ').replace(/\W+/g, '-')}.png`) });
     }
-    // The answer of the last press, and what is written down after it.
-    await wait(1_500);
-    isSound = true;
-    await page.goto(road.path ?? '/', { waitUntil: 'commit' });
-    const goal = road.kept ?? road.steps.at(-1)?.goal ?? wayIn;
-    return (await take(page, { goal }, Date.now() + patienceMs / 2)) ? HOLDS : await failed('lost at the next launch');
+    const ended = `${result}${crashes.length ? `: ${crashes[0]}` : ''}`;
+    if (isSound) return ended;
+    endFault();
+    await open(page);
+    const isBack = await take(page, { goal: wayIn }, Date.now() + patienceMs / 3);
+    return `${ended}, ${isBack ? 'until the next launch' : 'for good'}`;
   } finally {
     await context.close();
   }
