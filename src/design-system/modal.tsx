@@ -14,6 +14,20 @@ const drawsAtOnce = Platform.OS === 'web';
 /** Longer than a window takes to appear or to go. */
 const SHOWING_MS = 700;
 
+let goneAt = 0;
+
+/** Whoever opens a page of the phone's own waits for this: iPhones refuse those beside a window, too. */
+export const untilWindowsAreGone = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, goneAt - Date.now()));
+
+function useLeave(isOpen: boolean): void {
+  useEffect(() => {
+    if (!isOpen || Platform.OS !== 'ios') return undefined;
+    return () => {
+      goneAt = Date.now() + SHOWING_MS;
+    };
+  }, [isOpen]);
+}
+
 /** iPhones refuse a window, without a word, while another one is still there or fading out: it asks again. */
 function useAttempt(isWaiting: boolean): number {
   const [attempt, setAttempt] = useState(0);
@@ -40,6 +54,7 @@ export function Modal({ children, transparent, visible = true, onRequestClose, .
   if (!visible && isThere && !drawsAtOnce) setThere(false);
   // A slow phone of another make would only begin anew.
   const attempt = useAttempt(Platform.OS === 'ios' && visible && !isThere);
+  useLeave(visible);
   useBackInBrowser(visible, onRequestClose);
   return (
     <PlatformModal

@@ -7,7 +7,7 @@ import { ConfirmationPopup } from './confirmation-popup';
 import { FocusTrap } from './focus-trap';
 import { InfoPopup } from './info-popup';
 import { useLoader } from './loader';
-import { Modal } from './modal';
+import { Modal, untilWindowsAreGone } from './modal';
 import { OverWindow, PopupLayers } from './popup-layers';
 
 // The role comes with the end of the opening animation, which a test's document does not run.
@@ -105,6 +105,20 @@ test('on an iPhone, a popup over a window is a part of it, outlives it, and open
   rerender(app(false, false));
   expect(screen.queryByText('No connection')).toBeNull();
   system.restore();
+});
+
+test("on an iPhone, the phone's own pages wait until a popup has faded out", async () => {
+  jest.useFakeTimers();
+  const system = jest.replaceProperty(Platform, 'OS', 'ios');
+  const open = jest.fn();
+  render(<InfoPopup visible closePopup={jest.fn()} />, { wrapper: PhoneWindow }).unmount();
+  void untilWindowsAreGone().then(open);
+  await jest.advanceTimersByTimeAsync(400);
+  expect(open).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(400);
+  expect(open).toHaveBeenCalled();
+  system.restore();
+  jest.useRealTimers();
 });
 
 test('the keyboard stays in what lies over a page', () => {

@@ -1,6 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
+import { untilWindowsAreGone } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
 import { documents } from '@/platform/documents';
 import { StorageRefusedError } from '@/platform/documents/types';
@@ -29,6 +30,8 @@ export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string>
     if (!wasRefused) report('Download failed', error);
     return '';
   }
+  // An invoice that was shown before is there at once, while the question still fades out.
+  await untilWindowsAreGone();
   const [unopened] = await to(documents.open(path));
   if (unopened) report('Failed to view invoice', unopened);
   return path;
