@@ -7,6 +7,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { getMemberAmountOfLine, getMemberPrice, getMemberPriceOfLine } from '@/features/membership/member-price';
 import { useCurrency } from '@/state/app-init';
 import { openPlansSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
 import { useIsEligibleForSubscriptionBenefit } from '@/state/subscription';
@@ -43,8 +44,8 @@ function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProdu
 export function SubscriptionPrice({ product, showBenefit = true }: { product: ProductModel; showBenefit?: boolean }) {
   const isEnabled = useIsVipEnabled();
   const currency = useCurrency();
-  const subscriptionPrice = ProductService.getSubscriptionPrice({ product });
-  if (!isEnabled || !subscriptionPrice || !product.in_stock) return null;
+  const offer = getMemberPrice(product);
+  if (!isEnabled || !offer) return null;
   return (
     <PricePill
       showBenefit={showBenefit}
@@ -52,8 +53,8 @@ export function SubscriptionPrice({ product, showBenefit = true }: { product: Pr
         entity_id: product.entity_id,
         medium_image: product.medium_image,
         sellingPrice: ProductService.getSellingDisplayPrice({ product, currency }),
-        subscriptionPrice,
-        benefit: ProductService.getSubscriptionCashback({ product }) || ProductService.getSubscriptionDiscount({ product }),
+        subscriptionPrice: offer.price,
+        benefit: offer.benefit,
       }}
     />
   );
@@ -65,8 +66,7 @@ export function CartSubscriptionBenefit({ cartItem }: { cartItem: CartItemModel 
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const currency = useCurrency();
   const { cartBenefitMessage } = useSubscriptionLabels();
-  const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = cartItem;
-  const amount = cashback || (discount ? price : 0);
+  const amount = getMemberAmountOfLine(cartItem);
   if (!isEnabled || !isEligible || !amount) return null;
   return <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: `${currency}${amount}` })}</Text>;
 }
@@ -76,12 +76,13 @@ export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartIte
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const currency = useCurrency();
-  const { entity_id, cart_total, vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = cartItem;
-  if (!isEnabled || isEligible || !price) return null;
+  const { entity_id, cart_total } = cartItem;
+  const offer = getMemberPriceOfLine(cartItem);
+  if (!isEnabled || isEligible || !offer) return null;
   return (
     <PricePill
       showBenefit
-      product={{ entity_id, medium_image: picture, sellingPrice: `${currency}${cart_total}`, subscriptionPrice: price, benefit: cashback || discount }}
+      product={{ entity_id, medium_image: picture, sellingPrice: `${currency}${cart_total}`, subscriptionPrice: offer.price, benefit: offer.benefit }}
     />
   );
 }

@@ -3,6 +3,7 @@ import type { ProductModel as Product } from '@/core/records/product';
 import { asId, asNumber, asTitled, type Reader } from '@/core/records/readers';
 import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
+import { readMemberPrice } from '@/features/membership/member-price';
 
 /** A product as the catalogue sends it: any field may be missing or of another type. */
 export type RawProduct = Record<string, unknown>;
@@ -33,17 +34,6 @@ function cleanName(value: unknown, isCombo: boolean): string {
   const name = text(value);
   const plain = isCombo ? name.replace(/^\s*combo\s*:\s*/i, '') : name;
   return plain.length > 1 && plain.startsWith('(') && plain.endsWith(')') ? plain.slice(1, -1) : plain;
-}
-
-/** Members' price, only where it beats what everybody pays. */
-function membershipPrice(raw: RawProduct): Partial<Product> {
-  const price = Number(raw.vip_price);
-  if (!price || (raw.final_price && price >= Number(raw.final_price))) return {};
-  return {
-    subscriptionPrice: price,
-    subscriptionCashback: raw.vip_price_cashback ? Number(raw.vip_price_cashback) : null,
-    subscriptionDiscount: raw.vip_price_discount ? Number(raw.vip_price_discount) : null,
-  };
 }
 
 function availableChildren(raw: RawProduct): Product['available_children'] {
@@ -100,7 +90,7 @@ export function ProductModel(raw: RawProduct): Product {
     available_children: children,
     in_stock: isStocked && !(hasChildren && children.length === 0),
     ...(hasChildren && children.length === 1 ? { singleChildId: children[0] } : {}),
-    ...membershipPrice(raw),
+    ...readMemberPrice(raw),
   };
 }
 
