@@ -135,6 +135,16 @@ test('a change to another city that fails leaves the shopper at the old place', 
   expect([store.get(appDataReadAtom)?.city, getAppInfo()?.city]).toEqual(['Bengaluru', 'Bengaluru']);
 });
 
+test('an app that is closed on the way to another city opens at the old place', async () => {
+  const before = getAppInfo();
+  const closed = new Promise(() => undefined);
+  const post = jest.mocked(Api.post).getMockImplementation();
+  jest.mocked(Api.post).mockImplementation((call) => (call.endpoint === '/utils/setLocation' ? closed : post?.(call)) as never);
+  void switchTo({ city: 'Mumbai', pincode: '400001' });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([calls().at(-1), getAppInfo()]).toEqual([['/utils/setLocation', 'Mumbai'], before]);
+});
+
 test('after a change of country the first switch asks for the daily categories, the next does not', async () => {
   appData.setIsCountrySwitchInProgress(true);
   await switchTo({});

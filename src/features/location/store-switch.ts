@@ -56,11 +56,11 @@ export async function setCity({ city }: { city: string }): Promise<AppInitData> 
     // One that names no city would empty the home page.
     read: asAppInitNeeding(['city']),
   });
-  updateCityInAppInfo(answer.city || city);
   return cityDataModel(answer);
 }
 
 function adoptCity(data: AppInitData, city: string): void {
+  updateCityInAppInfo(data.city || city);
   writeCityCells(data, { merge: true });
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
   store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
@@ -136,7 +136,7 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
   if (hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
 }
 
-/** The old place stands, here and at the shop, until the new one is known as a whole. */
+/** The old place stands, here and at the shop, until the new one is known as a whole: the app may be closed on the way. */
 async function moveToCity(location: LocationInfo): Promise<SetLocationAnswer> {
   const { city } = location;
   const former = getAppInfo();
