@@ -14,10 +14,10 @@ import { areLinksHeld } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
-/** One that still chooses a place has no locality yet. */
+/** Whoever has changed the country has no place there yet, but the shop reckons in its money already. */
 function hasMoved(): boolean {
   const location = getLocationInfo();
-  return Boolean(location?.locality) && !isSameArea(location, store.get(locationInfoReadAtom));
+  return location !== null && !isSameArea(location, store.get(locationInfoReadAtom));
 }
 
 /** A payment is running, or its outcome shows: the cart of the checkout is empty. */

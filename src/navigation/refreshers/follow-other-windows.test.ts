@@ -1,0 +1,26 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { saveLocationInfo } from '@/core/storage';
+import { overTheAirUpdates } from '@/platform/over-the-air-updates';
+import { locationInfoWriteAtom } from '@/state/location-info';
+
+import { followOtherWindows } from './follow-other-windows';
+
+const nowhere = { city: '', subcity: '', locality: '', pincode: '', geoLat: '', geoLng: '' };
+const indiranagar = { ...nowhere, country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+
+test.each([
+  ['has moved within the city', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
+  ['has changed the country, and chooses a place there', { ...nowhere, country: 'AE' }, 1],
+  ['has changed the cart', indiranagar, 0],
+])('a window follows another one that %s', async (_, place, restarts) => {
+  serve({});
+  const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
+  store.set(locationInfoWriteAtom, indiranagar);
+  const stop = followOtherWindows();
+  saveLocationInfo(place);
+  window.dispatchEvent(new StorageEvent('storage', { key: 'changed_at' }));
+  await new Promise((resolve) => setTimeout(resolve));
+  stop();
+  expect(restart).toHaveBeenCalledTimes(restarts);
+});
