@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { remoteConfig } from '@/platform/remote-config';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -25,4 +26,20 @@ test('nobody pays for a delivery on another day than the page says, also after m
   await press();
   expect(asked('/retry/sid/735')).toHaveLength(1);
   clock.mockRestore();
+});
+
+test('whoever wants to change an order that another phone has paid meanwhile is led to the thanks', async () => {
+  remoteConfig.setDefaults({ edit_cart_experiment: '1' });
+  const states = [0, 1];
+  const { route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '735' },
+    answers: {
+      '/paymentStatus': () => ({ status: states.shift(), order_id: '100007001', show_edit_cart: 1 }),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/reviewCart/': { status: 'error', message: 'This order is paid for' },
+    },
+    others: ['Success'],
+  });
+  await act(async () => void fireEvent.click(await screen.findByTestId('editCartButton')));
+  expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } });
 });

@@ -6,7 +6,7 @@ import { Analytics } from '@/analytics/analytics';
 import { usePayments } from '@/components/payments/use-payments';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
-import { GlobalError } from '@/core/errors';
+import { GlobalError, isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import type { TabParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
@@ -82,6 +82,8 @@ export function useRetry({ sid, order, askAgain, isOfFormerDay }: Page) {
       return leaveFor('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
+    // What the shop refuses was settled elsewhere: paid, or at the door. Without an answer the next press tells.
+    if (!isUnanswered(error)) await askAgain();
   }
 
   return {
