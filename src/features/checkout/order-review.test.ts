@@ -1,4 +1,4 @@
-import { applyCredit } from './order-review';
+import { applyCredit, isShippingFreed } from './order-review';
 import { OrderReviewModel } from './order-review-model';
 
 const line = { entity_id: '1', name: 'Prawns', qty: '2', price: { '@attributes': { mrp: '250', regular: '200' } } };
@@ -28,6 +28,18 @@ test.each([
   const plans = [{ productId: 9001, name: '3 months', price: '149', mrp: '', subText: '' }];
   expect(OrderReviewModel({ ...answer, ...more }, plans).grandTotal).toBe(total);
 });
+
+const charge = { id: 'shipping', label: 'Delivery', price: '40', actual_price: '40' };
+test.each([
+  ['a member who pays for it', {}, true, false],
+  ['a member without a charge', { totals: { ...answer.totals, shipping: undefined } }, true, true],
+  ['a member whose last day is over', { breakup_charges: charge }, true, false],
+  ['a member whose free delivery is listed', { breakup_charges: { ...charge, price: '0' } }, true, false],
+  ['who buys a plan', { products: { item: [line, plan] } }, false, true],
+  ['who buys nothing but a plan', { products: { item: plan } }, false, false],
+])('shipping counts once among the savings: %s', (_, more, isMember, isFreed) =>
+  expect(isShippingFreed(OrderReviewModel({ ...answer, ...more }), isMember)).toBe(isFreed),
+);
 
 test('credit and wallet pay their part; only the wallet is a saving', () => {
   const credit = { label: '', tnc: '' };

@@ -47,6 +47,13 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
   };
 }
 
+/** Whether a membership saves the shipping, and no charge tells so. One that ended since the launch saves nothing. */
+export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...review }: OrderReview, isMember: boolean): boolean {
+  if (review.isVirtualProductOnlyPurchase || review.shippingSavings > 0) return false;
+  const isPaid = shippingCharge > 0 || breakupCharges.some(({ id, price }) => id === 'shipping' && Number(price) > 0);
+  return planPrice !== null || (isMember && !isPaid);
+}
+
 /** The order as the shopper reads it: it waits for what the credit pays, and stands while that is settled anew. */
 export function useOrderReview() {
   const present = useStoreCredits();
@@ -59,9 +66,7 @@ export function useOrderReview() {
   const { data } = query;
   const review = useMemo(() => {
     if (!data || !credits) return null;
-    const hasFreeShipping = isMember || data.planPrice !== null;
-    const isCounted = data.isVirtualProductOnlyPurchase || data.shippingSavings > 0 || !hasFreeShipping;
-    return applyCredit({ ...data, savings: data.savings + (isCounted ? 0 : savedShipping) }, credits);
+    return applyCredit({ ...data, savings: data.savings + (isShippingFreed(data, isMember) ? savedShipping : 0) }, credits);
   }, [data, credits, isMember, savedShipping]);
   return { review, hasFailed: query.isError && !query.isFetching, refetch: query.refetch, dataUpdatedAt: query.dataUpdatedAt };
 }
