@@ -1,44 +1,66 @@
-import type { Phone } from './phone';
-import { Shopper } from './shopper';
+import type { Shopper } from './shopper';
 
 const MOBILE = '9876543210';
 const FISH = { urlKey: 'sea-bream-whole-cleaned', hasUrlKey: 1 };
 const ADDRESS = { firstName: 'Asha Menon', flatNo: '12', street1: 'Rose Villa', street2: 'Garden Road' };
 
-async function findPlace(shopper: Shopper): Promise<void> {
+async function findPlace(shopper: Shopper, name: string): Promise<void> {
   await shopper.press('skip');
-  await shopper.type('search-address', 'Indiranagar');
+  await shopper.type('search-address', name);
   await shopper.press('selectAddress');
-  await shopper.press('confirmLocation');
-  await shopper.see('Best sellers');
 }
 
-async function signIn(shopper: Shopper, phone: Phone): Promise<void> {
+async function signIn(shopper: Shopper): Promise<void> {
   await shopper.type('phoneNumber', MOBILE);
   await shopper.press('login');
   await shopper.see('otpInput0');
-  const { code } = (await phone.network.askShop('/shop/log')) as { code: { text: string } };
+  const { code } = (await shopper.phone.network.askShop('/shop/log')) as { code: { text: string } };
   await shopper.type('otpInput0', code.text);
   await shopper.press('login');
 }
 
-/** From the first launch to a paid order. The bank says no at first. */
-export async function buy(phone: Phone): Promise<void> {
-  const shopper = new Shopper(phone);
-  await findPlace(shopper);
-  shopper.open('Product', FISH);
-  await shopper.press('incrementButton');
+async function toCheckout(shopper: Shopper): Promise<void> {
+  await shopper.open('Product', FISH);
+  // What a customer has left from earlier orders would pay for less.
+  for (let count = 0; count < 3; count += 1) await shopper.press('incrementButton');
   await shopper.press('goToCart');
   await shopper.press('proceedToCheckoutButton');
-  await signIn(shopper, phone);
+}
+
+/** The bank says no at first. */
+async function payAtSecondTry(shopper: Shopper, choices: string[] = []): Promise<void> {
+  await shopper.press('proceedToReviewButton');
+  shopper.phone.payment = 'refused';
+  for (const each of ['placeOrderButton', ...choices]) await shopper.press(each);
+  await shopper.see('Sorry, we did not receive your payment');
+  shopper.phone.payment = 'paid';
+  for (const each of ['retryPaymentButton', ...choices]) await shopper.press(each);
+  await shopper.see('Thank you for your purchase!');
+}
+
+/** From the first launch to a paid order. */
+export async function buyAsNewcomer(shopper: Shopper): Promise<void> {
+  shopper.phone.start();
+  await findPlace(shopper, 'Indiranagar');
+  await shopper.press('confirmLocation');
+  await shopper.see('Best sellers');
+  await toCheckout(shopper);
+  await signIn(shopper);
   for (const [field, text] of Object.entries(ADDRESS)) await shopper.type(field, text);
   await shopper.press('saveAddressButton');
-  await shopper.press('proceedToReviewButton');
+  await payAtSecondTry(shopper);
+}
 
-  phone.payment = 'refused';
-  await shopper.press('placeOrderButton');
-  await shopper.see('Sorry, we did not receive your payment');
-  phone.payment = 'paid';
-  await shopper.press('retryPaymentButton');
-  await shopper.see('Thank you for your purchase!');
+/** A known customer pays through this gateway; `choices` are pressed before its own pages open. */
+export async function payThrough(shopper: Shopper, gateway: string, choices?: string[]): Promise<void> {
+  await shopper.phone.network.askShop('/shop/gateway', { gateway });
+  shopper.phone.start();
+  await toCheckout(shopper);
+  await payAtSecondTry(shopper, choices);
+}
+
+export async function goWhereNobodyDelivers(shopper: Shopper): Promise<void> {
+  shopper.phone.start();
+  await findPlace(shopper, 'Devanahalli');
+  await shopper.press('confirmNonServiceable');
 }

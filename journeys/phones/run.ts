@@ -6,15 +6,64 @@ import { getConfig } from 'expo/config';
 
 import { findPhoneApp } from '../../scripts/lib/phone-apps.mjs';
 import { ROOT, startShop } from '../../scripts/lib/project.mjs';
+import { storedTexts } from '../returning';
 
-import type { System } from './package-methods';
-import { Phone } from './phone';
-import { buy } from './purchase';
+import type { System } from './native/package-methods';
+import { Phone } from './native/phone';
+import { CLASSIC_ONBOARDING, DEVELOPMENT, GULF, TABS, UNSERVED, shopPages } from './pages';
+import { buyAsNewcomer, goWhereNobodyDelivers, payThrough } from './purchase';
+import { Shopper } from './shopper';
 
-/** The build's settings, which the native side hands to the app. */
-function readManifest(origin: string): object {
+interface Owner {
+  /** Lives here, and has shopped before. */
+  country?: 'IN' | 'AE';
+  /** The mobile number of who is signed in. */
+  customer?: string;
+  isDeveloper?: boolean;
+}
+const INDIAN: Owner = { country: 'IN', customer: '9876543210' };
+const EMIRATI: Owner = { country: 'AE', customer: '501234567' };
+
+/** The settings of the build, which the native side hands to the app. */
+function readManifest(origin: string, isDeveloper = false): object {
   for (const address of ['API', 'WEBSITE', 'STATIC']) process.env[`KELVARO_${address}_URL`] = `${origin}/`;
-  return getConfig(ROOT, { isPublicConfig: true, skipSDKVersionRequirement: true }).exp;
+  const { exp } = getConfig(ROOT, { isPublicConfig: true, skipSDKVersionRequirement: true });
+  return { ...exp, extra: { ...exp.extra, env: { ...exp.extra?.env, IS_DEV_ENV: isDeveloper } } };
+}
+
+/** Orders an hour ago and just now, and gives both as their pages are told of them. */
+async function orderTwice({ network }: Phone) {
+  for (const minutesAgo of [60, 5]) await network.askShop('/shop/orders', { minutesAgo });
+  const { orders } = (await network.askShop('/shop/ledger')) as { orders: { placedAt: string; parts: [{ id: string }] }[] };
+  const [delivered, coming] = orders
+    .map(({ placedAt, parts }) => ({ orderId: parts[0].id, createdTimeStamp: placedAt }))
+    .sort((one, other) => one.createdTimeStamp.localeCompare(other.createdTimeStamp));
+  if (!delivered || !coming) throw new Error('The shop took no orders');
+  return { delivered, coming };
+}
+
+async function openAll(shopper: Shopper, pages: Record<string, { params?: object; sees: string | RegExp }>): Promise<void> {
+  for (const [name, { params, sees }] of Object.entries(pages)) {
+    await shopper.open(name, params);
+    await shopper.see(sees);
+    shopper.goHome();
+  }
+}
+
+async function openShop(shopper: Shopper): Promise<void> {
+  const orders = await orderTwice(shopper.phone);
+  shopper.phone.start();
+  for (const [screen, sees] of Object.entries(TABS)) {
+    await shopper.open('HomeTab', { screen });
+    await shopper.see(sees);
+  }
+  await openAll(shopper, shopPages(orders));
+}
+
+async function openClassicOnboarding(shopper: Shopper): Promise<void> {
+  await shopper.phone.network.askShop('/shop/flags', { geo_location_onboarding: '0' });
+  shopper.phone.start();
+  await openAll(shopper, CLASSIC_ONBOARDING);
 }
 
 /** Runs what phones of this system run, from the bundle that they get. */
@@ -27,17 +76,33 @@ export function runOn(system: System): void {
   });
   after(() => shop.stop());
 
-  const onPhone = (name: string, walk: (phone: Phone) => Promise<void>) =>
+  const onPhone = (name: string, { country, customer, isDeveloper }: Owner, walk: (shopper: Shopper) => Promise<void>) =>
     test(`${system}: ${name}`, async () => {
-      const phone = new Phone(system, shop.origin, readManifest(shop.origin));
+      const { origin } = shop;
+      const phone = new Phone(app, { system, origin, manifest: readManifest(origin, isDeveloper), stored: country ? storedTexts({ country }) : {} });
       try {
-        phone.start(app);
-        await walk(phone);
+        if (customer) await phone.network.askShop('/shop/sign-in', { mobile: customer });
+        await walk(new Shopper(phone));
         if (phone.problems.length > 0) throw new Error(phone.problems.join('\n'));
       } finally {
         phone.stop();
       }
     });
 
-  onPhone('from the first launch to a paid order', buy);
+  const openAtOnce = (pages: Parameters<typeof openAll>[1]) => (shopper: Shopper) => {
+    shopper.phone.start();
+    return openAll(shopper, pages);
+  };
+
+  onPhone('from the first launch to a paid order', {}, buyAsNewcomer);
+  onPhone('an order paid through Razorpay', INDIAN, (shopper) => payThrough(shopper, 'razorpay'));
+  onPhone('an order paid through N-Genius', EMIRATI, (shopper) => payThrough(shopper, 'ngenius', ['newCardPayment', 'proceedButton']));
+  onPhone('the pages of the shop', INDIAN, openShop);
+  onPhone('the onboarding without a map', {}, openClassicOnboarding);
+  onPhone('a place that no store delivers to', {}, async (shopper) => {
+    await goWhereNobodyDelivers(shopper);
+    await openAll(shopper, UNSERVED);
+  });
+  onPhone('what only the Gulf has', EMIRATI, openAtOnce(GULF));
+  onPhone('what only developers see', { ...INDIAN, isDeveloper: true }, openAtOnce(DEVELOPMENT));
 }

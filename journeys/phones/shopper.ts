@@ -1,5 +1,5 @@
-import type { Phone } from './phone';
-import type { View } from './screen';
+import type { Phone } from './native/phone';
+import type { View } from './native/screen';
 
 const PATIENCE_MS = 20_000;
 
@@ -7,10 +7,10 @@ interface Navigation {
   navigate(name: string, params?: object): void;
   popToTop(): void;
 }
-/** What React keeps of a component. */
+/** What React keeps of a component. A page is given its navigation. */
 interface Fiber {
   return: Fiber | null;
-  memoizedProps: { navigation?: Navigation } | null;
+  memoizedProps: { navigation?: Navigation; route?: { name: string } } | null;
 }
 
 /** A view with all that it lies in, from the outermost. */
@@ -28,25 +28,32 @@ function isCovered(view: View, at: number, line: Line): boolean {
 
 /** Looks at a phone and presses what it shows. Nothing waits longer than it must: each drawing is looked at. */
 export class Shopper {
-  constructor(private readonly phone: Phone) {}
+  constructor(readonly phone: Phone) {}
 
-  /** Waits for a text, or for what a test ID names. */
+  /** Waits for a text, for what a test ID names, or for a native view. */
   see(what: string | RegExp): Promise<View> {
     return this.until(String(what), () => this.find(what));
   }
 
   async press(what: string | RegExp): Promise<void> {
     const view = await this.until(`A press on ${what}`, () => this.find(what, (line) => !line.some(isDisabled)));
-    this.phone.screen.tell(view, 'topClick');
+    await this.phone.screen.touch(view, 'topClick');
   }
 
   async type(field: string, text: string): Promise<void> {
-    this.phone.screen.tell(await this.see(field), 'topChange', { text, eventCount: 1 });
+    await this.phone.screen.touch(await this.see(field), 'topChange', { text, eventCount: 1 });
   }
 
   /** Opens a page as the app's own code does. */
-  open(name: string, params?: object): void {
-    this.navigation().navigate(name, params);
+  async open(name: string, params?: object): Promise<void> {
+    const [current] = await this.until('The first page', () => (this.pages().length > 0 ? this.pages() : undefined));
+    current?.navigation?.navigate(name, params);
+    await this.until(`The page ${name}`, () => this.pages().find(({ route }) => route?.name === name));
+  }
+
+  /** Closes all pages above the first one. */
+  goHome(): void {
+    this.pages().at(-1)?.navigation?.popToTop();
   }
 
   /** All texts that show, from the back to the front. */
@@ -62,15 +69,18 @@ export class Shopper {
     const line = this.visible().findLast((each) => {
       const { name, props } = each.at(-1) as View;
       const text = name === 'RCTRawText' ? String(props.text) : undefined;
-      return (typeof what === 'string' ? props.testID === what || text === what : text && what.test(text)) && suits(each);
+      return (typeof what === 'string' ? [props.testID, text, name].includes(what) : text && what.test(text)) && suits(each);
     });
     return line?.at(-1);
   }
 
-  private navigation(): Navigation {
-    for (const [view] of this.phone.screen.all())
-      for (let fiber: Fiber | null = view.handle as Fiber; fiber; fiber = fiber.return) if (fiber.memoizedProps?.navigation) return fiber.memoizedProps.navigation;
-    throw new Error('No page is open');
+  /** What the pages on top were given, from the innermost. */
+  private pages(): NonNullable<Fiber['memoizedProps']>[] {
+    const [page] = this.visible().findLast((line) => line.at(-1)?.name === 'RNSScreen')?.slice(-1) ?? [];
+    const pages = [];
+    for (let fiber = (page?.handle ?? null) as Fiber | null; fiber; fiber = fiber.return)
+      if (fiber.memoizedProps?.navigation && fiber.memoizedProps.route) pages.push(fiber.memoizedProps);
+    return pages;
   }
 
   private until<Result>(what: string, find: () => Result | undefined): Promise<Result> {

@@ -4,10 +4,11 @@
  */
 import { randomFillSync } from 'node:crypto';
 
-import { version } from '../../package.json';
+import { version } from '../../../package.json';
 
 import { SharedObject, SharedRef, makeFetchModule } from './expo';
-import type { Answers } from './native-modules';
+import type { Engine } from './engine';
+import type { Answers } from './modules';
 import type { Network } from './network';
 import type { System } from './package-methods';
 import { WINDOW } from './screen';
@@ -17,14 +18,13 @@ const SCREEN = { ...WINDOW, scale: 2, fontScale: 1 };
 const PIXELS = { width: WINDOW.width * 2, height: WINDOW.height * 2, scale: 2, fontScale: 1, densityDpi: 320 };
 const FIREBASE_APP = { appConfig: { name: '[DEFAULT]' }, options: { apiKey: 'a', appId: '1:1:android:1', messagingSenderId: '1', projectId: 'kelvaro' } };
 
-/** What the phone is, and what it keeps from one launch of the app to the next. */
 export interface Inside {
+  engine: Engine;
   system: System;
   network: Network;
+  /** The settings of the build. */
   manifest: object;
-  secrets: Map<string, string>;
   onException: (exception: { message: string }) => void;
-  pay: (request: string) => void;
 }
 
 /** The switches that the shop turns on and off from afar. */
@@ -34,17 +34,14 @@ async function readFlags(network: Network) {
   return { result: true, constants: { lastFetchTime: 1, lastFetchStatus: 'success', fetchTimeout: 60, minimumFetchInterval: 0, values } };
 }
 
-export const reactAnswers = ({ system, network, onException, pay }: Inside): Answers => ({
-  PlatformConstants: {
-    reactNativeVersion: { major: 0, minor: 86, patch: 3, prerelease: null },
-    ...(system === 'android' ? { Version: 35, Release: '15', uiMode: 'normal' } : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' }),
-  },
+export const reactAnswers = ({ engine, system, network, onException }: Inside): Answers => ({
+  PlatformConstants: system === 'android' ? { Version: 35, Release: '15', uiMode: 'normal' } : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' },
   DeviceInfo: { Dimensions: { window: SCREEN, screen: SCREEN, windowPhysicalPixels: PIXELS, screenPhysicalPixels: PIXELS } },
   SourceCode: { scriptURL: 'file:///assets/index.bundle' },
   AppState: { initialAppState: 'active', getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: 'active' }) },
   Appearance: { getColorScheme: () => 'light' },
   ExceptionsManager: { reportException: onException },
-  NativeMicrotasksCxx: { queueMicrotask },
+  NativeMicrotasksCxx: { queueMicrotask: engine.global.queueMicrotask },
   ImageLoader: { getSize: () => [320, 240] },
   RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 24, left: 0 } } },
   RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'a-phone-of-this-journey', isLocationEnabled: () => true },
@@ -53,13 +50,12 @@ export const reactAnswers = ({ system, network, onException, pay }: Inside): Ans
   WorkletsModule: { installTurboModule: () => true },
   ReanimatedModule: { installTurboModule: () => true },
   RNGestureHandlerModule: { install: () => true },
-  HyperSdkReact: { HyperEvent: 'HyperEvent', isInitialised: () => true, process: pay },
 });
 
-export const expoAnswers = ({ network, manifest, secrets }: Inside): Answers => ({
+export const expoAnswers = ({ network, manifest }: Inside, secrets = new Map<string, string>()): Answers => ({
   ExponentConstants: { manifest: JSON.stringify(manifest), executionEnvironment: 'bare', statusBarHeight: 24 },
   ExpoUpdates: { isEmbeddedLaunch: true, isEnabled: true, manifestString: '{}', initialContext: {} },
-  ExpoCrypto: { getRandomValues: randomFillSync, getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)) },
+  ExpoCrypto: { getRandomValues: (numbers: Uint8Array) => void randomFillSync(numbers) },
   ExpoSecureStore: {
     getValueWithKeySync: (key: string) => secrets.get(key) ?? null,
     setValueWithKeySync: (value: string, key: string) => void secrets.set(key, value),

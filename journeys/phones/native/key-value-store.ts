@@ -1,8 +1,7 @@
 import { createRequire } from 'node:module';
 
-type Store = Map<string, string>;
 /** All stores of a phone, by their names. */
-export type Stores = Map<string, Store>;
+type Stores = Map<string, Map<string, string>>;
 
 const require = createRequire(import.meta.url);
 const { version } = require('nitro-core/package.json') as { version: string };

@@ -9,10 +9,13 @@ export interface View {
   handle: object;
   children: View[];
 }
+type Node = object;
 type Size = { x: number; y: number; width: number; height: number };
 type Handler = (handle: object, event: string, payload: object) => void;
 
 export const WINDOW = { width: 390, height: 844 };
+
+const PRIORITIES = { unstable_DiscreteEventPriority: 1, unstable_ContinuousEventPriority: 2, unstable_DefaultEventPriority: 3, unstable_IdleEventPriority: 4 };
 
 /** Nothing measures here. A list draws what fits, so rows must be lower than what scrolls them. */
 function sizeOf({ name, props }: View): Size {
@@ -23,8 +26,10 @@ function sizeOf({ name, props }: View): Size {
 /** Takes the place of the native views: keeps what the renderer draws, and tells it of events. */
 export class Screen {
   private views: View[] = [];
+  private readonly nodes = new WeakMap<Node, View>();
   private handler: Handler = () => undefined;
-  private readonly laidOut = new WeakSet<object>();
+  private priority = PRIORITIES.unstable_DefaultEventPriority;
+  private readonly settled = new WeakSet<object>();
   private readonly watchers = new Set<() => void>();
 
   constructor(private readonly engine: Engine) {
@@ -43,6 +48,14 @@ export class Screen {
     this.handler(view.handle, event, this.engine.copy({ ...payload, target: view.tag }));
   }
 
+  /** What a finger does is drawn before anything else happens. */
+  async touch(view: View, event: string, payload?: object): Promise<void> {
+    this.priority = PRIORITIES.unstable_DiscreteEventPriority;
+    this.tell(view, event, payload);
+    this.priority = PRIORITIES.unstable_DefaultEventPriority;
+    await new Promise(setImmediate);
+  }
+
   /** Calls back after each drawing, until it is told to stop. */
   watch(onDraw: () => void): () => void {
     this.watchers.add(onDraw);
@@ -52,37 +65,52 @@ export class Screen {
   private draw(views: View[]): void {
     this.views = views;
     (this.engine.global.setTimeout as typeof setTimeout)(() => {
-      this.layOut();
+      this.settle();
       for (const onDraw of this.watchers) onDraw();
     }, 0);
   }
 
-  private layOut(): void {
+  /** Each new view hears that it is there. */
+  private settle(): void {
     for (const [view] of this.all()) {
-      if (!view.props.onLayout || this.laidOut.has(view.handle)) continue;
-      this.laidOut.add(view.handle);
-      this.tell(view, 'topLayout', { layout: sizeOf(view) });
+      if (this.settled.has(view.handle)) continue;
+      this.settled.add(view.handle);
+      if (view.props.onLayout) this.tell(view, 'topLayout', { layout: sizeOf(view) });
+      if (view.name === 'RCTModalHostView') this.tell(view, 'topShow');
     }
+  }
+
+  /** The app holds nodes, and can't look into them. */
+  private handOut(view: View): Node {
+    const node = this.engine.copy({});
+    this.nodes.set(node, view);
+    return node;
+  }
+  private read(node: Node): View {
+    const view = this.nodes.get(node);
+    if (!view) throw new Error('This node was never made');
+    return view;
   }
 
   /** What the renderer asks of the native side. It never changes a view: it makes a new one. */
   private manager(): object {
     const nothing = () => undefined;
-    const measure = (_: View, tell: (...size: number[]) => void) => tell(0, 0, WINDOW.width, 100, 0, 0);
+    const measure = (_: Node, tell: (...size: number[]) => void) => tell(0, 0, WINDOW.width, 100, 0, 0);
+    const copy = (node: Node, change: (view: View) => Partial<View>) => this.handOut({ ...this.read(node), ...change(this.read(node)) });
     return {
-      createNode: (tag: number, name: string, _root: number, props: View['props'] | null, handle: object): View => ({ tag, name, props: props ?? {}, handle, children: [] }),
-      cloneNode: (view: View) => ({ ...view }),
-      cloneNodeWithNewChildren: (view: View) => ({ ...view, children: [] }),
-      cloneNodeWithNewProps: (view: View, props: object) => ({ ...view, props: { ...view.props, ...props } }),
-      cloneNodeWithNewChildrenAndProps: (view: View, props: object) => ({ ...view, props: { ...view.props, ...props }, children: [] }),
+      createNode: (tag: number, name: string, _root: number, props: View['props'] | null, handle: object) => this.handOut({ tag, name, props: props ?? {}, handle, children: [] }),
+      cloneNode: (node: Node) => copy(node, () => ({})),
+      cloneNodeWithNewChildren: (node: Node) => copy(node, () => ({ children: [] })),
+      cloneNodeWithNewProps: (node: Node, props: object) => copy(node, (view) => ({ props: { ...view.props, ...props } })),
+      cloneNodeWithNewChildrenAndProps: (node: Node, props: object) => copy(node, (view) => ({ props: { ...view.props, ...props }, children: [] })),
+      appendChild: (parent: Node, child: Node) => void this.read(parent).children.push(this.read(child)),
       createChildSet: () => [],
-      appendChild: (parent: View, child: View) => (parent.children.push(child), parent),
-      appendChildToSet: (views: View[], view: View) => void views.push(view),
+      appendChildToSet: (views: View[], child: Node) => void views.push(this.read(child)),
       completeRoot: (_root: number, views: View[]) => this.draw(views),
-      registerEventHandler: (handler: Handler) => (this.handler = handler),
+      registerEventHandler: (handler: Handler) => void (this.handler = handler),
       measure,
       measureInWindow: measure,
-      measureLayout: (view: View, _relative: View, _fail: unknown, tell: (...size: number[]) => void) => measure(view, tell),
+      measureLayout: (node: Node, _relative: Node, _fail: unknown, tell: (...size: number[]) => void) => measure(node, tell),
       getBoundingClientRect: () => [0, 0, WINDOW.width, 100],
       getRelativeLayoutMetrics: () => [0, 0, WINDOW.width, 100],
       compareDocumentPosition: () => 0,
@@ -93,11 +121,8 @@ export class Screen {
       sendAccessibilityEvent: nothing,
       setIsJSResponder: nothing,
       configureNextLayoutAnimation: nothing,
-      unstable_DefaultEventPriority: 3,
-      unstable_DiscreteEventPriority: 1,
-      unstable_ContinuousEventPriority: 2,
-      unstable_IdleEventPriority: 4,
-      unstable_getCurrentEventPriority: () => 3,
+      ...PRIORITIES,
+      unstable_getCurrentEventPriority: () => this.priority,
     };
   }
 }

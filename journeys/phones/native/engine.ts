@@ -1,9 +1,12 @@
 import vm from 'node:vm';
 
-import missing from '../../scripts/lint/not-on-phones.json';
+import missing from '../../../scripts/lint/not-on-phones.json';
 
 /** Node has these, phones don't. */
 const MISSING = [...missing, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
+
+/** Without this, React Native brings a Promise of its own, which hides what nobody handles. */
+const HERMES = { hasPromise: () => true, enablePromiseRejectionTracker: () => undefined, getRuntimeProperties: () => ({}) };
 
 export type Global = Record<string, unknown>;
 
@@ -12,7 +15,11 @@ export class Engine {
   private readonly context = vm.createContext({});
   readonly global = vm.runInContext('globalThis', this.context) as Global;
   private readonly parse = vm.runInContext('JSON.parse', this.context) as typeof JSON.parse;
-  private readonly timers = new Set<NodeJS.Timeout>();
+  private readonly Promise = vm.runInContext('Promise', this.context) as PromiseConstructor;
+  /** The app knows errors of its own world only. */
+  readonly Error = vm.runInContext('Error', this.context) as ErrorConstructor;
+  private readonly timers = new Map<number, NodeJS.Timeout>();
+  private hasStopped = false;
 
   constructor(private readonly onError: (error: unknown) => void) {
     for (const path of MISSING) {
@@ -21,7 +28,7 @@ export class Engine {
       const owner = names.reduce<Global | undefined>((parent, each) => parent?.[each] as Global | undefined, this.global);
       if (owner) delete owner[name];
     }
-    Object.assign(this.global, { global: this.global, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() }, this.clock());
+    Object.assign(this.global, { global: this.global, HermesInternal: HERMES, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() }, this.clock());
   }
 
   run(code: vm.Script): void {
@@ -33,19 +40,35 @@ export class Engine {
     return value !== null && typeof value === 'object' ? (this.parse(JSON.stringify(value)) as Value) : value;
   }
 
+  /** A promise of the app's own world, with what `work` brings. */
+  promise(work: () => unknown): Promise<unknown> {
+    return new this.Promise((resolve, reject) => {
+      Promise.resolve()
+        .then(work)
+        .then(
+          (value) => resolve(this.copy(value ?? null)),
+          (error: Error) => reject(new this.Error(error.message)),
+        );
+    });
+  }
+
+  /** Answers that come later find no clock: nothing goes on. */
   stop(): void {
-    for (const timer of this.timers) clearTimeout(timer);
+    this.hasStopped = true;
+    for (const timer of this.timers.values()) clearTimeout(timer);
   }
 
   private clock(): Global {
-    const timers = new Map<number, NodeJS.Timeout>();
     const start = (begin: typeof setTimeout | typeof setInterval) => (run: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) => {
+      if (this.hasStopped) return 0;
       const timer = begin(() => this.attempt(() => run(...args)), ms);
-      this.timers.add(timer);
-      timers.set(+timer, timer);
+      this.timers.set(+timer, timer);
       return +timer;
     };
-    const clear = (id: number) => clearTimeout(timers.get(id));
+    const clear = (id: number) => {
+      clearTimeout(this.timers.get(id));
+      this.timers.delete(id);
+    };
     const nextFrame = start(setTimeout);
     return {
       setTimeout: start(setTimeout),

@@ -1,0 +1,15 @@
+import type { Engine } from './engine';
+
+/** The threads that draw animations don't exist here: what is sent there is taken, and never runs. */
+function makeThread(engine: Engine): object {
+  const answer = (name: string) => {
+    if (name.startsWith('create')) return {};
+    return name === 'getSettledUpdates' ? [] : 0;
+  };
+  return new Proxy({}, { get: (_, name) => (typeof name === 'string' ? () => engine.copy(answer(name)) : undefined) });
+}
+
+export const makeAnimationThreads = (engine: Engine) => ({
+  __workletsModuleProxy: makeThread(engine),
+  __reanimatedModuleProxy: makeThread(engine),
+});

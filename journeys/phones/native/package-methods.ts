@@ -1,0 +1,62 @@
+/** Which native modules and methods the build brings, as the packages themselves tell. */
+import { existsSync, readFileSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { memoize } from 'es-toolkit/function/memoize';
+
+import { ROOT } from '../../../scripts/lib/project.mjs';
+
+import { findFiles, hasNativeCode, readExpoSources, readOlderSources } from './native-sources';
+import { readSpecification } from './specifications';
+
+export type System = 'android' | 'ios';
+
+export interface Method {
+  isAsync: boolean;
+  /** How many arguments it takes, where that is known. */
+  takes?: number;
+  /** What it answers when nobody has written an answer. */
+  empty?: unknown;
+}
+export type Methods = Map<string, Method>;
+export type Modules = Map<string, Methods>;
+
+interface Package {
+  dependencies?: Record<string, string>;
+  codegenConfig?: { type?: string; jsSrcsDir?: string };
+}
+
+const PACKAGES = join(ROOT, 'node_modules');
+const OTHER_SYSTEM = { android: /IOS\.\w+$/, ios: /Android\.\w+$/ };
+
+const readPackage = (folder: string) => JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8')) as Package;
+
+/** A package of React Native's present form: what it promises is checked when the app is compiled. */
+function* specified(folder: string, { codegenConfig }: Package, system: System) {
+  for (const file of findFiles(join(folder, codegenConfig?.jsSrcsDir ?? '.'), /(^|\/)Native\w+\.(ts|tsx|js)$/))
+    if (!OTHER_SYSTEM[system].test(file)) yield* readSpecification(file);
+}
+
+const merge = (entries: Iterable<[string, Methods]>): Modules => {
+  const modules: Modules = new Map();
+  for (const [name, methods] of entries) modules.set(name, new Map([...(modules.get(name) ?? []), ...methods]));
+  return modules;
+};
+
+/** The modules that the build links: those of the app's own dependencies. */
+export const readReactModules = memoize((system: System): Modules => {
+  const names = Object.keys(readPackage(ROOT).dependencies ?? {});
+  return merge(
+    names.flatMap((name) => {
+      const folder = join(PACKAGES, name);
+      const content = readPackage(folder);
+      if (name !== 'react-native' && !hasNativeCode(folder, system)) return [];
+      return [...(content.codegenConfig ? specified(folder, content, system) : readOlderSources(folder, system))];
+    }),
+  );
+});
+
+export const readExpoModules = memoize((system: System): Modules => {
+  const names = readdirSync(PACKAGES).filter((name) => existsSync(join(PACKAGES, name, 'expo-module.config.json')));
+  return merge(names.flatMap((name) => [...readExpoSources(join(PACKAGES, name), system)]));
+});

@@ -1,0 +1,84 @@
+import type vm from 'node:vm';
+
+import { makeAnimationThreads } from './animations';
+import { expoAnswers, reactAnswers } from './answers';
+import { Engine } from './engine';
+import { NativeModule, makeExpo } from './expo';
+import { makeNativeObjects } from './key-value-store';
+import { makeExpoModules, makeReactModules } from './modules';
+import { Network } from './network';
+import type { System } from './package-methods';
+import { paymentAnswers, type Choice } from './payments';
+import { Screen } from './screen';
+
+interface Events {
+  emit(event: string, payload: unknown): void;
+}
+
+const ERROR_LEVEL = 3;
+const FAILURE = /something went wrong/i;
+const CAN_HOLD_TEXT = /Text(Input(View)?)?$/;
+
+/** A phone with the app on it: the app, React Native and its renderer are real, only the native side is not. */
+export class Phone {
+  private readonly engine = new Engine((error) => this.complain('Exception', error));
+  private readonly callable = new Map<string, () => Events>();
+  readonly screen = new Screen(this.engine);
+  readonly network: Network;
+  /** Everything that went wrong inside the app so far. The test runner itself tells of promises that nobody handles. */
+  readonly problems: string[] = [];
+  payment: Choice = 'paid';
+
+  /** `stored` is what an earlier launch has left. */
+  constructor(
+    private readonly app: vm.Script,
+    { system, origin, manifest, stored }: { system: System; origin: string; manifest: object; stored: Record<string, string> },
+  ) {
+    const { engine } = this;
+    const network = new Network(origin);
+    this.network = network;
+    const inside = { engine, system, network, manifest, onException: ({ message }: { message: string }) => this.complain('Exception', message) };
+    const payments = paymentAnswers(network, () => this.payment, (event, payload) => this.emit(event, payload));
+    Object.assign(
+      engine.global,
+      makeReactModules(engine, system, { ...reactAnswers(inside), ...payments }, (method) => this.complain('No package has', method)),
+      makeAnimationThreads(engine),
+      {
+        expo: makeExpo(makeExpoModules(engine, system, expoAnswers(inside), NativeModule)),
+        NitroModulesProxy: makeNativeObjects(new Map([['kelvaro', new Map(Object.entries(stored))]])),
+        RN$Bridgeless: true,
+        RN$registerCallableModule: (name: string, find: () => Events) => void this.callable.set(name, find),
+        nativeLoggingHook: (text: string, level: number) => void (level >= ERROR_LEVEL && this.complain('Logged', text)),
+      },
+    );
+  }
+
+  start(): void {
+    this.screen.watch(() => this.examine());
+    this.engine.run(this.app);
+    const { runApplication } = this.engine.global.RN$AppRegistry as { runApplication(name: string, parameters: object, mode: number): void };
+    runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }, 1);
+  }
+
+  stop(): void {
+    this.engine.stop();
+  }
+
+  private emit(event: string, payload: unknown): void {
+    this.callable.get('RCTDeviceEventEmitter')?.().emit(event, this.engine.copy(payload));
+  }
+
+  private complain(what: string, reason: unknown): void {
+    this.problems.push(`${what}: ${(reason as Error | null)?.stack ?? String(reason)}`);
+  }
+
+  /** What no shopper may ever read, and what a phone refuses to draw. */
+  private examine(): void {
+    for (const [{ name, props }, around] of this.screen.all()) {
+      if (name !== 'RCTRawText') continue;
+      const text = String(props.text);
+      if (FAILURE.test(text)) this.complain('The page says', text);
+      if (!CAN_HOLD_TEXT.test(around.at(-1)?.name ?? '')) this.complain('Text outside <Text>', text);
+    }
+  }
+}
