@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -10,6 +11,7 @@ import { SubscriptionCartItem } from '@/components/membership/subscription-cart-
 import { LoadingFailed } from '@/components/no-product';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
 import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
+import { openRoute } from '@/components/open-route';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
@@ -30,7 +32,7 @@ import { useOrderAddress } from '@/state/addresses';
 import { useCurrency } from '@/state/app-init';
 import { useCartData } from '@/state/cart';
 import { orderWishesWriteAtom, useOrderWishes } from '@/state/order-wishes';
-import { runToTheEnd } from '@/state/payment-lock';
+import { runToTheEnd, untilLinksMayOpen } from '@/state/payment-lock';
 import { queryClient } from '@/state/query-client';
 import { useShipment } from '@/state/shipments';
 
@@ -75,6 +77,17 @@ function usePaymentMethod() {
   };
 }
 
+/** A plan alone is ordered without a delivery. Goods that another phone or tab adds need one: the checkout begins anew. */
+function useLeaveWhenGoodsJoin(hasOnlyPlan: boolean): void {
+  const navigation = useNavigation();
+  const [wasPlanAlone] = useState(hasOnlyPlan);
+  const lacksDelivery = wasPlanAlone && !hasOnlyPlan;
+  useEffect(() => {
+    // Amid a payment they belong to the next order.
+    if (lacksDelivery) void untilLinksMayOpen().then(() => navigation.isFocused() && openRoute(navigation, 'Cart'));
+  }, [lacksDelivery, navigation]);
+}
+
 function ReviewPage({ review }: { review: PayableReview }) {
   const page = useRef<ScrollView>(null);
   const bottomInset = useBottomInset();
@@ -89,6 +102,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
 
   const { isVirtualProductOnlyPurchase: hasOnlyPlan, products, miscItems } = review;
+  useLeaveWhenGoodsJoin(hasOnlyPlan);
   const isChoosing = offered.length > 1;
   const isOnline = !isChoosing || selected?.code === PaymentCodes.ONLINE;
 

@@ -1,0 +1,24 @@
+import { act, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { refreshReview } from '@/features/checkout/review-check';
+import { holdLinks } from '@/state/payment-lock';
+
+import { OrderReviewScreen } from './order-review-screen';
+
+const plan = { entity_id: '9001', entity_type: 'virtual', name: '3 months', qty: '1', price: { '@attributes': { regular: '149' } } };
+const fish = { entity_id: '1210', name: 'Sea Bream', qty: '1', price: { '@attributes': { regular: '395' } } };
+const reviewOf = (...item: object[]) => ({ products: { item }, totals: { subtotal: { value: '0' }, grand_total: { value: '0' } }, shipping_info: {} });
+
+test('goods that join a plan elsewhere are not ordered without a delivery; amid its payment they belong to the next order', async () => {
+  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
+    answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  await screen.findByTestId('placeOrderButton');
+  const endPayment = holdLinks();
+  answer({ '/orderReview': reviewOf(plan, fish) });
+  await act(refreshReview);
+  expect(route()?.name).toBe('Review');
+  await act(async () => endPayment());
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+});
