@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
@@ -8,7 +8,7 @@ import { PaymentMethods } from '@/core/constants';
 import type { Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 import { BackButton, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
+import { FormPage } from '@/design-system/form-page';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
@@ -71,7 +71,6 @@ function Methods({ data }: { data: NgeniusPayload }) {
 function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
   const currency = useCurrency();
   const { top } = useSafeAreaInsets();
-  const paddingBottom = useBottomInset();
   const { setPrimaryStatusBarColor, setDefaultStatusBarColor } = useSetStatusBarColor();
   useEffect(() => {
     setPrimaryStatusBarColor();
@@ -92,14 +91,16 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
             <Text style={styles.sum}>{`${currency}${data.amount}`}</Text>
           </View>
         ) : null}
-        <ScrollView bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={[styles.methods, { paddingBottom }]}>
-          <Methods key={sid} data={data} />
-          <View style={styles.trust}>
-            <Text style={styles.label}>{PAYMENT_SECURED_BY}</Text>
-            <Image source={{ uri: NETWORK }} contentFit="contain" style={styles.network} />
-            <Image source={{ uri: CARD_BRANDS }} contentFit="contain" style={styles.brands} />
+        <FormPage>
+          <View style={styles.methods}>
+            <Methods key={sid} data={data} />
+            <View style={styles.trust}>
+              <Text style={styles.label}>{PAYMENT_SECURED_BY}</Text>
+              <Image source={{ uri: NETWORK }} contentFit="contain" style={styles.network} />
+              <Image source={{ uri: CARD_BRANDS }} contentFit="contain" style={styles.brands} />
+            </View>
           </View>
-        </ScrollView>
+        </FormPage>
       </View>
       <FullScreenLoader />
     </Modal>
@@ -122,7 +123,7 @@ const styles = StyleSheet.create({
   amount: { padding: ScreenSpacing.DEFAULT, backgroundColor: colors.background.light },
   label: { ...typography.body.small, color: colors.gray.dark },
   sum: { ...typography.price.large },
-  methods: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT },
+  methods: { gap: ScreenSpacing.DEFAULT },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: 1, backgroundColor: colors.line.light },
   or: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.gray.medium },

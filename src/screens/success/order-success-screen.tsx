@@ -1,6 +1,6 @@
 import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
@@ -10,7 +10,7 @@ import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
 import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
+import { FormPage } from '@/design-system/form-page';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { cartSync } from '@/features/cart/cart-api';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
@@ -63,43 +63,44 @@ function useSurveys() {
 }
 
 function ThankYou({ confirmation, surveys }: { confirmation: OrderConfirmation; surveys: ReturnType<typeof useSurveys> }) {
-  const paddingBottom = useBottomInset();
   const { goHome, openAboveHome } = useWaysOut();
   const { survey, sources, endSurvey } = surveys;
   const { form, sheet } = useNativeInfoSurvey(endSurvey);
   const isAsking = survey === 'native';
   return (
     <>
-      <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {THANK_YOU_FOR_PURCHASE}
-        </Text>
-        {confirmation.isSplitOrder && <Text style={styles.text}>{SPLIT_ORDER_MESSAGE}</Text>}
-        {confirmation.orders
-          .filter((order) => !isParent(order))
-          .map((order) => (
-            <OrderSuccess key={order.order_id} order={order} />
-          ))}
-        <MembershipPromotion confirmation={confirmation} isAsking={isAsking} onPress={() => openAboveHome('Vip')} />
-        <DailyStorePromotion isAsking={isAsking} />
-        {isAsking ? (
-          form
-        ) : (
-          <>
-            <RateAppButton />
-            <NewsletterButton />
-            <Button
-              size={ButtonSize.LARGE}
-              type={ButtonTypes.OUTLINE}
-              accentColor={colors.gray.medium}
-              title={CONTINUE_SHOPPING}
-              onPress={goHome}
-              testID="continueButton"
-            />
-          </>
-        )}
-        {survey === 'referral' && sources.length > 0 && <ReferralSourcesSurvey sources={sources} onSubmitReferralSource={endSurvey} />}
-      </ScrollView>
+      <FormPage>
+        <View style={styles.parts}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {THANK_YOU_FOR_PURCHASE}
+          </Text>
+          {confirmation.isSplitOrder && <Text style={styles.text}>{SPLIT_ORDER_MESSAGE}</Text>}
+          {confirmation.orders
+            .filter((order) => !isParent(order))
+            .map((order) => (
+              <OrderSuccess key={order.order_id} order={order} />
+            ))}
+          <MembershipPromotion confirmation={confirmation} isAsking={isAsking} onPress={() => openAboveHome('Vip')} />
+          <DailyStorePromotion isAsking={isAsking} />
+          {isAsking ? (
+            form
+          ) : (
+            <>
+              <RateAppButton />
+              <NewsletterButton />
+              <Button
+                size={ButtonSize.LARGE}
+                type={ButtonTypes.OUTLINE}
+                accentColor={colors.gray.medium}
+                title={CONTINUE_SHOPPING}
+                onPress={goHome}
+                testID="continueButton"
+              />
+            </>
+          )}
+          {survey === 'referral' && sources.length > 0 && <ReferralSourcesSurvey sources={sources} onSubmitReferralSource={endSurvey} />}
+        </View>
+      </FormPage>
       {sheet}
     </>
   );
@@ -150,6 +151,7 @@ export function OrderSuccessScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { gap: 16, padding: ScreenSpacing.DEFAULT },
+  parts: { gap: 16 },
   title: { ...typography.title.bold, fontSize: 18, textAlign: 'center', color: colors.accent.secondary },
   text: { ...typography.body.default, textAlign: 'center' },
 });
