@@ -86,8 +86,14 @@ export function replaceSlots(answer: unknown): void {
   markSlotsRefused();
 }
 
-export const findSlot = ({ slots }: DeliverySlotsConfig, wanted: Pick<DeliverySlot, 'value' | 'store'>): DeliverySlot | undefined =>
-  slots[wanted.store]?.find(({ value }) => value === wanted.value);
+const QUICK_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
+
+/** The slot as it is offered now. "30 minutes" from now has another key after midnight, and is still the same. */
+export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
+  const offered = slots[wanted.store] ?? [];
+  const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store);
+  return offered.find(({ value }) => value === wanted.value) ?? (isAtOnce ? offered.find(({ name }) => name === wanted.name) : undefined);
+}
 
 /** Store kinds that offer exactly the same slots as another one. */
 export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): Set<StoreKey> {

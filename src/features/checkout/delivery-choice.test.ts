@@ -51,6 +51,12 @@ test('a time that has run out is chosen anew, and what still exists stays', () =
   // After midnight the same time has another name.
   const nextDay = deliver(cart, DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }));
   expect(renewChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
+  // What comes at once still does: only its key tells of another day.
+  const quick = delivery.config.slots[E][0];
+  const anywhere = deliver([line(E, S)]);
+  const atOnce = quick && chooseSlot(getInitialChoice(anywhere), quick);
+  const quickNextDay = { ...answer, default_slot: 's9,2030-01-01', express_slots: answer.express_slots.replace('01-01', '01-02') };
+  expect(atOnce && renewChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe('e,2030-01-02');
   // A way to deliver that the cart no longer has gives way to the other one.
   expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
