@@ -1,9 +1,12 @@
-import ReactMoE, { MoEAppStatus, MoEProperties } from 'react-native-moengage';
+import ReactMoE, { MoEAppStatus, MoEInitConfig, MoEProperties, MoEPushConfig } from 'react-native-moengage';
 
 import type { Engagement, InAppClick, PushClick, PushToken } from './types';
 
+/** Android else keeps to itself what is pressed while the app is in front, and finds no page for the app's own links. */
+const TELLS_ALL_CLICKS = new MoEPushConfig(true);
+
 export const engagement: Engagement = {
-  start: (appId) => ReactMoE.initialize(appId),
+  start: (appId) => ReactMoE.initialize(appId, new MoEInitConfig(TELLS_ALL_CLICKS)),
   reportInstall: () => ReactMoE.setAppStatus(MoEAppStatus.Install),
 
   setUserId: (id) => ReactMoE.setUserUniqueID(id),
