@@ -2,9 +2,11 @@ import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } 
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
+import { isUnanswered } from '@/core/errors';
 import { recordsOf } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
@@ -114,19 +116,23 @@ export function OrderSuccessScreen() {
   const address = useOrderAddress();
   const { openAboveHome } = useWaysOut();
   const canTrack = useIsRouteRegistered('Track');
-  const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
+  const { data: confirmation, error, refetch } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
+  // Refused is what was cancelled meanwhile; a lost connection comes back.
+  const hasFailed = error !== null && !(confirmation && isUnanswered(error));
   useAdjustAnalytics();
+  // What came "Tomorrow" comes today for whoever left the page open overnight.
+  useReturnToApp(() => void refetch());
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
 
   useEffect(() => {
-    if (!isError) return;
+    if (!hasFailed) return;
     // The goods are bought: the cart is asked for anew, and the order stands in the list.
     void to(runMutation(cartSync, undefined));
     openAboveHome('Orders');
     // oxlint-disable-next-line react/exhaustive-deps -- once
-  }, [isError]);
+  }, [hasFailed]);
 
   const isConfirmed = confirmation !== undefined;
   const trackedId = confirmation?.trackedId;
