@@ -1,6 +1,7 @@
 /** The lines of the layout that lint holds: see "Where things are" in the README. */
 const path = require('node:path');
 
+// By the tables of core-js-compat for the phones' engine, and by its documents for Intl. A new React Native may bring more.
 const missingOnPhones = require('./not-on-phones.json');
 
 const SOURCE = path.resolve(__dirname, '../../src');

@@ -54,7 +54,7 @@ export const reactAnswers = ({ engine, system, network, onException }: Inside): 
 
 export const expoAnswers = ({ network, manifest }: Inside, secrets = new Map<string, string>()): Answers => ({
   ExponentConstants: { manifest: JSON.stringify(manifest), executionEnvironment: 'bare', statusBarHeight: 24 },
-  ExpoUpdates: { isEmbeddedLaunch: true, isEnabled: true, manifestString: '{}', initialContext: {} },
+  ExpoUpdates: { isEmbeddedLaunch: true, isUsingEmbeddedAssets: true, isEnabled: true, manifestString: '{}', initialContext: {} },
   ExpoCrypto: { getRandomValues: (numbers: Uint8Array) => void randomFillSync(numbers) },
   ExpoSecureStore: {
     getValueWithKeySync: (key: string) => secrets.get(key) ?? null,

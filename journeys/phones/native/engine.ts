@@ -2,8 +2,9 @@ import vm from 'node:vm';
 
 import missing from '../../../scripts/lint/not-on-phones.json';
 
-/** Node has these, phones don't. */
-const MISSING = [...missing, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
+/** Newer versions of Node have these; lint can't tell them from the methods of lists. */
+const OF_ITERATORS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map((name) => `Iterator.prototype.${name}`);
+const MISSING = [...missing, ...OF_ITERATORS, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
 
 /** Without this, React Native brings a Promise of its own, which hides what nobody handles. */
 const HERMES = { hasPromise: () => true, enablePromiseRejectionTracker: () => undefined, getRuntimeProperties: () => ({}) };
