@@ -3,6 +3,7 @@ import { atom } from 'jotai';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { AuthError } from '@/core/errors';
 import { formatPriceWithCurrency } from '@/core/product-service';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
@@ -71,6 +72,12 @@ export class FormerShopperError extends Error {
   override readonly name = 'FormerShopperError';
 }
 
+let endSession: (error: AuthError) => unknown;
+/** Names what makes a guest of a customer whom the shop no longer knows. */
+export function whenSessionEnds(end: typeof endSession): void {
+  endSession = end;
+}
+
 /**
  * Every call for a shopper's own data passes here: its answer, or its failure, reaches nobody else. A query
  * is then asked again, for the one who shops now.
@@ -79,6 +86,7 @@ export async function whileSameShopper<Answer>(work: Promise<Answer>): Promise<A
   const asking = shoppers;
   const [error, answer] = await to(work);
   if (asking !== shoppers) throw new FormerShopperError(AppStrings.errors.SOMETHING_WENT_WRONG);
+  if (error instanceof AuthError && getSignedInCustomer()) endSession?.(error);
   if (error) throw error;
   return answer;
 }

@@ -8,6 +8,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { favoritesReadAtom, favoritesSync, favoritesWriteAtom } from '@/features/catalogue/favourites';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
 import { cartReadAtom } from '@/state/cart';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
@@ -67,6 +68,12 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
   receiveCustomer(answered);
   expect(store.get(customerInfoReadAtom)).toEqual(answered);
   expect(leftovers().length > 0).toBe(isSame);
+});
+
+it('hears from any page of a customer that the session has ended', async () => {
+  serve({ '/activeorders': { status: 'error', logged_in: '0', message: 'Please login' } });
+  await expect(runMutation(activeOrdersSync, undefined)).rejects.toThrow('Please login');
+  expect([isSignedIn(), leftovers()]).toEqual([false, []]);
 });
 
 it('reads the cart again when a session has ended, which leaves the goods where they are', async () => {

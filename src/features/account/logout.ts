@@ -11,6 +11,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
+import { showErrorToast } from '@/design-system/toasts';
 import { forgetCart, publishCart, quietCartSync } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { leaveFavorites } from '@/features/catalogue/favourites';
@@ -18,7 +19,8 @@ import { activeOrdersWriteAtom } from '@/state/active-orders';
 import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { addressesWriteAtom } from '@/state/checkout-address';
-import { customerInfoWriteAtom, getSignedInCustomer } from '@/state/customer';
+import { customerInfoWriteAtom, getSignedInCustomer, whenSessionEnds } from '@/state/customer';
+import { untilLinksMayOpen } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
@@ -83,6 +85,13 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
   forgetCart();
   void to(runMutation(quietCartSync, undefined));
 }
+whenSessionEnds(async (error) => {
+  // The page that waits for the outcome of an order goes with the customer.
+  await untilLinksMayOpen();
+  if (!getSignedInCustomer()) return;
+  receiveCustomer(null);
+  showErrorToast({ error });
+});
 
 const logoutApi = () =>
   Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/logout', params: { no_app_code: true } });

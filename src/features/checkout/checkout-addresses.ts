@@ -5,9 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
-import { AuthError } from '@/core/errors';
 import { asAddressBook, type AddressModel as Address } from '@/core/records/address';
-import { receiveCustomer } from '@/features/account/logout';
 import { AddressModel } from '@/state/address-model';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { addressesWriteAtom } from '@/state/checkout-address';
@@ -32,9 +30,6 @@ export const checkoutAddressesSync = mutationOptions({
   onSuccess(addresses) {
     store.set(addressesWriteAtom, addresses);
     store.set(canRefreshLocationWriteAtom, false);
-  },
-  onError(error) {
-    if (error instanceof AuthError) receiveCustomer(null);
   },
 });
 export const useCheckoutMutation = () => useMutation(checkoutAddressesSync);

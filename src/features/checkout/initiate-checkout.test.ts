@@ -9,6 +9,7 @@ import { lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/check
 import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
+import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 
@@ -75,11 +76,14 @@ test.each([
 });
 
 test.each([
-  ['no address yet', {}, { kind: 'chooseAddress' }],
-  ['an answer that says nothing', { item: null }, undefined],
-])('%s', async (_, answer, start) => {
+  ['no address yet', {}, { kind: 'chooseAddress' }, undefined],
+  ['an answer that says nothing', { item: null }, undefined, 'Something went wrong'],
+  ['a refusal', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
+])('%s', async (_, answer, start, told) => {
+  store.set(globalErrorWriteAtom, null);
   begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': answer });
   expect((await to(initiateCheckout()))[1]).toEqual(start);
+  expect(store.get(globalErrorReadAtom)?.message).toBe(told);
 });
 
 test('a review that begins anew offers no way to pay that a former one had', async () => {
