@@ -2,6 +2,7 @@ import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { serve } from '#test/serve';
+import { turnTo } from '#test/visibility';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { saveAddress } from '@/features/checkout/save-address';
@@ -41,10 +42,6 @@ async function open() {
   };
 }
 const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count * 60_000));
-function turnTo(visibilityState: 'hidden' | 'visible') {
-  Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true });
-  document.dispatchEvent(new Event('visibilitychange'));
-}
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: new Date('2026-03-02T22:00:00+05:30') });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { leaveAndReturn } from '#test/visibility';
 import { remoteConfig } from '@/platform/remote-config';
 
 import { OrderRetryScreen } from './order-retry-screen';
@@ -28,7 +29,10 @@ test('nobody pays for a delivery on another day than the page says, also after m
   clock.mockRestore();
 });
 
-test('whoever wants to change an order that another phone has paid meanwhile is led to the thanks', async () => {
+test.each([
+  ['wants to change an order', async () => void fireEvent.click(screen.getByTestId('editCartButton'))],
+  ['comes back to an order', leaveAndReturn],
+])('whoever %s that was paid elsewhere is led to the thanks', async (_, turn) => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   const states = [0, 1];
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -40,6 +44,7 @@ test('whoever wants to change an order that another phone has paid meanwhile is 
     },
     others: ['Success'],
   });
-  await act(async () => void fireEvent.click(await screen.findByTestId('editCartButton')));
+  await screen.findByTestId('editCartButton');
+  await act(turn);
   expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } });
 });

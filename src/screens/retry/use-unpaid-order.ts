@@ -3,13 +3,14 @@ import { useEffect, useRef, useState } from 'react';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
+import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { ClarityTracking } from '@/core/session-recording';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { useLatePayments } from '@/features/payments/kit-answer';
 import { getPaymentStatus } from '@/features/payments/payment-status';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { getPresentDay } from '@/state/delivery-slots';
-import { runToTheEnd } from '@/state/payment-lock';
+import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
 
 function track({ status, isUnknown }: UnpaidOrder): void {
   if (!status || isUnknown) return;
@@ -44,6 +45,11 @@ export function useUnpaidOrder(sid: string) {
   useEffect(() => {
     if (isInFront) void ask(true);
   }, [isInFront, latePayments, ask]);
+
+  // Meanwhile another app may have paid it, or the shop given it up.
+  useReturnToApp(() => {
+    if (!areLinksHeld()) void ask(true);
+  });
 
   const pollInterval = order.status?.pollInterval;
   useEffect(() => {

@@ -1,17 +1,11 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { leaveAndReturn } from '#test/visibility';
 
 import { OrderSuccessScreen } from './order-success-screen';
 
 const confirm = (time: string) => ({ orders: JSON.stringify([{ order_id: '7', delivery_info: `${time} : 7:00 am - 9:00 am` }]) });
-
-async function leaveAndReturn(): Promise<void> {
-  for (const state of ['hidden', 'visible']) {
-    jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(state as DocumentVisibilityState);
-    await act(async () => void document.dispatchEvent(new Event('visibilitychange')));
-  }
-}
 
 test('whoever comes back to the thanks the next morning reads that the order comes today, or that it was cancelled', async () => {
   const CONFIRMATION = '/getOrderConfirmation/order_id/7';
