@@ -1,14 +1,16 @@
-import { isUnanswered } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 
 import { getCustomerInfoApi } from './customer-info-sync';
 
-/** A code serves only once: when the answer to it is lost, the shop tells whether it has signed the shopper in. */
+/**
+ * A code serves only once: when the answer to it is lost, the shop tells whether it has signed the shopper in.
+ * It does so after a refusal, too: a browser that gets no answer sends the same code again by itself.
+ */
 export async function findSignIn<Answer extends CustomerInfo>(mobile: string, call: Promise<Answer>): Promise<Answer | CustomerInfo> {
   const [error, answer] = await to(call);
   if (!error) return answer;
-  const [, customer] = await to(isUnanswered(error) ? getCustomerInfoApi() : Promise.reject(error));
+  const [, customer] = await to(getCustomerInfoApi());
   if (customer?.logged_in && customer.mobile === mobile) return customer;
   throw error;
 }

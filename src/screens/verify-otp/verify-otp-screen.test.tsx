@@ -61,11 +61,13 @@ test('whose cart could not be read with the sign-in has it checked before the ch
   expect([asked('/xmlconnect/checkout').length, route()?.name]).toEqual([0, 'HomeTab']);
 });
 
+const REFUSAL = { status: 'error', message: 'Invalid OTP' };
 test.each([
-  ['signed in all the same', '9876543210', 'Asha'],
-  ['not taken for who signed in before', '9000000002', undefined],
-])('whose answer was lost is %s', async (_, mobile, name) => {
-  await open({ verifyOtp: new Error('lost'), '/info': { ...ASHA, mobile } });
+  ['signed in all the same', new Error('lost'), '9876543210', 'Asha'],
+  ['signed in although the browser has sent the code twice', REFUSAL, '9876543210', 'Asha'],
+  ['not taken for who signed in before', new Error('lost'), '9000000002', undefined],
+])('whose answer was lost is %s', async (_, answer, mobile, name) => {
+  await open({ verifyOtp: answer, '/info': { ...ASHA, mobile } });
   await enter('1234');
   expect(store.get(customerInfoReadAtom)?.name).toBe(name);
 });
@@ -91,7 +93,7 @@ test('a new number goes on to the registration, with its code', async () => {
 });
 
 test.each([
-  ['a wrong code', { status: 'error', message: 'Invalid OTP' }, '1234', 'Invalid OTP'],
+  ['a wrong code', REFUSAL, '1234', 'Invalid OTP'],
   ['an answer that signs nobody in', { status: 'success' }, '1234', 'Something went wrong'],
   ['a code of zeros', ASHA, '0000', 'Please type a valid OTP'],
 ])('%s leaves the shopper on the page', async (_, answer, code, message) => {
