@@ -24,6 +24,9 @@ interface Owner {
 const INDIAN: Owner = { country: 'IN', customer: '9876543210' };
 const EMIRATI: Owner = { country: 'AE', customer: '501234567' };
 
+/** The bundler writes a module's number behind its code. */
+const MODULE_END = /^\},(\d+),\[/gm;
+
 /** The settings of the build, which the native side hands to the app. */
 function readManifest(origin: string, isDeveloper = false): object {
   for (const address of ['API', 'WEBSITE', 'STATIC']) process.env[`KELVARO_${address}_URL`] = `${origin}/`;
@@ -69,7 +72,8 @@ async function openClassicOnboarding(shopper: Shopper): Promise<void> {
 /** Runs what phones of this system run, from the bundle that they get. */
 export function runOn(system: System): void {
   const file = findPhoneApp(system);
-  const app = new vm.Script(readFileSync(file, 'utf8'), { filename: file });
+  const code = readFileSync(file, 'utf8');
+  const app = new vm.Script(code, { filename: file });
   let shop: Awaited<ReturnType<typeof startShop>>;
   before(async () => {
     shop = await startShop();
@@ -98,6 +102,11 @@ export function runOn(system: System): void {
   onPhone('an order paid through Razorpay', INDIAN, (shopper) => payThrough(shopper, 'razorpay'));
   onPhone('an order paid through N-Genius', EMIRATI, (shopper) => payThrough(shopper, 'ngenius', ['newCardPayment', 'proceedButton']));
   onPhone('the pages of the shop', INDIAN, openShop);
+  onPhone('every module, also those that few shoppers need', INDIAN, async (shopper) => {
+    shopper.phone.start();
+    await shopper.see('Best sellers');
+    shopper.phone.load([...code.matchAll(MODULE_END)].map(([, id]) => Number(id)));
+  });
   onPhone('the onboarding without a map', {}, openClassicOnboarding);
   onPhone('a place that no store delivers to', {}, async (shopper) => {
     await goWhereNobodyDelivers(shopper);

@@ -101,7 +101,7 @@ export class Shopper {
         end();
         resolve(found);
       };
-      const timer = setTimeout(() => fail(`${what} never came`), PATIENCE_MS);
+      const timer = setTimeout(() => fail([`${what} never came`, ...problems].join('\n')), PATIENCE_MS);
       const stopWatching = screen.watch(look);
       look();
     });

@@ -54,6 +54,7 @@ export function makeReactModules(engine: Engine, system: System, answers: Answer
   return {
     __turboModuleProxy: find,
     nativeModuleProxy: byName(find),
+    __nativeComponentRegistry__hasComponent: () => true,
     RN$LegacyInterop_UIManager_getConstants: () => engine.copy(Object.fromEntries(views)),
     RN$LegacyInterop_UIManager_getConstantsForViewManager: () => undefined,
     RN$LegacyInterop_UIManager_getDefaultEventTypes: () => engine.copy({}),

@@ -15,6 +15,12 @@ interface Events {
   emit(event: string, payload: unknown): void;
 }
 
+/** What the bundle brings for the native side. */
+interface Entrance {
+  ErrorUtils: { reportFatalError: (error: unknown) => void };
+  RN$AppRegistry: { runApplication: (name: string, parameters: object, mode: number) => void };
+}
+
 const ERROR_LEVEL = 3;
 const FAILURE = /something went wrong/i;
 const CAN_HOLD_TEXT = /Text(Input(View)?)?$/;
@@ -56,8 +62,18 @@ export class Phone {
   start(): void {
     this.screen.watch(() => this.examine());
     this.engine.run(this.app);
-    const { runApplication } = this.engine.global.RN$AppRegistry as { runApplication(name: string, parameters: object, mode: number): void };
-    runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }, 1);
+    const { ErrorUtils, RN$AppRegistry } = this.engine.global as unknown as Entrance;
+    // Crash reports hand an exception on to the phone only after they were sent.
+    ErrorUtils.reportFatalError = (error) => this.complain('Exception', error);
+    RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }, 1);
+  }
+
+  /** Runs these modules of the bundle, unless the app has done so. */
+  load(modules: number[]): void {
+    const { global } = this.engine;
+    // Some globals are made when they are first read, from modules that nothing else may load.
+    for (const name of Object.keys(global)) void global[name];
+    for (const id of modules) (global.__r as (module: number) => void)(id);
   }
 
   stop(): void {
