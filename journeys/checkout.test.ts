@@ -51,7 +51,10 @@ journey('who pays reads the thanks, also when another window has moved meanwhile
   const { page, events } = given;
   await toReview(given);
   const other = await page.context().newPage();
+  // A cart that it asks for amid the order would lead it to the payment, too.
+  const hasCart = other.waitForResponse(/xmlconnect\/cart$/);
   await other.goto('/');
+  await hasCart;
   await other.getByText('Indiranagar').first().waitFor();
   await page.getByTestId('placeOrderButton').click();
   await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').waitFor();
