@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
-import { useIsRouteRegistered } from '@/components/use-is-route-registered';
 import { AppStrings } from '@/core/app-strings';
 import { isUnanswered } from '@/core/errors';
 import { recordsOf } from '@/core/records/server-values';
@@ -115,7 +114,6 @@ export function OrderSuccessScreen() {
   const isFocused = useIsFocused();
   const address = useOrderAddress();
   const { openAboveHome } = useWaysOut();
-  const canTrack = useIsRouteRegistered('Track');
   const { data: confirmation, error, refetch } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
@@ -143,7 +141,7 @@ export function OrderSuccessScreen() {
     const timer = setTimeout(() => {
       navigation.setOptions({ headerShown: true });
       setGreeting(false);
-      if (trackedId && canTrack) openAboveHome('Track', { orderId: String(trackedId) });
+      if (trackedId) openAboveHome('Track', { orderId: String(trackedId) });
     }, CHECK_MARK_MS);
     return () => clearTimeout(timer);
     // oxlint-disable-next-line react/exhaustive-deps -- once for the order
