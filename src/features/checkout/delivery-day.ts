@@ -1,9 +1,12 @@
 import { store } from '@/core/cells';
+import { SaveOrderSlotError } from '@/core/errors';
 import { showErrorToast } from '@/design-system/toasts';
-import { deliverySlotConfigReadAtom, findSlot } from '@/state/delivery-slots';
+import { deliverySlotConfigReadAtom, findSlot, type DeliverySlot } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments } from '@/state/shipments';
 
 import type { ShipmentGroups } from './shipment-groups';
+
+const TIME_IS_OVER = 'The delivery time that you chose is over. Please choose another one.';
 
 /** Says when an order comes that the shopper has read another time of: at midnight "Tomorrow" becomes "Today". */
 export const tellTimes = (times: readonly string[]): void => showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
@@ -16,11 +19,18 @@ function nameAnew(shipments: Shipments): Shipments {
   );
 }
 
-/** Whether the order comes when the page says. If not, the page now says so, and the shopper is told. */
+/** Whether its store offers other times by now, but not this one. */
+function isOver(slot: DeliverySlot | undefined): boolean {
+  const config = store.get(deliverySlotConfigReadAtom);
+  return Boolean(slot && config.slots[slot.store]?.length && !findSlot(config, slot));
+}
+
+/** Whether the order comes when the page says. If not, the page now says so, and the shopper is told. Fails when another time has to be chosen. */
 export function comesAtShownTimes(groups: ShipmentGroups): boolean {
   const shipments = nameAnew(store.get(shipmentReadAtom));
-  store.set(shipmentWriteAtom, shipments);
   const keys = Object.keys(groups) as ShipmentKey[];
+  if (keys.some((key) => isOver(shipments[key]?.slot))) throw new SaveOrderSlotError(TIME_IS_OVER, null);
+  store.set(shipmentWriteAtom, shipments);
   const times = keys.map((key) => shipments[key]?.slot?.name ?? '');
   if (keys.every((key, index) => groups[key]?.time === times[index])) return true;
   tellTimes(times);

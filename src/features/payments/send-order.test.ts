@@ -14,10 +14,11 @@ import { sendOrder } from './send-order';
 test('what was ordered for "Tomorrow" and has come to be "Today" since midnight is shown before it is sent', async () => {
   const value = 's7,2026-12-23';
   const item = { entity_id: '1210', name: 'Sea Bream' };
-  const { asked } = serve({
+  const today = { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) };
+  const { asked, answer } = serve({
     '/xmlconnect/cart': { products: { item } },
     '/saveBillingAddress': { address_id: '501' },
-    '/getDeliverySlots': { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) },
+    '/getDeliverySlots': today,
     '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
     '/saveOrder': { url: 'http://shop/checkout/onepage/success/order/7/' },
   });
@@ -34,6 +35,13 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
   expect(await press()).toBeNull();
   expect(store.get(toastAtom)?.text).toBe('Your order now comes: Today : 7:00 am - 9:00 am');
   expect(asked('/saveOrder')).toHaveLength(0);
+  // The morning after, that time is over. Nobody says that the order comes then.
+  markSlotsRead('yesterday');
+  answer({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
+  await expect(press()).rejects.toThrow('The delivery time that you chose is over');
+  expect(asked('/saveOrder')).toHaveLength(0);
+  answer({ '/getDeliverySlots': today });
+  markSlotsRead('yesterday');
   await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual(['Today : 7:00 am - 9:00 am']);
 });
