@@ -1,7 +1,6 @@
-import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, writing } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
-import { asListOf, asRecord, asSwitch, asText } from '@/core/records/readers';
+import { asListOf, asRecord, asSwitch, asText, asThreshold } from '@/core/records/readers';
 import type { Amount, Switch } from '@/core/records/server-values';
 
 import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init';
@@ -9,11 +8,9 @@ import {
   useGetCartTotal,
   useIsCartIsLoading,
   useIsKlvdProductOnlyPurchase,
-  useIsSubscriptionProductInCart,
   useIsVirtualProductOnlyPurchase,
 } from './cart';
-import { useHasActiveFreeShipping } from './customer';
-import { useIsActiveSubscriber } from './subscription';
+import { getFreeShippingOffer, useHasFreeShipping } from './free-shipping';
 
 type StoredOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
 
@@ -44,18 +41,12 @@ export interface ProgressiveOffer {
   previous_offer?: ProgressiveOffer | null;
 }
 
-/** An amount that is no number would lock its reward for ever, and the road to the checkout with it. */
-export function readThreshold(amount: unknown): number | null {
-  const isWritten = typeof amount === 'number' || (typeof amount === 'string' && amount.trim() !== '');
-  return isWritten && Number.isFinite(Number(amount)) ? Number(amount) : null;
-}
-
 const asOffers = asListOf(
   asRecord(
     {
       type: asText,
       icon: asText,
-      threshold: (amount) => readThreshold(amount) ?? undefined,
+      threshold: asThreshold,
       message: asText,
       successMessage: asText,
       offerText: asText,
@@ -75,22 +66,10 @@ interface ShopTargets {
 
 /** The shop's one target outside the list of offers, told in the same way. */
 function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveOffer | null {
-  const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
-  const freeShipping = readThreshold(freeShippingFrom);
-  if (freeShipping) {
-    return {
-      type: 'free_shipping',
-      icon: null,
-      threshold: freeShipping,
-      message: `{X} ${AWAY_FROM_FREE_SHIPPING}`,
-      successMessage: FREE_SHIPPING,
-      offerText: 'FREE SHIPPING',
-      klv_only: true,
-      non_vip_only: true,
-    };
-  }
-  const target = readThreshold(promotion?.target_amount);
-  if (target === null) return null;
+  const freeShipping = getFreeShippingOffer(freeShippingFrom);
+  if (freeShipping) return freeShipping;
+  const target = asThreshold(promotion?.target_amount);
+  if (target === undefined) return null;
   return {
     type: 'Percentage Discount',
     icon: null,
@@ -138,11 +117,9 @@ export function useGetFilteredProgressiveOffer(): ProgressiveOffer[] {
   const offers = useProgressiveOffers();
   const hasOnlyDailyGoods = useIsKlvdProductOnlyPurchase();
   const hasNoGoods = useIsVirtualProductOnlyPurchase();
-  const isEntitled = useHasActiveFreeShipping();
-  const isPlanInCart = useIsSubscriptionProductInCart();
-  const isMember = useIsActiveSubscriber();
+  const hasFreeShipping = useHasFreeShipping();
   if (isLoading) return [];
-  return getReachableOffers(offers, { hasOnlyDailyGoods, hasNoGoods, hasFreeShipping: isEntitled || isPlanInCart || isMember });
+  return getReachableOffers(offers, { hasOnlyDailyGoods, hasNoGoods, hasFreeShipping });
 }
 
 export const useCanShowProgressiveOffers = (): boolean => useGetFilteredProgressiveOffer().length > 0;

@@ -22,6 +22,12 @@ export const asNumber: Reader<number> = (value) => {
   return amount === undefined ? undefined : parseFloat(String(amount));
 };
 
+/** For what a cart total has to reach: an amount with more than its number would lock its reward for ever. */
+export const asThreshold: Reader<number> = (value) =>
+  (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) && Number.isFinite(Number(value))
+    ? Number(value)
+    : undefined;
+
 export const asId: Reader<Id> = (value) =>
   (typeof value === 'string' && value !== '') || Number.isFinite(value) ? (value as Id) : undefined;
 

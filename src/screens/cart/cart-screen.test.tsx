@@ -109,10 +109,11 @@ it.each([
   ['no delivery by an amount for daily essentials', { free_shipping_min_amount: 800 }, { klv_daily_only: '1' }, []],
   ['nothing by an amount that is none', { free_shipping_min_amount: 'Rs 800' }, {}, []],
   ['nothing of a limit that the shop has taken off', { free_shipping_min_amount: 0 }, {}, []],
-])('tells %s', async (_, shop, { klv_daily_only, ...customer }: { klv_daily_only?: string; eligible_for_free_shipping?: number }, expected) => {
+  ['a guest who buys a membership of no way to free delivery, which that brings', { free_shipping_min_amount: 800, subscription_plans: { plans: [{ product_id: '9' }] } }, { logged_in: 0, plan: '9' }, []],
+])('tells %s', async (_, shop, { klv_daily_only, plan, ...customer }: { klv_daily_only?: string; plan?: string; logged_in?: number; eligible_for_free_shipping?: number }, expected) => {
   setShop(shop);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
-  await openCart({ '/cart': cartOf(line('7', { klv_daily_only })) });
+  await openCart({ '/cart': cartOf(line('7', { klv_daily_only }), ...(plan ? [line(plan, { entity_type: 'virtual', qty: '1' })] : [])) });
   await screen.findByText('Fish 7');
   const shown = screen.queryAllByText(/to go|away from|eligible|^0$|^₹500/).map((text) => text.textContent);
   expect(shown).toEqual(expected);
