@@ -37,7 +37,8 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
     discount: amount(regular - price),
     // Add-ons are at hand in every store, so that they travel with whatever is ordered.
     express_avlb: flag(addOn ? Boolean(stores.express) : inStore(stores.express)),
-    express_only: flag(item.stock === 'quick' && inStore(stores.express)),
+    // The main store doesn't bring what no quick store is near for.
+    express_only: flag(item.stock === 'quick' && (inStore(stores.express) || isMissing(session, item))),
     mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : inStore(stores.miniFactory)),
     mini_only: '0',
     klv_daily_only: flag(item.daily && !addOn),

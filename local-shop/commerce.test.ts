@@ -133,6 +133,6 @@ it('keeps cart and shelf in step when the delivery place moves', async () => {
   await init(shopper);
   expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({ products: { item: { store_id: '21', express_only: '1' } } });
   await shopper.post('/xmlconnect/utils/setLocation?v=4', { city: 'Bengaluru', locality: 'Whitefield', pincode: '560066', geoLat: '', geoLng: '', source: 'app' });
-  expect(await shopper.get('/xmlconnect/cart')).toMatchObject({ products: { item: { express_avlb: '0' } }, messages: { message: { status: 'error' } } });
+  expect(await shopper.get('/xmlconnect/cart')).toMatchObject({ products: { item: { express_avlb: '0', express_only: '1' } }, messages: { message: { status: 'error' } } });
   expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1610', clear: 0 })).toMatchObject({ status: 'error' });
 });
