@@ -14,6 +14,7 @@ import { confirmPayment, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
 import { untilAnswered } from './kit-answer';
 import { asNgeniusPayload, openNgenius, withApplePay } from './ngenius';
+import { noteOrder } from './order-of-payment';
 
 /** Where an order goes on: to its success page, or to a gateway. */
 export interface GatewayAnswer {
@@ -54,6 +55,7 @@ async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: s
 export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);
+  noteOrder(sid, getOrderFromRedirectUrl(url));
   if (pg === PaymentGateways.CC_AVENUE) {
     onStart();
     return { status: 'onPages', url, sid };

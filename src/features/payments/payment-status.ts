@@ -9,6 +9,7 @@ import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 
 import { repeatConfirmation } from './confirmations';
+import { noteOrder } from './order-of-payment';
 import type { GatewayAnswer } from './pay';
 
 const { HOLD_ON, COUNTDOWN_TIMER_DESCRIPTION } = AppStrings.orderRetry;
@@ -126,6 +127,7 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
   const [, answer] = await to(whileSameShopper(getPaymentStatusApi()));
   if (!answer) return null;
   const status = PaymentStatusModel(answer);
+  noteOrder(sid, status.orderId);
   return isConfirmed || status.state === 'paid' ? status : null;
 }
 

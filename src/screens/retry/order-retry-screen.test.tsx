@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { leaveAndReturn } from '#test/visibility';
+import { noteOrder } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
 
 import { OrderRetryScreen } from './order-retry-screen';
@@ -47,4 +48,17 @@ test.each([
   await screen.findByTestId('editCartButton');
   await act(turn);
   expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } });
+});
+
+test.each([
+  ['the order that its payment was begun for', '100007001', '/retry/sid/736'],
+  ['a newer one, which another phone has left unpaid', '100007002', '/retry/sid/'],
+])('what is settled is what the page shows: %s', async (_, order_id, called) => {
+  noteOrder('736', '100007001');
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '736' },
+    answers: { '/paymentStatus': { status: 0, order_id }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  await act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
+  expect(asked(called)).toHaveLength(1);
 });

@@ -16,6 +16,7 @@ import { cartSync } from '@/features/cart/cart-api';
 import { tellTimes } from '@/features/checkout/delivery-day';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { readRefund } from '@/features/orders/read-refund';
+import { getSidToSettle } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, retryPayment, type RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
@@ -56,7 +57,7 @@ export function useRetry({ sid, order, askAgain, isOfFormerDay }: Page) {
   );
 
   async function send(paymentMethod: RetryMethod): Promise<void> {
-    const [error, answer] = await to(runWithLoader(() => retryPayment({ paymentMethod, sid })));
+    const [error, answer] = await to(runWithLoader(() => retryPayment({ paymentMethod, sid: getSidToSettle(sid, order.status?.orderId) })));
     if (error) {
       showErrorToast({ error });
       await askAgain();

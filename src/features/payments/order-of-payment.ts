@@ -1,0 +1,12 @@
+/** The order that each payment was begun for, as far as this run of the app knows. */
+const orders = new Map<string, string>();
+
+export function noteOrder(sid: string, orderId: string): void {
+  if (sid && orderId && !orders.has(sid)) orders.set(sid, orderId);
+}
+
+/**
+ * By which payment the order is settled that the page shows. The shop tells of the newest unpaid order, whichever payment
+ * asks; where that is another one, no payment is named, which means the same order to the shop.
+ */
+export const getSidToSettle = (sid: string, shownOrder = ''): string => (shownOrder && (orders.get(sid) ?? shownOrder) !== shownOrder ? '' : sid);
