@@ -11,7 +11,7 @@ import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
 import { useInterval } from '@/design-system/use-interval';
 
 import { appDataReadAtom, useStandardSlotForKLVDaily } from './app-init';
-import { getMillisecondsToClosing, isStoreOpen } from './store-rules';
+import { getMillisecondsToClosing, isStoreOpen } from './store-hours';
 import {
   factoryStandardSlotInfoReadAtom,
   standardSlotInfoReadAtom,

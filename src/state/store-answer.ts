@@ -2,7 +2,7 @@ import { store } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
 
 import { klvDailyWriteAtom } from './delivery-time';
-import { getSortedExpressStoreIdByTime } from './store-rules';
+import { getSortedExpressStoreIdByTime } from './store-order';
 import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
 import {
   appExpressConfigWriteAtom,

@@ -5,22 +5,13 @@ import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { StoreKeys, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
-import { formatTime, getMomentToday } from '@/core/time-format';
+import { NO_STORE, StoreKeys, isValidStore, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
 
 import { appDataReadAtom, useCountryCode } from './app-init';
+import { combineExpressStores, type CombinedExpressConfig } from './combined-stores';
 import { queryClient } from './query-client';
-import {
-  NO_STORE,
-  combineExpressStores,
-  getCloseMessage,
-  getSortedExpressStoreIdByTime,
-  getStoresSortedAscendingByClosingTime,
-  isStoreOpen,
-  isValidStore,
-  withoutOldPromise,
-  type CombinedExpressConfig,
-} from './store-rules';
+import { getCloseMessage, getClosingTime, isStoreOpen, withoutOldPromise } from './store-hours';
+import { getSortedExpressStoreIdByTime, getStoresSortedAscendingByClosingTime } from './store-order';
 import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from './store-slots';
 
 type Store = ExpressStoreConfig;
@@ -47,8 +38,7 @@ function storeCells(type: StoreKey) {
       ...given,
       type,
       deliveryLabel,
-      closeTime: formatTime(given.end_time),
-      closesAt: getMomentToday(given.end_time, get(appDataReadAtom)?.country ?? ''),
+      ...getClosingTime(given, get(appDataReadAtom)?.country ?? ''),
       ...(type === StoreKeys.MINI_FACTORY && { isMiniFactoryAsFactory }),
     };
     set(cell, { ...record, wasOpen: isStoreOpen(record) });

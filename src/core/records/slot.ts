@@ -52,6 +52,10 @@ export interface ExpressStoreConfig {
   isMiniFactoryAsFactory?: boolean;
 }
 
+export const NO_STORE: ExpressStoreConfig = { store_id: -1 };
+export const isValidStore = (store: ExpressStoreConfig | null | undefined): store is ExpressStoreConfig =>
+  Boolean(store) && store?.store_id !== -1;
+
 /** The server's record of a scheduled slot. */
 export interface SlotRecord {
   cutoff?: string;

@@ -7,7 +7,7 @@ import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Gradient, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LinearGradient } from '@/design-system/linear-gradient';
-import { isStoreOpen } from '@/state/store-rules';
+import { isStoreOpen } from '@/state/store-hours';
 import { refreshOpenStores, useExpressStoreById, useSetDeliveryMode } from '@/state/stores';
 
 const MINUTES_PER_HOUR = 60;

@@ -1,11 +1,6 @@
-import type { ExpressStoreConfig } from '@/core/records/slot';
+import { NO_STORE, type ExpressStoreConfig } from '@/core/records/slot';
 
-import {
-  NO_STORE,
-  combineExpressStores,
-  getSortedExpressStoreIdByTime,
-  getStoresSortedAscendingByClosingTime,
-} from './store-rules';
+import { getSortedExpressStoreIdByTime, getStoresSortedAscendingByClosingTime } from './store-order';
 
 const TODAY = '2026-12-22';
 const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
@@ -28,10 +23,4 @@ it.each([
 it('puts the store that closes first in front, and drops one that delivers nothing', () => {
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick(), miniFactory: mini(), countryCode: 'IN' })).toEqual(['31', '21']);
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick({ date: '', delivery: '' }), miniFactory: mini() })).toEqual(['31']);
-});
-
-it('shows two stores as one only when they deliver alike', () => {
-  const alike = mini({ delivery: '30 mins', slot_window: '30' });
-  expect(combineExpressStores(null, { expressStore: quick(), miniFactory: alike })).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });
-  expect(combineExpressStores(null, { expressStore: quick(), miniFactory: mini() })).toBeNull();
 });

@@ -1,0 +1,14 @@
+import type { ExpressStoreConfig } from '@/core/records/slot';
+
+import { combineExpressStores } from './combined-stores';
+
+const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
+  store_id: '21', date: '2026-12-22', delivery: '30 mins', slot_window: '30', ...fields,
+});
+
+it('shows two stores as one only when they deliver alike', () => {
+  const combine = (fields: Partial<ExpressStoreConfig>) =>
+    combineExpressStores(null, { expressStore: quick(), miniFactory: quick({ store_id: '31', ...fields }) });
+  expect(combine({})).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });
+  expect(combine({ delivery: '90 mins', slot_window: '90' })).toBeNull();
+});

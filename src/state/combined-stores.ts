@@ -1,0 +1,30 @@
+import { isValidStore } from '@/core/records/slot';
+
+import { deliverOnSameDay, type StorePair } from './store-order';
+
+export function checkSameExpressDeliveryTime({ expressStore, miniFactory }: StorePair): boolean {
+  if (!isValidStore(expressStore) || !isValidStore(miniFactory)) return false;
+  const window = expressStore.slot_window;
+  return Boolean(window) && window === miniFactory.slot_window && deliverOnSameDay(expressStore, miniFactory);
+}
+
+export interface CombinedExpressConfig {
+  active?: unknown;
+  label?: string;
+  hasSameDeliveryTime?: boolean;
+}
+
+/** Two stores that deliver alike stand as one tile. */
+export function combineExpressStores(
+  given: CombinedExpressConfig | null | undefined,
+  { expressStore, miniFactory }: StorePair,
+): CombinedExpressConfig | null {
+  if (!isValidStore(expressStore) || !isValidStore(miniFactory)) return given ?? null;
+  const [express, mini] = [expressStore, miniFactory];
+  const areScheduled = [express, mini].map((store) => Boolean(store.use_scheduled_delivery_slot));
+  const deliverAlike = express.delivery === mini.delivery;
+  const isSameSlot = areScheduled.every(Boolean) && express.scheduled_slot_id === mini.scheduled_slot_id;
+  const isSameTime = !areScheduled.some(Boolean) && checkSameExpressDeliveryTime({ expressStore, miniFactory });
+  if (!deliverAlike || !(isSameSlot || isSameTime)) return given ?? null;
+  return { active: 1, label: express.delivery || express.category_label, hasSameDeliveryTime: true };
+}
