@@ -83,6 +83,7 @@ test('shows why the shop refuses a pick, and how the match stands there', async 
   answer({ '/getMatches': matches({ saved_prediction: '1' }) });
   await pressSave();
   await screen.findByText('Prediction Saved');
+  expect(screen.getAllByRole('radio', { checked: true })).toEqual([screen.getAllByTestId('predictionTeam')[0]]);
   expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' });
 });
 

@@ -61,7 +61,8 @@ export function PredictionMatch({ match, isActiveMatch, selectedPrediction, show
       key={team.id}
       team={team}
       match={match}
-      selectedTeamId={isActiveMatch ? (pick ?? Number(match.saved_prediction)) : 0}
+      // Another phone may have saved another pick.
+      selectedTeamId={isActiveMatch ? Number(match.saved_prediction) || (pick ?? 0) : 0}
       hideLogo={!isActiveMatch}
       accentColor={accentColor}
       disabled={!isOpen}
