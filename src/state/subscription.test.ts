@@ -3,17 +3,7 @@ import { renderHook } from '@testing-library/react';
 import { store } from '@/core/cells';
 
 import { appDataWriteAtom } from './app-init';
-import { getCartSubscriptionState, isInExtensionWindow, useIsVIPPlanPurchased } from './subscription';
-
-it.each([
-  ['six days before', '2026-12-16T08:00:00', false],
-  ['five days before, early', '2026-12-17T00:00:00', true],
-  ['on the last evening', '2026-12-21T23:59:00', true],
-  ['the morning after', '2026-12-22T00:00:00', false],
-])('offers the last five days of a membership to be extended: %s', (_, now, isOffered) => {
-  expect(isInExtensionWindow('2026-12-21', 5, new Date(now).getTime())).toBe(isOffered);
-  expect(isInExtensionWindow(undefined, 5, new Date(now).getTime())).toBe(false);
-});
+import { getCartSubscriptionState, useIsVIPPlanPurchased } from './subscription';
 
 const guest = {
   isEnabled: true, isLoggedIn: false, isMember: false, isResubscription: false, isPlanInCart: false, isUpdating: false, canExtend: null,

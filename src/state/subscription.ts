@@ -13,7 +13,8 @@ import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 import { useVipConfig } from './app-init';
 import { useIsSubscriptionProductInCart } from './cart';
 import { useIsLoggedIn, whileSameShopper } from './customer';
-import { isConfigured, useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
+import { canExtendMembership, findExtensibleMembership } from './membership-extension';
+import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
 /** The membership among the kinds of subscription. */
 export const FREE_SHIPPING = 'freeshipping';
@@ -72,26 +73,8 @@ const useMembership = (): ActiveSubscription | undefined =>
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
 export const useVipSavingsAmount = () => useMembership()?.savings ?? 0;
-export function useExtendVipSubscriptionPlan(): ActiveSubscription | null {
-  const config = useVipConfig();
-  const membership = useMembership();
-  return isConfigured(config) && config.can_extend_subscription ? (membership ?? null) : null;
-}
-
-const DAY_MS = 86_400_000;
-
-/** Whether a membership is in its last days; it holds to the end of its end date. */
-export function isInExtensionWindow(endAt: string | undefined, days: number, now: number): boolean {
-  const [year = NaN, month = NaN, day = NaN] = (endAt ?? '').split('-').map(Number);
-  const daysLeft = Math.ceil((new Date(year, month - 1, day, 23, 59, 59, 999).getTime() - now) / DAY_MS);
-  return daysLeft > 0 && daysLeft <= days;
-}
-export function useCanExtendVipSubscription(): boolean | null {
-  const config = useVipConfig();
-  const membership = useExtendVipSubscriptionPlan();
-  if (!membership) return null;
-  return isInExtensionWindow(membership.end_at, Number(config?.extend_subscription?.days || 0), Date.now());
-}
+export const useExtendVipSubscriptionPlan = () => findExtensibleMembership(useVipConfig(), useMembership());
+export const useCanExtendVipSubscription = () => canExtendMembership(useVipConfig(), useMembership(), Date.now());
 
 function useOfferedPlan(): ResubscriptionPlan | null {
   const plan = useGetVipResubscriptionPlanAtom();
