@@ -11,7 +11,7 @@ import { ngeniusKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 
 import type { Confirmation } from './confirmations';
-import { untilAnswered } from './kit-answer';
+import { untilAnswered } from './unanswered-payment';
 
 export interface SavedCard {
   id: Id;

@@ -6,9 +6,9 @@ import { PaymentMethods } from '@/core/constants';
 import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
 import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
 
-import { useLatePayments } from './kit-answer';
 import { ngeniusConfigReadAtom, payWithNgenius } from './ngenius';
 import { pay } from './pay';
+import { useLatePayments } from './unanswered-payment';
 
 type PaymentChoice = Parameters<typeof payWithNgenius>[0];
 

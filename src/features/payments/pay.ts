@@ -12,9 +12,9 @@ import type { GatewayRecord } from '@/platform/payments/types';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
-import { untilAnswered } from './kit-answer';
 import { asNgeniusPayload, openNgenius, withApplePay } from './ngenius';
 import { noteOrder } from './order-of-payment';
+import { untilAnswered } from './unanswered-payment';
 
 /** Where an order goes on: to its success page, or to a gateway. */
 export interface GatewayAnswer {
