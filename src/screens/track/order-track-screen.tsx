@@ -22,7 +22,9 @@ import {
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
+import { followOnMap } from '@/features/orders/follow-on-map';
 import { ORDER_LIST_QUERY_KEY } from '@/features/orders/order-list';
+import { ORDER_DELIVERED } from '@/features/orders/order-rules';
 import { useOrderTrackingDetails, type OrderTracking } from '@/features/orders/order-tracking';
 import { useRiderPolling } from '@/features/orders/rider-location';
 import { queryClient } from '@/state/query-client';
@@ -32,7 +34,6 @@ import { LiveOrderTrackingMap, LiveOrderTrackingMapV2 } from './live-tracking';
 import { LiveOrderTrackingMapShadow, OrderDelivered, StepProgress } from './order-states';
 
 const { trackOrder, errors, orderRetry } = AppStrings;
-const DELIVERED = 'delivered';
 /** A refused call may mean that the order has ended; its record tells, and isn't asked more often than this. */
 const RECORD_EVERY_MS = 60_000;
 
@@ -47,7 +48,7 @@ const OrderTrackingSkeleton = () => (
 function TrackOrderHeader({ order }: { order: OrderTracking }) {
   const navigation = useNavigation();
   const { orderId, createdTimeStamp } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
-  const orderStatus = order.orderStatus === DELIVERED ? 'Delivered' : '';
+  const orderStatus = order.orderStatus === ORDER_DELIVERED ? 'Delivered' : '';
   return (
     <View style={styles.header}>
       <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.GO_BACK} onPress={navigation.goBack} style={styles.back} testID="goBack">
@@ -71,10 +72,10 @@ function TrackOrderHeader({ order }: { order: OrderTracking }) {
 /** Follows the rider, and asks for the order's record whenever it may say something new. */
 function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () => void }) {
   const riderInfo = useRiderInfo(order.number);
-  const { userLatLng, isQuickCommerce, orderStatus, details } = order;
+  const { orderStatus, details } = order;
   const askedAt = useRef(0);
   useRiderPolling({
-    orderId: orderStatus === DELIVERED ? '' : order.number,
+    orderId: orderStatus === ORDER_DELIVERED ? '' : order.number,
     screenName: 'OrderTrackScreen',
     period: order.pollingFrequency,
     onRefused() {
@@ -91,17 +92,22 @@ function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () 
     askAgain();
   }, [deliveryStatus, askAgain]);
 
-  if (!userLatLng) return <StepProgress stepsData={order.steps} />;
-  if (orderStatus === DELIVERED || deliveryStatus === DELIVERED) {
-    return <OrderDelivered title={riderInfo?.deliveryInfo?.title ?? ''} description={details.description} />;
+  const view = followOnMap(order, riderInfo);
+  switch (view.shows) {
+    case 'steps':
+      return <StepProgress stepsData={order.steps} />;
+    case 'delivered':
+      return <OrderDelivered title={riderInfo?.deliveryInfo?.title ?? ''} description={details.description} />;
+    case 'wholeMap':
+      return <LiveOrderTrackingMapV2 userLatLng={view.door} riderInfo={riderInfo} />;
+    case 'riderMap':
+      return (
+        <>
+          {view.isInStore && <LiveOrderTrackingMapShadow trackingInfo={order} />}
+          {view.isRiderOnMap && <LiveOrderTrackingMap userLatLng={view.door} riderInfo={riderInfo} orderStatusDetails={details} />}
+        </>
+      );
   }
-  if (isQuickCommerce) return <LiveOrderTrackingMapV2 userLatLng={userLatLng} riderInfo={riderInfo} />;
-  return (
-    <>
-      {orderStatus !== 'pickedup' && <LiveOrderTrackingMapShadow trackingInfo={order} />}
-      {riderInfo?.location && <LiveOrderTrackingMap userLatLng={userLatLng} riderInfo={riderInfo} orderStatusDetails={details} />}
-    </>
-  );
 }
 
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
@@ -125,7 +131,7 @@ export function OrderTrackScreen() {
   const { orderId } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
   const paddingTop = useTopInset();
   const { data, error, isLoading, isFetching, refetch } = useOrderTrackingDetails({ orderId });
-  const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === DELIVERED;
+  const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
   // Refused is what was cancelled meanwhile; a lost connection comes back.
   const order = error && !isUnanswered(error) && !isDelivered ? undefined : data;
   const status = order?.status;
