@@ -12,7 +12,7 @@ import { getTotal } from '@/features/checkout/price-rows';
 import { refreshReview } from '@/features/checkout/review-check';
 import { createShipmentGroup } from '@/features/checkout/shipment-groups';
 import { sendOrder } from '@/features/payments/send-order';
-import { reviewChanges } from '@/screens/review/review-changes';
+import { orderExtras } from '@/screens/review/order-extras';
 import { cartReadAtom } from '@/state/cart';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -36,10 +36,10 @@ type Moves = Record<string, () => Promise<unknown>>;
 const randomFrom = (seed: number): Random => () => (seed = (seed * 48_271) % 2_147_483_647) / 2_147_483_647;
 
 const here = ({ miscItems: [addOn], kelcoin }: PayableReview): Moves => ({
-  addOn: async () => addOn && reviewChanges.toggleMiscItem(addOn),
-  wallet: () => (kelcoin ? reviewChanges.removeWallet() : reviewChanges.applyWallet()),
+  addOn: async () => addOn && orderExtras.toggleMiscItem(addOn),
+  wallet: () => (kelcoin ? orderExtras.removeWallet() : orderExtras.applyWallet()),
   async coupon() {
-    if (store.get(cartReadAtom)?.coupon) return reviewChanges.removeCoupon(COUPON);
+    if (store.get(cartReadAtom)?.coupon) return orderExtras.removeCoupon(COUPON);
     await to(runMutation(applyCouponMutation, { couponCode: COUPON }));
     return refreshReview();
   },

@@ -4,6 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
+import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { publishCart, quietCartSync } from '@/features/cart/cart-api';
@@ -50,5 +51,18 @@ export const applyCouponMutation = mutationOptions({
     store.set(couponMarkWriteAtom, { code: couponCode, isForCards: Boolean(Number(is_card_promotion)) });
     const cart = store.get(cartReadAtom);
     if (success && cart && cart.coupon !== couponCode) publishCart({ ...cart, coupon: couponCode });
+  },
+});
+
+export const removeCouponMutation = mutationOptions({
+  mutationFn: ({ couponCode }: { couponCode: string }) =>
+    Api.get({
+      baseURL: apiEndpoints.getCartUrl(),
+      endpoint: `/coupon/remove/1/coupon_code/${encodeURIComponent(couponCode)}`,
+      read: asAnyRecord,
+    }),
+  onSuccess() {
+    const cart = store.get(cartReadAtom);
+    if (cart) publishCart({ ...cart, coupon: '' });
   },
 });

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { AuthError, isUnanswered } from '@/core/errors';
-import { asAnything, asRecord, asText } from '@/core/records/readers';
+import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -108,3 +108,14 @@ export const useApplyStoreCreditMutation = () => useMutation(storeCreditSync);
 
 export const useApplyKelcoinQuery = () =>
   useQuery({ queryKey: APPLY_STORE_CREDIT_QUERY_KEY, queryFn: () => settle({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });
+
+export const removeKelcoinMutation = mutationOptions({
+  mutationFn: () => Api.post({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/removekelcoin', postData: {}, read: asAnyRecord }),
+  onSuccess() {
+    const credits = store.get(storeCreditsReadAtom);
+    if (!credits?.kelcoin) return;
+    const left = { ...credits, kelcoin: { ...credits.kelcoin, value: '', tnc: '' } };
+    store.set(storeCreditsWriteAtom, left);
+    queryClient.setQueryData(APPLY_STORE_CREDIT_QUERY_KEY, left);
+  },
+});

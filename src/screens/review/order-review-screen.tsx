@@ -9,18 +9,18 @@ import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { Divider } from '@/components/divider';
 import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';
 import { LoadingFailed } from '@/components/no-product';
-import { DescriptionSheet } from '@/components/product-description/description-sheet';
-import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
 import { openRoute } from '@/components/open-route';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
+import { DescriptionSheet } from '@/components/product-description/description-sheet';
+import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
 import { useMethodsForCart } from '@/features/checkout/cards-only-coupon';
+import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
 import { PaymentCodes, paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
@@ -38,11 +38,11 @@ import { useShipment } from '@/state/shipments';
 
 import { ApplyKelcoin, GiftRow, Heading, MiscItems, PaymentOption } from './choices';
 import { CouponBlock } from './coupon-block';
+import { orderExtras } from './order-extras';
 import { OrderFailure } from './order-failure';
 import { OrderReviewSkeleton } from './order-review-skeleton';
 import { OrderSummary } from './order-summary';
 import { PriceBreakup } from './price-breakup';
-import { reviewChanges } from './review-changes';
 import { ReviewAdvert, ReviewMembership } from './review-membership';
 import { usePlaceOrder } from './use-place-order';
 
@@ -127,7 +127,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
           </View>
         )}
         <Divider />
-        <CouponBlock onRemove={reviewChanges.removeCoupon} />
+        <CouponBlock onRemove={orderExtras.removeCoupon} />
         <Divider />
         <View style={styles.section}>
           <Heading>{ORDER_SUMMARY}</Heading>
@@ -140,11 +140,11 @@ function ReviewPage({ review }: { review: PayableReview }) {
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
         <Divider />
-        {!hasOnlyPlan && miscItems.map((item) => <MiscItems key={item.id} item={item} onToggle={reviewChanges.toggleMiscItem} />)}
+        {!hasOnlyPlan && miscItems.map((item) => <MiscItems key={item.id} item={item} onToggle={orderExtras.toggleMiscItem} />)}
         {!hasOnlyPlan && miscItems.length > 0 && <Divider />}
         {wallet && Number(wallet.kelcoin_applicable) > 0 && (
           <>
-            <ApplyKelcoin wallet={wallet} onApply={reviewChanges.applyWallet} onRemove={reviewChanges.removeWallet} />
+            <ApplyKelcoin wallet={wallet} onApply={orderExtras.applyWallet} onRemove={orderExtras.removeWallet} />
             <Divider />
           </>
         )}

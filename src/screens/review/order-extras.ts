@@ -1,10 +1,11 @@
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { quietCartSync } from '@/features/cart/cart-api';
+import { addMiscItemToCart, removeMiscItemFromCart } from '@/features/checkout/add-ons';
+import { removeCouponMutation } from '@/features/checkout/apply-coupon';
 import type { MiscItem } from '@/features/checkout/order-review-model';
-import { addMiscItemToCart, removeCouponMutation, removeMiscItemFromCart, removeKelcoinMutation } from '@/features/checkout/review-changes';
 import { refreshReview } from '@/features/checkout/review-check';
-import { storeCreditSync } from '@/features/checkout/store-credit';
+import { removeKelcoinMutation, storeCreditSync } from '@/features/checkout/store-credit';
 import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
@@ -18,7 +19,8 @@ const change = (send: () => Promise<unknown>): Promise<void> =>
     await Promise.all([to(runMutation(quietCartSync, undefined)), refreshReview()]);
   });
 
-export const reviewChanges = {
+/** What the shopper adds to the order on its review, or takes off again. */
+export const orderExtras = {
   removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode })),
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
   removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined)),
