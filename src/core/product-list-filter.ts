@@ -1,5 +1,4 @@
-import { ProductType } from './product-service';
-import type { ProductModel } from './records/product';
+import { ProductType, type ProductModel } from './records/product';
 
 /**
  * The products of a list that can be shown, each once: a parent with one variant left gives way to

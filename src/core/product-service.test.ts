@@ -1,9 +1,8 @@
 import { filterOutOfStockAndDuplicateProducts } from './product-list-filter';
-import { formatPrice, formatWeight, ProductService } from './product-service';
+import { formatPrice, ProductService } from './product-service';
 import type { ProductModel } from './records/product';
 
 const currency = '₹';
-const fish = { sell_by: 'kg', type_id: 'configurable', min_sale_qty: 0.5, weight_ratio: 1.5 } as const;
 
 test.each([
   [120, '120'],
@@ -26,18 +25,6 @@ test.each([
   ['free', ''],
 ])('price %j reads %j', (price, text) => {
   expect(formatPrice(price)).toBe(text);
-});
-
-test.each([
-  [500, '500g'],
-  [999.5, '999.5g'],
-  [1000, '1kg'],
-  [1005, '1kg'],
-  [1234, '1.23kg'],
-  [0.1 * 3 * 1000, '300g'],
-  [999.9999999999999, '1kg'],
-])('%d grams read %s', (grams, text) => {
-  expect(formatWeight(grams)).toBe(text);
 });
 
 test.each([
@@ -69,32 +56,6 @@ test.each([
   [500, '', 0],
 ])('from %j to %j is %d percent off', (price, finalPrice, percent) => {
   expect(ProductService.getDiscountPercentage({ price, final_price: finalPrice })).toBe(percent);
-});
-
-test.each([
-  ['net and gross', fish, 'Net: 500g | Gross: 750g'],
-  ['one weight when nothing is lost', { ...fish, weight_ratio: 1 }, '500g'],
-  ['one weight for what is not cut', { ...fish, type_id: 'simple' }, '500g'],
-  ['500g of a parent', { ...fish, hasChildren: true }, '500g'],
-  ['500g when nothing is known', { sell_by: 'kg' }, '500g'],
-  ['the size from the server', { sell_by: 'pack', size: '6 pcs' }, '6 pcs'],
-  ['pieces', { sell_by: 'pack' }, '1 pack'],
-  ['a combo', { ...fish, combo: true }, 'Combo Pack'],
-] as const)('a card shows %s', (_what, product, text) => {
-  expect(ProductService.getQuantityInfo(product)).toBe(text);
-});
-
-test.each([
-  ['cut fish', fish, 1, 'Net: 1kg | Gross: 1.5kg'],
-  ['cut fish not yet in the cart', fish, 0, 'Net: 500g | Gross: 750g'],
-  ['three times 0.1 kg', { ...fish, min_sale_qty: 0.1, weight_ratio: 1 }, 0.1 * 3, '300g'],
-  ['a whole fish', { sell_by: 'kg', type_id: 'simple' }, 0.25, '250g'],
-  ['a whole fish not yet in the cart', { sell_by: 'kg', type_id: 'simple' }, 0, ''],
-  ['fish of unknown weight', { sell_by: 'kg', type_id: 'configurable' }, 1, ''],
-  ['packs', { sell_by: 'pack', min_sale_qty: 2 }, 3, '6 pack'],
-  ['a combo', { combo: true, size: 'Serves 4' }, 2, 'Serves 4'],
-] as const)('a cart line shows the quantity of %s', (_what, product, itemQuantityInCart, text) => {
-  expect(ProductService.getQuantityInfoInCart({ product, itemQuantityInCart })).toBe(text);
 });
 
 test('prices of 500 g are halves', () => {

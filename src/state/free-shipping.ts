@@ -1,5 +1,5 @@
 import { AppStrings } from '@/core/app-strings';
-import { asThreshold } from '@/core/records/readers';
+import { asExactNumber } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 
 import { useFreeShippingMinAmount } from './app-init';
@@ -19,13 +19,13 @@ export function useHasFreeShipping(): boolean {
 export function useFreeShippingLimit(): Amount | null {
   const amount = useFreeShippingMinAmount();
   const hasOnlyDailyGoods = useIsKlvdProductOnlyPurchase();
-  return amount && asThreshold(amount) && !hasOnlyDailyGoods ? amount : null;
+  return amount && asExactNumber(amount) && !hasOnlyDailyGoods ? amount : null;
 }
 
 /** The same among the offers that a growing cart unlocks; "{X}" stands for what is still missing. */
 export function getFreeShippingOffer(amount: unknown) {
   const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
-  const threshold = asThreshold(amount);
+  const threshold = asExactNumber(amount);
   return threshold
     ? {
         type: 'free_shipping',

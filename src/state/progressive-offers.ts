@@ -1,6 +1,6 @@
 import { cellFamily, reading, writing } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
-import { asListOf, asRecord, asSwitch, asText, asThreshold } from '@/core/records/readers';
+import { asExactNumber, asListOf, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Amount, Switch } from '@/core/records/server-values';
 
 import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init';
@@ -46,7 +46,8 @@ const asOffers = asListOf(
     {
       type: asText,
       icon: asText,
-      threshold: asThreshold,
+      // What is no number would lock its reward for ever.
+      threshold: asExactNumber,
       message: asText,
       successMessage: asText,
       offerText: asText,
@@ -68,7 +69,7 @@ interface ShopTargets {
 function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveOffer | null {
   const freeShipping = getFreeShippingOffer(freeShippingFrom);
   if (freeShipping) return freeShipping;
-  const target = asThreshold(promotion?.target_amount);
+  const target = asExactNumber(promotion?.target_amount);
   if (target === undefined) return null;
   return {
     type: 'Percentage Discount',

@@ -1,5 +1,17 @@
 import type { Amount, Id, Switch } from './server-values';
 
+export const ProductType = {
+  SIMPLE: 'simple',
+  CONFIGURABLE: 'configurable',
+  VIRTUAL: 'virtual',
+} as const;
+
+export const ProductSellBy = {
+  GRAMS: 'g',
+  KILO_GRAMS: 'kg',
+  PACK: 'pack',
+} as const;
+
 /** A product as every card, list and page reads it. Other fields of the catalogue stay on the record as they came. */
 export interface ProductModel {
   entity_id: Id;

@@ -22,9 +22,9 @@ export const asNumber: Reader<number> = (value) => {
   return amount === undefined ? undefined : parseFloat(String(amount));
 };
 
-/** For what a cart total has to reach: an amount with more than its number would lock its reward for ever. */
-export const asThreshold: Reader<number> = (value) =>
-  (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) && Number.isFinite(Number(value))
+/** A number and nothing beside it: "500 Rs" is none. */
+export const asExactNumber: Reader<number> = (value) =>
+  (typeof value === 'number' || (typeof value === 'string' && value.trim())) && Number.isFinite(Number(value))
     ? Number(value)
     : undefined;
 

@@ -1,8 +1,7 @@
 import { Api } from '@/core/api';
 import { AppStrings } from '@/core/app-strings';
 import { transformArrayToObject } from '@/core/lists';
-import { ProductType } from '@/core/product-service';
-import type { ProductModel as Product } from '@/core/records/product';
+import { ProductType, type ProductModel as Product } from '@/core/records/product';
 import { asListOf, type Reader } from '@/core/records/readers';
 import { isRecord, type Id } from '@/core/records/server-values';
 

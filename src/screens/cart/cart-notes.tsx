@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { CartModel } from '@/core/records/cart';
-import { asThreshold } from '@/core/records/readers';
+import { asExactNumber } from '@/core/records/readers';
 import { useCartPromotion, usePromotionCounter } from '@/state/app-init';
 import { useGetCartTotal } from '@/state/cart';
 import { useHasActiveFreeShipping } from '@/state/customer';
@@ -21,7 +21,7 @@ function CartTarget() {
   const isEntitled = useHasActiveFreeShipping();
   const { isVipAddToCardUpdating } = useSubscriptionState();
   const target = promotion?.target_amount;
-  const hasTarget = target !== undefined && Boolean(asThreshold(target));
+  const hasTarget = target !== undefined && Boolean(asExactNumber(target));
   return (
     <>
       {hasTarget ? (

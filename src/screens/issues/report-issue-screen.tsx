@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { AppStrings } from '@/core/app-strings';
-import { ProductType } from '@/core/product-service';
+import { ProductType } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';

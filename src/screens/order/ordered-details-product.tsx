@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { ProductType } from '@/core/product-service';
+import { ProductType } from '@/core/records/product';
 import { removeCurrency } from '@/core/texts';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';

@@ -1,0 +1,99 @@
+import { AppStrings } from './app-strings';
+import type { CartItemModel } from './records/cart';
+import { ProductSellBy, ProductType, type ProductModel } from './records/product';
+import { asExactNumber } from './records/readers';
+import type { Amount, Id } from './records/server-values';
+
+/** Lines of orders and combos carry only some of the fields. */
+export type Product = Partial<ProductModel> | null | undefined;
+
+export const HALF_KILO = `500${ProductSellBy.GRAMS}`;
+
+export const roundToHundredths = (value: number): number => Number(value.toFixed(2));
+
+export const isSoldByWeight = (product: Product): boolean => product?.sell_by === ProductSellBy.KILO_GRAMS;
+
+export function formatWeight(grams: Amount | null | undefined): string {
+  const exact = asExactNumber(grams);
+  if (exact === undefined) return '';
+  // Sums of kilograms carry noise: three times 0.1 kg is 299.99999999999994 g.
+  const weight = roundToHundredths(exact);
+  return weight >= 1000
+    ? `${roundToHundredths(weight / 1000)}${ProductSellBy.KILO_GRAMS}`
+    : `${weight}${ProductSellBy.GRAMS}`;
+}
+
+const formatKnownWeight = (grams: number | null): string => (grams ? formatWeight(grams) : '');
+
+/** Only what is cleaned and cut weighs more before than after. */
+export const canShowGrossWeight = (product: Product): boolean =>
+  isSoldByWeight(product) && product?.type_id === ProductType.CONFIGURABLE;
+
+export function getNetWeightNumber(product: Product): number | null {
+  return (isSoldByWeight(product) && product?.min_sale_qty && product.min_sale_qty * 1000) || null;
+}
+
+export function getGrossWeightNumber(product: Product): number | null {
+  const net = canShowGrossWeight(product) && getNetWeightNumber(product);
+  return (net && product?.weight_ratio && roundToHundredths(net * product.weight_ratio)) || null;
+}
+
+export const getNetWeight = (product: Product): string => formatKnownWeight(getNetWeightNumber(product));
+export const getGrossWeight = (product: Product): string => formatKnownWeight(getGrossWeightNumber(product));
+
+interface CartQuantity {
+  product: Product;
+  /** In kilograms for goods sold by weight. */
+  itemQuantityInCart?: number;
+}
+
+function timesInCart({ product, itemQuantityInCart = 0 }: CartQuantity): number {
+  return itemQuantityInCart / (product?.min_sale_qty || 1) || 1;
+}
+
+export function getNetWeightInCart(line: CartQuantity): string {
+  return formatKnownWeight((getNetWeightNumber(line.product) ?? 0) * timesInCart(line));
+}
+
+export function getGrossWeightInCart(line: CartQuantity): string {
+  return formatKnownWeight((getGrossWeightNumber(line.product) ?? 0) * timesInCart(line));
+}
+
+export function getSimpleProductNetWeightInCart({ product, itemQuantityInCart = 1 }: CartQuantity): string {
+  return isSoldByWeight(product) ? formatKnownWeight(itemQuantityInCart * 1000) : '';
+}
+
+function describeWeights(net: string, gross: string): string {
+  if (!gross || gross === net) return net;
+  return `${AppStrings.product.NET_WEIGHT} ${net} | ${AppStrings.product.GROSS_WEIGHT} ${gross}`;
+}
+
+/** The quantity line of a card. */
+export function getQuantityInfo(product: Product): string {
+  if (!product) return '';
+  if (product.combo) return product.size || AppStrings.product.COMBO_SHORT;
+  if (!isSoldByWeight(product)) return product.size || `${product.min_sale_qty || 1} ${product.sell_by ?? ''}`.trim();
+  const net = getNetWeight(product);
+  return product.hasChildren || !net ? HALF_KILO : describeWeights(net, getGrossWeight(product));
+}
+
+/** The quantity line of a line in the cart. */
+export function getQuantityInfoInCart(line: CartQuantity): string {
+  const { product, itemQuantityInCart } = line;
+  if (!product) return '';
+  if (product.combo) return product.size || AppStrings.product.COMBO_SHORT;
+  if (!isSoldByWeight(product)) {
+    const pieces = Math.round((product.min_sale_qty || 1) * (itemQuantityInCart || 1));
+    return product.size || `${pieces} ${product.sell_by ?? ''}`.trim();
+  }
+  if (product.type_id === ProductType.SIMPLE) return getSimpleProductNetWeightInCart(line);
+  return describeWeights(getNetWeightInCart(line), getGrossWeightInCart(line));
+}
+
+export function getProductBuyQty(lines: readonly CartItemModel[] | null | undefined, productId: Id): number {
+  return lines?.find((line) => line.entity_id === productId)?.buy_qty ?? 0;
+}
+
+export function canShowSellByUnit(product: Product): boolean {
+  return Boolean(product?.sell_by) && !product?.is_klvd && product?.sell_by !== ProductSellBy.PACK;
+}
