@@ -2,7 +2,6 @@ import { partition } from 'es-toolkit/array/partition';
 
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
-import type { SpecialInfo } from '@/core/records/app-init';
 import { asId, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id, Switch } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
@@ -80,13 +79,3 @@ export function removeActiveOrder(orderId: Id): void {
   if (orders) store.set(activeOrdersWriteAtom, orders.filter((order) => String(order.entity_id) !== String(orderId)));
 }
 export const useRemoveSelectedActiveOrder = () => removeActiveOrder;
-
-/** What the server wants to tell the shopper on the home page, once. */
-export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = cellFamily<SpecialInfo | null>(null);
-export const useSpecialInfo = reading(specialInfoReadAtom);
-export const useGetSpecialInfoAtom = useSpecialInfo;
-export const useSetSpecialInfoAtom = writing(specialInfoWriteAtom);
-export function useClearSpecialInfo(): () => void {
-  const setSpecialInfo = useSetSpecialInfoAtom();
-  return () => setSpecialInfo(null);
-}

@@ -1,10 +1,10 @@
 import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import { receiveCustomer } from '@/features/account/logout';
-import { specialInfoWriteAtom } from '@/state/active-orders';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
+import { specialInfoWriteAtom } from '@/state/special-info';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 

@@ -4,7 +4,7 @@ import { Linking } from 'react-native';
 import { PhoneWindow } from '#test/phone-window';
 import { store } from '@/core/cells';
 import { links } from '@/platform/links';
-import { specialInfoWriteAtom } from '@/state/active-orders';
+import { specialInfoWriteAtom } from '@/state/special-info';
 
 import { SpecialInfo } from './special-info';
 

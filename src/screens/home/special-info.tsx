@@ -10,7 +10,7 @@ import { isVideoLink } from '@/core/texts';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { links } from '@/platform/links';
-import { useClearSpecialInfo, useSpecialInfo } from '@/state/active-orders';
+import { useClearSpecialInfo, useSpecialInfo } from '@/state/special-info';
 
 type Kind = keyof SpecialInfoRecord;
 interface PopupProps<Announcement extends Kind> {

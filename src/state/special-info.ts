@@ -1,0 +1,12 @@
+import { cellFamily, reading, writing } from '@/core/cells';
+import type { SpecialInfo } from '@/core/records/app-init';
+
+/** What the server wants to tell the shopper on the home page, once. */
+export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = cellFamily<SpecialInfo | null>(null);
+export const useSpecialInfo = reading(specialInfoReadAtom);
+export const useGetSpecialInfoAtom = useSpecialInfo;
+export const useSetSpecialInfoAtom = writing(specialInfoWriteAtom);
+export function useClearSpecialInfo(): () => void {
+  const setSpecialInfo = useSetSpecialInfoAtom();
+  return () => setSpecialInfo(null);
+}
