@@ -34,7 +34,10 @@ interface Sources {
   hasOnlyPlan: boolean;
 }
 
-/** The address that an order most likely goes to: the chosen one, else the usual one, else one at the delivery place. */
+/**
+ * The address that an order most likely goes to: the one that the shopper chose, or the usual one when none was chosen.
+ * Where that doesn't fit, it is the first at the delivery place.
+ */
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
   const isGulf = validateIsGCC(data?.country);
   const aliases = getCityAliases(data);
