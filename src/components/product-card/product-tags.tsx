@@ -1,31 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import type { AppInitAnswer } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
-import type { Switch } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Gradient, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useCanShowDiscountTag } from '@/features/catalogue/discount-tag';
 import { useDiscountTagConfig } from '@/state/app-init';
 
-const STANDARD_MIN_PERCENTAGE = 15;
-const DAILY_STORE_MIN_PERCENTAGE = 2;
-
-interface Discount {
-  discountPercentage: number;
-  isKlvd?: Switch;
-}
-
-export function canShowDiscountTag(
-  config: AppInitAnswer['discount_tag_config_v2'],
-  { discountPercentage, isKlvd }: Discount,
-): boolean {
-  if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
-  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? STANDARD_MIN_PERCENTAGE) : STANDARD_MIN_PERCENTAGE);
-}
-
-export const useCanShowDiscountTag = (discount: Discount): boolean => canShowDiscountTag(useDiscountTagConfig(), discount);
-
-export function useDiscountTagColor(): string {
+function useDiscountTagColor(): string {
   return useDiscountTagConfig()?.color?.trim() || Gradient.END;
 }
 

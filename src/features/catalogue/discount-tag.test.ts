@@ -1,4 +1,4 @@
-import { canShowDiscountTag } from './product-tags';
+import { canShowDiscountTag } from './discount-tag';
 
 it.each([
   ['without a rule of the shop', undefined, 15, undefined],

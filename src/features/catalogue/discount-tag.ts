@@ -1,0 +1,22 @@
+import type { AppInitAnswer } from '@/core/records/app-init';
+import type { Switch } from '@/core/records/server-values';
+import { useDiscountTagConfig } from '@/state/app-init';
+
+const STANDARD_MIN_PERCENTAGE = 15;
+const DAILY_STORE_MIN_PERCENTAGE = 2;
+
+interface Discount {
+  discountPercentage: number;
+  isKlvd?: Switch;
+}
+
+/** Whether a discount is large enough to stand on the product's card. */
+export function canShowDiscountTag(
+  config: AppInitAnswer['discount_tag_config_v2'],
+  { discountPercentage, isKlvd }: Discount,
+): boolean {
+  if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
+  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? STANDARD_MIN_PERCENTAGE) : STANDARD_MIN_PERCENTAGE);
+}
+
+export const useCanShowDiscountTag = (discount: Discount): boolean => canShowDiscountTag(useDiscountTagConfig(), discount);
