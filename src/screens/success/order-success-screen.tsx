@@ -6,7 +6,6 @@ import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
 import { isUnanswered } from '@/core/errors';
-import { recordsOf } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
@@ -17,8 +16,6 @@ import { cartSync } from '@/features/cart/cart-api';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
 import { onBackPress } from '@/platform/back-press';
 import { useOrderAddress } from '@/state/addresses';
-import { useLanguageList, usePlaceList } from '@/state/app-init';
-import { useNativeLanguage, useReferralSources } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 import { useGetSmallestSlotWindow } from '@/state/stores';
 
@@ -27,8 +24,9 @@ import { OrderSuccess } from './order-success';
 import { OrderSuccessCheckMark } from './order-success-check-mark';
 import { DailyStorePromotion, MembershipPromotion } from './promotions';
 import { RateAppButton } from './rate-app-button';
-import { ReferralSourcesSurvey, type ReferralSource } from './referral-sources-survey';
+import { ReferralSourcesSurvey } from './referral-sources-survey';
 import { useNativeInfoSurvey } from './use-native-info-survey';
+import { useSurveys } from './use-surveys';
 
 const { THANK_YOU_FOR_PURCHASE, SPLIT_ORDER_MESSAGE, CONTINUE_SHOPPING } = AppStrings.orderSuccess;
 const CHECK_MARK_MS = 3000;
@@ -53,15 +51,6 @@ const OrderSuccessSkeleton = () => (
     <SkeletonLoader width="100%" height={44} />
   </View>
 );
-
-/** What the shopper is asked on this visit, at most one thing. It is settled when the page opens, and doesn't change under him. */
-function useSurveys() {
-  const isLanguageUnknown = useNativeLanguage() === '';
-  const canAnswer = [useLanguageList(), usePlaceList()].every((names) => names.length > 0);
-  const sources = recordsOf(useReferralSources() as ReferralSource[] | null).filter(({ val }) => val);
-  const [survey, setSurvey] = useState(() => (isLanguageUnknown && canAnswer ? 'native' : sources.length ? 'referral' : null));
-  return { survey, sources, endSurvey: () => setSurvey(null) };
-}
 
 function ThankYou({ confirmation, surveys }: { confirmation: OrderConfirmation; surveys: ReturnType<typeof useSurveys> }) {
   const { goHome, openAboveHome } = useWaysOut();

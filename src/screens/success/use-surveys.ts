@@ -1,0 +1,16 @@
+import { useState } from 'react';
+
+import { recordsOf } from '@/core/records/server-values';
+import { useLanguageList, usePlaceList } from '@/state/app-init';
+import { useNativeLanguage, useReferralSources } from '@/state/customer';
+
+import type { ReferralSource } from './referral-sources-survey';
+
+/** What the shopper is asked on this visit, at most one thing. It is settled when the page opens, and doesn't change under him. */
+export function useSurveys() {
+  const isLanguageUnknown = useNativeLanguage() === '';
+  const canAnswer = [useLanguageList(), usePlaceList()].every((names) => names.length > 0);
+  const sources = recordsOf(useReferralSources() as ReferralSource[] | null).filter(({ val }) => val);
+  const [survey, setSurvey] = useState(() => (isLanguageUnknown && canAnswer ? 'native' : sources.length ? 'referral' : null));
+  return { survey, sources, endSurvey: () => setSurvey(null) };
+}
