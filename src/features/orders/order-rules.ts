@@ -38,6 +38,9 @@ export function isWithinDuration(date: string | undefined, days: number): boolea
 export const getIsOrderIssueReportable = (status: string, createdAt: string, days: number): boolean =>
   status.toLowerCase() === ORDER_SHIPPED && isWithinDuration(createdAt, days);
 
+const CALL_DAYS = 2;
+export const canCallAboutOrder = (createdAt: string | undefined): boolean => isWithinDuration(createdAt, CALL_DAYS);
+
 export function getFormattedOrderDate({ date, dateFormat, hideTime = false }: { date?: string; dateFormat?: string; hideTime?: boolean }): string {
   const time = dayjs(date);
   if (!date || !time.isValid()) return '';

@@ -3,21 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
-import { isWithinDuration } from '@/features/orders/order-rules';
+import { canCallAboutOrder } from '@/features/orders/order-rules';
 import { useStoreInfoQuery } from '@/features/orders/store-info';
 import { getCallLink } from '@/features/orders/contact-links';
 import { links } from '@/platform/links';
 import { useSupportMobileNumber } from '@/state/app-init';
 
 const texts = AppStrings.orderIssue;
-const CALL_DAYS = 2;
 const open = (link: string) => void to(links.openOutside(link));
 
 /** The way to somebody who can help with what no topic is about. */
 export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string }) {
   const phone = useSupportMobileNumber();
   const email = useStoreInfoQuery().data?.data.email;
-  const canCall = Boolean(phone) && isWithinDuration(createdTimeStamp, CALL_DAYS);
+  const canCall = Boolean(phone) && canCallAboutOrder(createdTimeStamp);
   return (
     <View style={styles.block}>
       <Text accessibilityRole="header" style={styles.title}>
