@@ -92,11 +92,16 @@ journey('a customer picks a saved address', async (walk) => {
   await page.getByTestId('changeLocationScreen').getByText('Amma').waitFor();
 });
 
-journey('a launch that has lost the delivery area asks for it', async (walk) => {
+journey('a launch that has lost the delivery area asks for it, in any country', async (walk) => {
   const { page, setFlags, open } = walk;
   await returning(page, { hasDeliveryArea: false });
   await setFlags({ geo_location_onboarding: '0' });
   await open();
+  for (const [country, landmark] of [['AE', 'city-Dubai'], ['IN', 'pincodeInput']] as const) {
+    await page.getByTestId('switchCountry').click();
+    await page.getByTestId(`selectCountry-${country}`).click();
+    await page.getByTestId(landmark).first().waitFor();
+  }
   await page.locator('input[data-testid=pincodeInput]').fill('560102');
   await page.getByTestId('confirmButton').click();
   await home(page);

@@ -9,6 +9,7 @@ import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { switchCountry } from '@/features/launch/switch-country';
+import { useIsShopOpen } from '@/features/location/app-info';
 import {
   useCountriesFromOnboardingConfig,
   useCountryCodeFromOnboardingConfig,
@@ -60,6 +61,9 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
     </>
   );
 }
+
+/** For whoever has changed the country in the shop: until there is a place in it, no way leads back to the former one. */
+export const SwitchCountryBeforeShop = () => (useIsShopOpen() ? null : <SwitchCountry />);
 
 /** Moves the whole onboarding to another country. */
 export function SwitchCountry() {

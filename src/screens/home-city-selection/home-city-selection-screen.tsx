@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
+import { SwitchCountryBeforeShop } from '@/components/country-switch/switch-country';
 import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/components/locality-selection/list-parts';
 import { LocalitiesGate } from '@/components/locality-selection/localities-gate';
 import { SavedAddressList } from '@/components/locality-selection/saved-address';
@@ -58,6 +59,7 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
       style={styles.screen}
       contentContainerStyle={[styles.content, { paddingBottom }]}
     >
+      <SwitchCountryBeforeShop />
       {params?.hasGeoLocationError ? (
         <AlertStrip text={SORRY_WE_DONT_DELIVER_TO_THIS_CITY} />
       ) : (

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
+import { SwitchCountryBeforeShop } from '@/components/country-switch/switch-country';
 import { LocalitySelection, LocalitySelectionLoader } from '@/components/locality-selection/locality-selection';
 import { AddressView } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
@@ -64,6 +65,7 @@ function HomeLocalitySelection() {
 
   return (
     <>
+      <SwitchCountryBeforeShop />
       <LocalitySelection
         // A pincode that was found later starts the choice anew.
         key={`${city}${pincode ?? ''}`}

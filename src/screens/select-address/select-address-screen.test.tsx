@@ -22,6 +22,7 @@ import {
   selectedAddressWriteAtom,
 } from '@/state/addresses';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { locationInfoWriteAtom } from '@/state/location-info';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { queryClient } from '@/state/query-client';
 
@@ -171,6 +172,20 @@ describe('with a city', () => {
     screen.getByText(words);
     expect([where()?.name, getAppInfo()?.locality]).toEqual(['SelectAddressScreen', 'Ulsoor']);
     expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
+  });
+
+  test.each([
+    ['who has changed the country in the shop may change it back', '', 1],
+    ['who only moves within the country stays in it', 'Bengaluru', 0],
+  ])('%s', async (_, city, offers) => {
+    store.set(locationInfoWriteAtom, { city });
+    answers.autocomplete = { data: [] };
+    await open();
+    fireEvent.change(screen.getByTestId('search-address'), { target: { value: 'nowhere' } });
+    await settle(500);
+    await settle();
+    screen.getByText('No results found');
+    expect(screen.queryAllByTestId('switchCountry')).toHaveLength(offers);
   });
 
   test('a position in the Gulf gets the stores of its own city', async () => {

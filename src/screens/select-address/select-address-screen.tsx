@@ -11,7 +11,7 @@ import { OlaMapPreloader } from '@/components/ola-map-view/ola-map-preloader';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
-import { useGetAppInfoAtom, useGetNonServiceableLocationAtom } from '@/features/location/app-info';
+import { useGetAppInfoAtom, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/app-info';
 import { useSavedAddresses } from '@/state/addresses';
 
 import { UseCurrentLocation } from './use-current-location';
@@ -24,6 +24,8 @@ export function SelectAddressScreen() {
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isUnservedPlaceHeld = Boolean(useGetNonServiceableLocationAtom());
   const isFirstTime = !hasCity || isUnservedPlaceHeld;
+  // Whoever has just changed the country in the shop has no place there yet, and may have picked the wrong one.
+  const canSwitchCountry = !useIsShopOpen() || isUnservedPlaceHeld;
 
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();
@@ -48,12 +50,12 @@ export function SelectAddressScreen() {
         renderUseCurrentLocation={
           <>
             <UseCurrentLocation onAbroad={onAbroad} />
-            {isFirstTime && isAbroad && <SwitchCountry />}
+            {canSwitchCountry && isAbroad && <SwitchCountry />}
           </>
         }
         savedAddresses={savedAddresses}
         canRenderSavedAddresses
-        noResultsFooter={isFirstTime ? <SwitchCountry /> : null}
+        noResultsFooter={canSwitchCountry ? <SwitchCountry /> : null}
         onSearchInputFocus={() => Analytics.onboarding.addressAutoComplete.trackSearchInputClick()}
         onSelectSavedAddress={(address) => void selectSavedAddress(address)}
         onSelectSearchResult={(picked) => void selectSearchResult(picked)}
