@@ -39,19 +39,19 @@ export function noteCheckoutPlace({ hasMoved, from }: { hasMoved: boolean; from:
   if (hasMoved) move ??= { from };
 }
 
-/** For whoever makes the move; nobody else finds it meanwhile. */
-export function takeCheckoutMove(): { from: DeliveryPlace; to: DeliveryPlace } | undefined {
+export function getCheckoutMove(): { from: DeliveryPlace; to: DeliveryPlace } | undefined {
   const present = getDeliveryPlace();
-  const taken = move && { from: present, to: present, ...move };
-  move = undefined;
-  return taken;
+  return move && { from: present, to: present, ...move };
 }
+
+/** The place whose stores the home tabs have, wherever a checkout delivers to. */
+export const getPlaceOfStores = (): DeliveryPlace => getCheckoutMove()?.from ?? getDeliveryPlace();
 
 export function missCheckoutPlace(to: DeliveryPlace): void {
   move = { to };
 }
 
-/** The shopper has chosen another place since. */
+/** The stores have followed, or the shopper has chosen another place since. */
 export function forgetCheckoutMove(): void {
   move = undefined;
 }

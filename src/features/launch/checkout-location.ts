@@ -8,7 +8,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
-import { missCheckoutPlace, returnTo, takeCheckoutMove } from '@/state/checkout-move';
+import { forgetCheckoutMove, getCheckoutMove, missCheckoutPlace, returnTo } from '@/state/checkout-move';
 import { runMutation } from '@/state/query-client';
 
 import { getListedCity } from '../location/saved-address-location';
@@ -26,14 +26,18 @@ function switchTo(chosen: LocationInfo): Promise<unknown> {
   return reinitialiseApp({ location: { ...location, country: location.country ?? '', city, express_store_id: '-1' } });
 }
 
-/** The home tabs follow where a checkout delivers to. Until the stores there are known, they tell of the former place alone. */
+/**
+ * The home tabs follow where a checkout delivers to. When the stores there can't be had, they go back to the former place as
+ * a whole. Not before: other windows start anew with each place that is written down.
+ */
 async function followCheckout(): Promise<void> {
-  const move = takeCheckoutMove();
+  const move = getCheckoutMove();
   if (!move) return;
-  returnTo(move.from);
   const [error] = await to(switchTo(move.to.location));
-  if (!error) return store.set(selectedAddressWriteAtom, move.to.address);
-  // A call on the way may have moved some of it.
+  if (!error) {
+    forgetCheckoutMove();
+    return store.set(selectedAddressWriteAtom, move.to.address);
+  }
   returnTo(move.from);
   missCheckoutPlace(move.to);
   startCartSync();

@@ -17,7 +17,7 @@ import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
-import { forgetCheckoutMove } from '@/state/checkout-move';
+import { forgetCheckoutMove, getPlaceOfStores } from '@/state/checkout-move';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -63,7 +63,6 @@ function adoptCity(data: AppInitData, city: string): void {
   updateCityInAppInfo(data.city || city);
   writeCityCells(data, { merge: true });
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
-  store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null, isMiniFactoryAsFactory: false });
   store.set(sortedExpressIdsWriteAtom, []);
@@ -76,7 +75,10 @@ function adoptCity(data: AppInitData, city: string): void {
 
 const setCitySync = mutationOptions({
   mutationFn: setCity,
-  onSuccess: (data, { city }) => adoptCity(data, city),
+  onSuccess(data, { city }) {
+    adoptCity(data, city);
+    store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
+  },
 });
 export const useSetCityMutation = () => useMutation(setCitySync);
 
@@ -139,7 +141,7 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
 /** The old place stands, here and at the shop, until the new one is known as a whole: the app may be closed on the way. */
 async function moveToCity(location: LocationInfo): Promise<SetLocationAnswer> {
   const { city } = location;
-  const former = getAppInfo();
+  const former = getPlaceOfStores().appInfo;
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const answer = await setLocation(location);

@@ -5,12 +5,14 @@ import { serve } from '#test/serve';
 import { turnTo } from '#test/visibility';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { getLocationInfo } from '@/core/storage';
 import { saveAddress } from '@/features/checkout/save-address';
 import { init } from '@/features/launch/app-init';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { setAppInfo } from '@/features/location/app-info';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
+import { otherWindows } from '@/platform/other-windows';
 import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
@@ -155,4 +157,16 @@ test.each([
   await goToCheckout();
   await comeHome();
   expect(shown()).toEqual({ header: ['Fort', '9'], stores: ['Mumbai', 'Mumbai', 'Fort'] });
+});
+
+test('the place that other windows read on the way is never the former one', async () => {
+  const { answer, goToCheckout, comeHome } = await open();
+  answer({ saveBillingAddress: { address_id: '9' }, setLocation: { express_store_info: null } });
+  const read = new Set<string | undefined>();
+  jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
+  await goToCheckout();
+  await runMutation(saveAddress, { address: fort as never });
+  await comeHome();
+  expect([...read]).toEqual(['Fort']);
+  expect(shown().stores).toEqual(['Mumbai', 'Mumbai', 'Fort']);
 });

@@ -13,7 +13,7 @@ test.each([
   ['has moved within the city', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
   ['has changed the country, and chooses a place there', { ...nowhere, country: 'AE' }, 1],
   ['has changed the cart', indiranagar, 0],
-])('a window follows another one that %s', async (_, place, restarts) => {
+])('a window follows another one that %s, also while this one was loading', async (_, place, restarts) => {
   serve({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
   store.set(locationInfoWriteAtom, indiranagar);
@@ -23,4 +23,6 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve));
   stop();
   expect(restart).toHaveBeenCalledTimes(restarts);
+  followOtherWindows()();
+  expect(restart).toHaveBeenCalledTimes(2 * restarts);
 });

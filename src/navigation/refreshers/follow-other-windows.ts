@@ -58,4 +58,8 @@ async function follow(): Promise<void> {
 }
 
 /** Customer, delivery place and cart are the same in all windows of a browser. */
-export const followOtherWindows = () => otherWindows.onNews(() => void follow());
+export function followOtherWindows(): () => void {
+  // Another one may have moved while this one was loading.
+  if (hasMoved()) void startAnew();
+  return otherWindows.onNews(() => void follow());
+}
