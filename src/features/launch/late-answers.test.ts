@@ -1,10 +1,11 @@
 import { Api } from '@/core/api';
-import { initAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { cartSync, getCartApi } from '@/features/cart/cart-api';
 import { favoritesReadAtom, favoritesSync } from '@/features/catalogue/favourites';
+import { setAppInfo } from '@/features/location/app-info';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { activeOrdersReadAtom } from '@/state/active-orders';
@@ -12,6 +13,7 @@ import { savedAddressesSync } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
 import { FormerShopperError, customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { locationInfoReadAtom } from '@/state/location-info';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
 
@@ -75,8 +77,19 @@ it('keeps the map of the new country when the check of the old one fails late', 
   expect(store.get(mapProviderReadAtom)).toBe(emirates);
 });
 
+const answer = { country: 'IN', city: 'Bengaluru', store_id: '1', widget_config: { home: [] } };
+
+it('keeps the place that the shopper chooses while the app is configured anew', async () => {
+  const indiranagar = { country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+  initAppInfo();
+  setAppInfo(indiranagar);
+  jest.mocked(Api.get).mockResolvedValue({});
+  jest.mocked(Api.post).mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer)).mockResolvedValue(answer);
+  await reinitialiseApp({ location: indiranagar });
+  expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);
+});
+
 describe('a new initialisation that fails', () => {
-  const answer = { country: 'IN', city: 'Bengaluru', store_id: '1', widget_config: { home: [] } };
   beforeEach(async () => {
     initAppInfo();
     updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });

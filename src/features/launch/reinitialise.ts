@@ -8,7 +8,7 @@ import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { getSignedInCustomer } from '@/state/customer';
-import { locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { allLocalitiesSync } from '../location/localities';
@@ -44,6 +44,7 @@ async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
   queryClient.setQueryData(INIT_QUERY_KEY, null);
   store.set(wayOutWriteAtom, null);
   updateAppInfoItems(location);
+  const formerPlace = store.get(locationInfoReadAtom);
 
   const [error, answer] = await to(init(canReturn ? showPrevious : offerToAskAgain));
   store.set(wayOutWriteAtom, null);
@@ -56,7 +57,9 @@ async function reinitialise(request: ReinitRequest): Promise<AppInitData> {
   writeCells(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);
   const { city = '', locality = '', pincode = '', subcity = '', geoLat = '', geoLng = '' } = location;
-  store.set(locationInfoWriteAtom, { city, locality, pincode, subcity, geoLat, geoLng, country: answer.country ?? '' });
+  // The shopper may have chosen another place meanwhile, which the answer is for.
+  const isAsked = store.get(locationInfoReadAtom) === formerPlace;
+  store.set(locationInfoWriteAtom, { ...(isAsked && { city, locality, pincode, subcity, geoLat, geoLng }), country: answer.country ?? '' });
   start(followReinit(answer, request));
   return answer;
 }
