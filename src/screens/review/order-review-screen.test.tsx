@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { refreshReview } from '@/features/checkout/review-check';
@@ -18,7 +18,8 @@ test('goods that join a plan elsewhere are not ordered without a delivery; amid 
   const endPayment = holdLinks();
   answer({ '/orderReview': reviewOf(plan, fish) });
   await act(refreshReview);
+  await screen.findByText(/^2 Items/);
   expect(route()?.name).toBe('Review');
-  await act(async () => endPayment());
-  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+  endPayment();
+  await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
 });
