@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { leaveAndReturn } from '#test/visibility';
@@ -47,7 +47,7 @@ test.each([
   });
   await screen.findByTestId('editCartButton');
   await act(turn);
-  expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } });
+  await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } }));
 });
 
 test.each([
@@ -59,6 +59,6 @@ test.each([
     params: { sid: '736' },
     answers: { '/paymentStatus': { status: 0, order_id }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
-  await act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
-  expect(asked(called)).toHaveLength(1);
+  fireEvent.click(await screen.findByTestId('retryPaymentButton'));
+  await waitFor(() => expect(asked(called)).toHaveLength(1));
 });
