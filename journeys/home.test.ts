@@ -110,17 +110,17 @@ journey('a picture over the home page leads on, a film can be left', async ({ pa
   await page.waitForURL(/special\/curry_table/);
 });
 
-journey('stories play to their end, and a press follows one', async ({ page, open }) => {
+journey('a press follows a story, and left alone they play to their end', async ({ page, open }) => {
   await returning(page);
   await open();
-  await (await findBanner(page, 'tip')).click();
-  await page.getByTestId('story').locator('video').waitFor();
-  await page.getByTestId('story').waitFor({ state: 'detached', timeout: 30_000 });
-  await page.mouse.wheel(0, -9000);
   await page.getByTestId('setStoriesOpen').click();
   await page.getByTestId('playNextStory').click();
   await page.getByTestId('story').click();
   await page.waitForURL(/special\/grill_night/);
+  await page.goBack();
+  await (await findBanner(page, 'tip')).click();
+  await page.getByTestId('story').locator('video').waitFor();
+  await page.getByTestId('story').waitFor({ state: 'detached', timeout: 30_000 });
 });
 
 journey('pictures that cannot be loaded leave no frames behind', async ({ page, open, expectErrors }) => {

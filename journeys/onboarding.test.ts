@@ -12,6 +12,8 @@ async function addToCart(page: Page) {
 
 /** From the search box over the map to the home page. */
 async function deliverTo(page: Page, place: string) {
+  // A press waits for what still lies over the page.
+  await page.getByTestId('search-address').click();
   await page.getByTestId('search-address').fill(place);
   await page.getByTestId('selectAddress').first().click();
   await page.getByTestId('confirmLocation').click();
