@@ -21,13 +21,19 @@ const storeSwitchLoader = {
 
 export const useLoader = () => loader;
 
-/** Keeps other presses away until the work has ended, well or badly. */
+let running = 0;
+
+/** Keeps other presses away until the work has ended, well or badly, and any other that has begun meanwhile or before. */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
+  // A payment kit takes the loader off its own pages.
+  const isUncovered = running > 0 && !store.get(loaderReadAtom);
+  running += 1;
   setLoader(true);
   try {
     return await work();
   } finally {
-    setLoader(false);
+    running -= 1;
+    setLoader(running > 0 && !isUncovered);
   }
 }
 export const useRunWithLoader = () => runWithLoader;
