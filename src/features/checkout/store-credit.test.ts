@@ -9,15 +9,18 @@ const apply = (ignoreKelcoin?: boolean) => to(runMutation(storeCreditSync, { ign
 const credits = () => store.get(storeCreditsReadAtom);
 const former = { storecredit: { value: '5.00' }, kelcoin: null };
 
-test('of two calls the answer to the later one stands, whichever comes first', async () => {
+test.each([
+  ['later one stands, whichever comes first', { credits: '0', kelmerits: '50' }, '50.00'],
+  ['earlier one stands when the later one is lost', new Error('lost'), '0.00'],
+])('of two calls the answer to the %s', async (_, later, wallet) => {
   let answerFirst: (answer: object) => void = () => undefined;
   const first = new Promise((resolve) => (answerFirst = resolve));
-  serve({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : { credits: '0', kelmerits: '50' }) });
+  serve({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : later) });
   const calls = [apply(), apply(false)];
   await calls[1];
   answerFirst({ credits: '0', kelmerits: '0' });
   await Promise.all(calls);
-  expect(credits()?.kelcoin?.value).toBe('50.00');
+  expect(credits()?.kelcoin?.value).toBe(wallet);
 });
 
 test.each([

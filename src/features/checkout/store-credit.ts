@@ -79,21 +79,26 @@ export const APPLY_STORE_CREDIT_QUERY_KEY = [Queries.APPLY_STORE_CREDIT] as cons
 export const isRefusal = (error: unknown): boolean => error instanceof Error && !isUnanswered(error) && !(error instanceof AuthError);
 
 let newestCall = 0;
+/** What is known of it while calls are under way. */
+let known: StoreCredits | null = null;
 
 /** Settles the credit anew. The answer to the later of two calls stands; a call without an answer changes nothing. */
 async function settle(request: CreditRequest): Promise<StoreCredits> {
   const call = (newestCall += 1);
-  const former = store.get(storeCreditsReadAtom);
+  known = store.get(storeCreditsReadAtom) ?? known;
   const write = (credits: StoreCredits | null) => {
     if (call === newestCall) store.set(storeCreditsWriteAtom, credits);
   };
   write(null);
   try {
-    const credits = await applyStoreCredit(request);
-    write(credits);
-    return credits;
+    known = await applyStoreCredit(request);
+    write(known);
+    return known;
   } catch (error) {
-    write(isRefusal(error) ? NO_CREDITS : former);
+    const isRefused = isRefusal(error);
+    write(isRefused ? NO_CREDITS : known);
+    // The call before it may still be answered.
+    if (!isRefused && call === newestCall) newestCall -= 1;
     throw error;
   }
 }
