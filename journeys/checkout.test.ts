@@ -27,8 +27,7 @@ async function toReview({ page, open, signIn }: Journey, country: 'IN' | 'AE' = 
   await page.getByTestId('placeOrderButton').waitFor();
 }
 const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
-/** The shop may hear of a payment only a while after it was made. */
-const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor({ timeout: 40_000 });
+const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor();
 
 journey('an order is paid once, however often the button is pressed', async (given) => {
   const { page, shop, events } = given;
@@ -122,7 +121,7 @@ journey('an order whose answer was lost is not placed twice', async (given) => {
   await toReview(given);
   await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'unheard', times: 1 });
   await page.getByTestId('placeOrderButton').click();
-  await page.getByTestId('retryPaymentButton').click({ timeout: 60_000 });
+  await page.getByTestId('retryPaymentButton').click();
   await pay(page, 'paid');
   await thanks(page);
   const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
@@ -136,7 +135,7 @@ journey('an order whose answer was lost is found at the next press, when the car
   await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'unheard', times: 1 });
   await fault({ path: '/xmlconnect/cart', kind: 'status', times: 1 });
   await page.getByTestId('placeOrderButton').click();
-  await page.getByText('Cancel', { exact: true }).click({ timeout: 60_000 });
+  await page.getByText('Cancel', { exact: true }).click();
   await page.getByTestId('placeOrderButton').click();
   await page.getByTestId('retryPaymentButton').waitFor();
   assert.equal(((await shop('GET', '/shop/ledger')) as Ledger).orders.length, 1);

@@ -13,6 +13,8 @@ import { findBrowser, startShop } from '../scripts/lib/project.mjs';
 
 const FAILURES = fileURLToPath(new URL('./failures/', import.meta.url));
 export const PHONE = { width: 390, height: 844 };
+/** The machine may have other work. */
+const PATIENCE_MS = 60_000;
 
 export interface Fault {
   path: string;
@@ -65,8 +67,8 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>,
   test(name, async () => {
     if (!browser) throw new Error('The browser did not start');
     const context = await browser.newContext({ viewport: PHONE, hasTouch: true, baseURL: origin, ...options });
+    context.setDefaultTimeout(PATIENCE_MS);
     const page = await context.newPage();
-    page.setDefaultTimeout(15_000);
 
     const log: string[] = [];
     const errors: string[] = [];

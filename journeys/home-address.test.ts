@@ -81,7 +81,7 @@ journey('addresses that fail leave the delivery place alone', async ({ page, ope
   await signIn('9876543210');
   await fault({ path: 'customer/address', kind: 'status', status: 500, times: 12 });
   await open();
-  await gate(page).getByTestId('currentArea').getByText('Koramangala').waitFor({ timeout: 30_000 });
+  await gate(page).getByTestId('currentArea').getByText('Koramangala').waitFor();
   await page.waitForTimeout(1000);
   assert.equal(await gate(page).count(), 1);
 }, { geolocation: indiranagar, permissions: ['geolocation'] });

@@ -120,7 +120,7 @@ journey('a press follows a story, and left alone they play to their end', async 
   await page.goBack();
   await (await findBanner(page, 'tip')).click();
   await page.getByTestId('story').locator('video').waitFor();
-  await page.getByTestId('story').waitFor({ state: 'detached', timeout: 30_000 });
+  await page.getByTestId('story').waitFor({ state: 'detached' });
 });
 
 journey('pictures that cannot be loaded leave no frames behind', async ({ page, open, expectErrors }) => {

@@ -12,7 +12,7 @@ journey('a launch without network offers the way back', async ({ page, open, fau
   for (const path of ['remote-config', 'utils/onboardingConfigV2']) await fault({ path, kind: 'lost' });
   await page.route('**/utils/init**', (route) => route.abort('connectionfailed'));
   await open();
-  await page.getByText('Unable to connect to network').waitFor({ timeout: 20_000 });
+  await page.getByText('Unable to connect to network').waitFor();
   await page.unroute('**/utils/init**');
   await page.getByText('Close', { exact: true }).click();
   await page.getByTestId('retry').click();

@@ -76,7 +76,7 @@ journey('a shop that does not answer can be asked again', async ({ page, open, f
   await returning(page);
   await fault({ path: 'utils/init', kind: 'status', status: 500, times: 4 });
   await open();
-  await page.getByTestId('retry').click({ timeout: 20_000 });
+  await page.getByTestId('retry').click();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 });
 
