@@ -1,4 +1,6 @@
 import { store } from '@/core/cells';
+import { to } from '@/core/result';
+import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { showErrorToast } from '@/design-system/toasts';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
@@ -7,8 +9,9 @@ import { isPlaced, placeAddress } from '@/features/checkout/place-address';
 import { getTotal } from '@/features/checkout/price-rows';
 import { isReviewCurrent } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
-import { orderAddressAtom } from '@/state/addresses';
+import { getCountryForAddressSelection, getSavedAddresses, orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
+import { whileSameShopper } from '@/state/customer';
 
 import type { GatewayAnswer } from './pay';
 import { isFormerOrderTaken, placeOrder } from './place-order';
@@ -26,10 +29,19 @@ const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once m
 /** The app leads to an order that turns out to be taken already. */
 const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());
 
-/** Another window may have had the order delivered elsewhere, and slots are those of one day. */
+/** Only the shop knows of an address that was chosen on another phone. */
+async function askWhereOrderGoes(): Promise<void> {
+  const [, addresses] = await to(whileSameShopper(getSavedAddresses({ countryCode: getCountryForAddressSelection() })));
+  const current = addresses?.find(({ isNearest }) => isNearest);
+  if (current) saveCheckoutAddressIdToStorage(current.entity_id);
+}
+
+/** Another window or phone may have had the order delivered elsewhere, and slots are those of one day. */
 async function comesToShownAddress(): Promise<boolean> {
   const address = store.get(orderAddressAtom);
-  if (!address || isPlaced(address) || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
+  if (!address || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
+  await askWhereOrderGoes();
+  if (isPlaced(address)) return true;
   const { status } = await placeAddress(address);
   return status === 'success' || status === 'skip';
 }

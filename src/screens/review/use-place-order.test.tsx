@@ -1,9 +1,10 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Pressable } from 'react-native';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
 
@@ -15,13 +16,19 @@ function Page() {
 }
 
 test.each([
-  ['another address, chosen in another window,', '602', ['601']],
-  ['the address that is shown', '601', []],
-])('an order that the shop would send to %s', async (_, chosen, saved) => {
+  ['another address, chosen in another window,', '602', undefined, ['601']],
+  ['another address, chosen on another phone,', '601', '602', ['601']],
+  ['the address that is shown', '601', '601', []],
+])('an order that the shop would send to %s', async (_, chosen, current_address_id, saved) => {
+  store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(lastUsedAddressWriteAtom, { entity_id: '601', city: 'Dubai', street4: 'Deira' } as never);
   saveCheckoutAddressIdToStorage(chosen);
-  const { asked } = await openScreen(Page, 'Review', { answers: { '/saveBillingAddress': { address_id: '601' } } });
+  const { asked } = await openScreen(Page, 'Review', {
+    answers: { '/customer/address': { current_address_id, item: [{ entity_id: '601' }, { entity_id: '602' }] }, '/saveBillingAddress': { address_id: '601' } },
+  });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
+  // With the address settled the app goes on to the goods there, or to the sum.
+  await waitFor(() => expect([...asked('/xmlconnect/cart'), ...asked('/orderReview')]).not.toEqual([]));
   expect(asked('/saveBillingAddress').map(({ form }) => form['billing[billing_address_id]'] ?? form.billing_address_id)).toEqual(saved);
 });
