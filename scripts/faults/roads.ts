@@ -248,7 +248,8 @@ export const ROADS: Record<string, Road> = {
     steps: [
       { goal: REFUSE, tries: [...toCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
       { goal: id('cashOnDeliveryButton'), tries: [[REFUSE]] },
-      { goal: id(/^(continueButton|refreshView)$/), tries: [[id('cashOnDeliveryButton')]] },
+      // The way to pay at the door may show below the gateway's page, too.
+      { goal: id(/^(continueButton|refreshView)$/), tries: [[id('cashOnDeliveryButton')], [REFUSE]] },
     ],
     kept: id('incrementButton'),
   },
