@@ -126,12 +126,8 @@ export const useGetCartMutation = () => useMutation(cartSync);
 /** For callers that say by themselves what a failure means. */
 export const quietCartSync = { ...cartSync, onError: () => undefined };
 
-/** A cart that is being emptied would lose what is put into it meanwhile. */
-let pendingReset: Promise<unknown> = Promise.resolve();
-
 /** Before anything else changes the cart, the shop has done with the last order. */
 async function settleLastOrder(): Promise<void> {
-  await pendingReset;
   if (isOrderUnanswered()) await runMutation(cartSync, undefined);
 }
 
@@ -189,15 +185,26 @@ export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 
 }
 export const useDeleteFromCartApi = () => deleteFromCart;
 
+function publishEmptyCart(): void {
+  forgetAllOfOrder();
+  publishCart(CartModel({}));
+  saveExpressDeliveryTimeToStorage({});
+}
+
 export const cartReset = mutationOptions({
   async mutationFn() {
-    const running = resetCartApi();
-    pendingReset = to(running);
-    const answer = await running;
-    forgetAllOfOrder();
-    publishCart(CartModel(answer));
-    saveExpressDeliveryTimeToStorage({});
+    const answer = await resetCartApi();
+    publishEmptyCart();
     return answer;
   },
 });
 export const useClearCart = () => useMutation(cartReset);
+
+/**
+ * After an order. The shop has emptied the cart as it took it: what stands there by now is the next one, which another
+ * phone may have begun, and a reset would lose it.
+ */
+export function leaveOrderedCart(): void {
+  publishEmptyCart();
+  void to(runMutation(quietCartSync, undefined));
+}

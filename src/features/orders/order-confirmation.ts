@@ -14,11 +14,9 @@ import { to } from '@/core/result';
 import { toNumber } from '@/core/texts';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
-import { cartReset, publishCart } from '@/features/cart/cart-api';
-import { CartModel } from '@/features/cart/cart-model';
+import { leaveOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId, whileSameShopper } from '@/state/customer';
-import { forgetOrderWishes } from '@/state/order-wishes';
 import { runMutation } from '@/state/query-client';
 
 export interface ConfirmedOrder extends OrderRecord {
@@ -74,16 +72,14 @@ export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
 
 const finished = new Set<string>();
 
-/** What a purchase leaves to do, once for each order: it is reported, and the cart is empty at once. */
+/** What a purchase leaves to do, once for each order: it is reported, and the cart is left to the next one. */
 function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
   if (finished.has(String(orderId))) return;
   finished.add(String(orderId));
   const cart = store.get(cartReadAtom);
   appData.setSmallestSlotWindow(slotWindow);
   Analytics.trackPurchase({ orders, cart });
-  forgetOrderWishes();
-  publishCart(CartModel({}));
-  void to(runMutation(cartReset, undefined));
+  leaveOrderedCart();
   void to(runMutation(customerInfoSync, undefined));
   void refetchCreditQueries(getCustomerId());
 }
