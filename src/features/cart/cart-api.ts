@@ -7,6 +7,7 @@ import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
+import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
@@ -126,8 +127,12 @@ export const useGetCartMutation = () => useMutation(cartSync);
 /** For callers that say by themselves what a failure means. */
 export const quietCartSync = { ...cartSync, onError: () => undefined };
 
+/** A cart that is being emptied would lose what is put into it meanwhile. */
+let pendingReset: Promise<unknown> = Promise.resolve();
+
 /** Before anything else changes the cart, the shop has done with the last order. */
 async function settleLastOrder(): Promise<void> {
+  await pendingReset;
   if (isOrderUnanswered()) await runMutation(cartSync, undefined);
 }
 
@@ -193,18 +198,25 @@ function publishEmptyCart(): void {
 
 export const cartReset = mutationOptions({
   async mutationFn() {
-    const answer = await resetCartApi();
+    const running = resetCartApi();
+    pendingReset = to(running);
+    const answer = await running;
     publishEmptyCart();
     return answer;
   },
 });
 export const useClearCart = () => useMutation(cartReset);
 
-/**
- * After an order. The shop has emptied the cart as it took it: what stands there by now is the next one, which another
- * phone may have begun, and a reset would lose it.
- */
+/** The shop is told that the cart of an order can go, but not when another phone has begun the next one by now. */
+async function clearUnlessBegun(ordered: readonly Id[]): Promise<void> {
+  const [, answer] = await to(getCartApi());
+  const hasNext = asCart(answer)?.allProducts.some(({ cart_item_id }) => !ordered.includes(cart_item_id));
+  await to(hasNext ? runMutation(quietCartSync, undefined) : runMutation(cartReset, undefined));
+}
+
+/** After an order the cart is empty at once. */
 export function leaveOrderedCart(): void {
+  const ordered = store.get(cartReadAtom)?.allProducts.map(({ cart_item_id }) => cart_item_id) ?? [];
   publishEmptyCart();
-  void to(runMutation(quietCartSync, undefined));
+  pendingReset = clearUnlessBegun(ordered);
 }

@@ -3,7 +3,8 @@ import { screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { leaveAndReturn } from '#test/visibility';
 import { store } from '@/core/cells';
-import { cartReadAtom } from '@/state/cart';
+import { CartModel } from '@/features/cart/cart-model';
+import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 
 import { OrderSuccessScreen } from './order-success-screen';
 
@@ -25,11 +26,18 @@ test('whoever comes back to the thanks the next morning reads that the order com
   await waitFor(() => expect(route()?.name).toBe('Orders'));
 });
 
-test('what another phone has put into the next cart stays there', async () => {
-  const sardines = { item_id: '8', entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } };
-  await openScreen(OrderSuccessScreen, 'Success', {
-    params: { orderId: '8' },
-    answers: { '/getOrderConfirmation/order_id/8': confirm('Today'), '/xmlconnect/cart': { products: { item: sardines } }, '/resetCart': {} },
+test.each([
+  ['the ordered goods leave the cart', '8', []],
+  ['what another phone has put into the next cart stays there', '9', ['Sardines']],
+])('%s', async (_, itemId, left) => {
+  const cartOf = (item_id: string) => ({ products: { item: { item_id, entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } });
+  store.set(cartWriteAtom, CartModel(cartOf('8')));
+  const { asked } = await openScreen(OrderSuccessScreen, 'Success', {
+    params: { orderId: itemId },
+    answers: { [`/getOrderConfirmation/order_id/${itemId}`]: confirm('Today'), '/xmlconnect/cart': cartOf(itemId), '/resetCart': {} },
   });
-  await waitFor(() => expect(store.get(cartReadAtom)?.products.map(({ name }) => name)).toEqual(['Sardines']));
+  await waitFor(() => {
+    expect(store.get(cartReadAtom)?.products.map(({ name }) => name)).toEqual(left);
+    expect(asked('/resetCart')).toHaveLength(left.length ? 0 : 1);
+  });
 });
