@@ -109,7 +109,7 @@ async function cancel(c: ShopContext) {
   const isPaid = [order, ...siblings].some(({ account }) => account.storecredit + account.kelmerit > 0) || purchase.method === 'pg';
   return c.json({
     status: 'success',
-    text: `Your order has been cancelled.${isPaid ? ' Your money is on its way back to you.' : ''}`,
+    text: `Your order has been cancelled${siblings.length ? ', with the other deliveries of the same purchase' : ''}.${isPaid ? ' Your money is on its way back to you.' : ''}`,
     ...(siblings.length && { cancelled_siblings: siblings.map((each) => each.id).join(',') }),
   });
 }
