@@ -54,6 +54,8 @@ const REFUSE = atGateway('refused');
 
 const GAME: See = (page) => seen(page.getByRole('button', { name: 'predict', exact: true }));
 
+const searchField: See = (page) => seen(page.locator('input[data-testid=search]'));
+
 const products: Step = { goal: id('addToCart') };
 /** A new shopper is asked to sign in first. */
 const later: Try = [id('skip')];
@@ -137,10 +139,10 @@ export const ROADS: Record<string, Road> = {
   search: {
     country: 'IN', path: '/mobile/app/search',
     steps: [
-      { goal: id(/^productCard-/), tries: [[id(/^popularSearch/)]] },
-      { goal: id('WhatsappShare'), tries: [[id('retryButton')], [button('Tiger Prawns - Large')], [(page) => seen(page.locator('input[data-testid=search]')), 'tiger']] },
+      { goal: id(/^productCard-/), tries: [[searchField, 'prawns'], [id(/^popularSearch/)]] },
+      { goal: id('WhatsappShare'), tries: [[id('retryButton')], [button('Tiger Prawns - Large')], [searchField, 'tiger']] },
     ],
-    kept: (page) => seen(page.locator('input[data-testid=search]')),
+    kept: searchField,
   },
   category: {
     country: 'IN',
