@@ -7,7 +7,6 @@ import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
-import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
@@ -207,16 +206,18 @@ export const cartReset = mutationOptions({
 });
 export const useClearCart = () => useMutation(cartReset);
 
-/** The shop is told that the cart of an order can go, but not when another phone has begun the next one by now. */
-async function clearUnlessBegun(ordered: readonly Id[]): Promise<void> {
+/**
+ * The shop is told that the cart of an order can go, but not when the next one has been begun by now. Only the products
+ * tell: another window or phone may have begun it before this one heard of the payment.
+ */
+async function clearUnlessBegun(ordered: ReadonlySet<string>): Promise<void> {
   const [, answer] = await to(getCartApi());
-  const hasNext = asCart(answer)?.allProducts.some(({ cart_item_id }) => !ordered.includes(cart_item_id));
-  await to(hasNext ? runMutation(quietCartSync, undefined) : runMutation(cartReset, undefined));
+  const canGo = asCart(answer)?.allProducts.every(({ entity_id }) => ordered.has(String(entity_id)));
+  await to(canGo ? runMutation(cartReset, undefined) : runMutation(quietCartSync, undefined));
 }
 
-/** After an order the cart is empty at once. */
-export function leaveOrderedCart(): void {
-  const ordered = store.get(cartReadAtom)?.allProducts.map(({ cart_item_id }) => cart_item_id) ?? [];
+/** After an order of these products the cart is empty at once. */
+export function leaveOrderedCart(ordered: ReadonlySet<string>): void {
   publishEmptyCart();
   pendingReset = clearUnlessBegun(ordered);
 }

@@ -79,7 +79,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   const cart = store.get(cartReadAtom);
   appData.setSmallestSlotWindow(slotWindow);
   Analytics.trackPurchase({ orders, cart });
-  leaveOrderedCart();
+  leaveOrderedCart(new Set(orders.flatMap(({ order_items: items = [] }) => items.map(({ product_id }) => String(product_id)))));
   void to(runMutation(customerInfoSync, undefined));
   void refetchCreditQueries(getCustomerId());
 }

@@ -27,16 +27,21 @@ test('whoever comes back to the thanks the next morning reads that the order com
 });
 
 test.each([
-  ['the ordered goods leave the cart', '8', []],
-  ['what another phone has put into the next cart stays there', '9', ['Sardines']],
-])('%s', async (_, itemId, left) => {
-  const cartOf = (item_id: string) => ({ products: { item: { item_id, entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } });
-  store.set(cartWriteAtom, CartModel(cartOf('8')));
+  ['the ordered goods leave the cart', '1216', []],
+  ['what another phone or window has put into the next cart stays there', '1210', ['Sardines']],
+])('%s', async (_, product_id, left) => {
+  const cart = { products: { item: { item_id: '8', entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } };
+  store.set(cartWriteAtom, CartModel(cart));
   const { asked } = await openScreen(OrderSuccessScreen, 'Success', {
-    params: { orderId: itemId },
-    answers: { [`/getOrderConfirmation/order_id/${itemId}`]: confirm('Today'), '/xmlconnect/cart': cartOf(itemId), '/resetCart': {} },
+    params: { orderId: product_id },
+    answers: {
+      [`/getOrderConfirmation/order_id/${product_id}`]: { orders: JSON.stringify([{ order_id: '7', order_items: [{ product_id }] }]) },
+      '/xmlconnect/cart': cart,
+      '/resetCart': {},
+    },
   });
   await waitFor(() => {
+    expect(asked('/xmlconnect/cart')).not.toHaveLength(0);
     expect(store.get(cartReadAtom)?.products.map(({ name }) => name)).toEqual(left);
     expect(asked('/resetCart')).toHaveLength(left.length ? 0 : 1);
   });
