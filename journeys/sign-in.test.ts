@@ -32,8 +32,7 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
     await page.getByText('Invalid OTP').waitFor();
 
     await page.clock.fastForward(60_000);
-    await page.getByTestId('resendOTP').click();
-    await page.getByText(/Regenerate OTP in \d+ seconds/).first().waitFor();
+    await Promise.all([page.waitForResponse(/\/sendOtp\//), page.getByTestId('resendOTP').click()]);
     await enterCode(page, await readCode(shop));
     await page.getByText(`Hi, ${name}`).waitFor();
   });
