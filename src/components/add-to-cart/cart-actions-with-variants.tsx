@@ -31,9 +31,18 @@ const BESIDE_BOX = {
   '+': { top: 6, bottom: 6, right: 6 },
 };
 
-function Step({ sign, label, onPress }: { sign: '-' | '+'; label: string; onPress: () => void }) {
+interface StepProps {
+  sign: '-' | '+';
+  label: string;
+  onPress: () => void;
+  /** A line of the cart shows before anybody knows by how much its product is sold. */
+  isKnown: boolean;
+}
+
+function Step({ sign, label, onPress, isKnown }: StepProps) {
   return (
     <Pressable
+      disabled={!isKnown}
       accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={BESIDE_BOX[sign]}
@@ -41,7 +50,7 @@ function Step({ sign, label, onPress }: { sign: '-' | '+'; label: string; onPres
       style={({ pressed }) => [styles.step, sign === '+' && styles.atEnd, pressed && styles.pressed]}
       testID={sign === '+' ? 'increment' : 'decrement'}
     >
-      <Text style={styles.sign}>{sign}</Text>
+      <Text style={[styles.sign, !isKnown && styles.pressed]}>{sign}</Text>
     </Pressable>
   );
 }
@@ -86,14 +95,15 @@ export function CartActionsWithVariants({
 
   const unit = ProductService.canShowSellByUnit(product) ? product.sell_by : '';
   const isInOneLine = showQtyInOneLine && unit !== '';
+  const isKnown = Boolean(product.qty_increments);
   return (
     <View style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : [buttonStyles.faint, styles.inRow]]}>
-      <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} />
+      <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} isKnown={isKnown} />
       <View accessibilityLiveRegion="polite" style={styles.quantity}>
         <Text style={styles.number}>{isInOneLine ? `${quantity} ${unit}` : quantity}</Text>
         {unit !== '' && !isInOneLine && <Text style={styles.unit}>{unit}</Text>}
       </View>
-      <Step sign="+" label={`Add ${product.name}`} onPress={add} />
+      <Step sign="+" label={`Add ${product.name}`} onPress={add} isKnown={isKnown} />
     </View>
   );
 }
