@@ -233,7 +233,7 @@ export const ROADS: Record<string, Road> = {
   },
   'another country': {
     country: 'IN', path: '/mobile/app/profile',
-    steps: [{ goal: text('OMR'), tries: [[id('Home')], [id('Account')], [id('switchCountry')], [id('selectCountry-OM')], ...bySearch('Qurum')] }],
+    steps: [{ goal: text('OMR'), tries: [[id('Home')], [id('Account')], [text('Change Country')], [id('selectCountry-OM')], ...bySearch('Qurum')] }],
     kept: id('switchCountry'),
   },
   coupon: {
