@@ -76,9 +76,8 @@ journey('a shopper abroad takes the shop along to another country', async ({ pag
   await page.getByTestId('changeLocation').click();
   await page.getByTestId('search-address').fill('nowhere at all');
   await page.getByTestId('switchCountry').click();
-  await page.getByTestId('selectCountry-AE').click();
-  // The whole app has moved when the offer to move is gone.
-  await page.getByTestId('switchCountry').waitFor({ state: 'detached' });
+  // The whole app moves.
+  await Promise.all([page.waitForResponse(/\/utils\/init/), page.getByTestId('selectCountry-AE').click()]);
   await deliverTo(page, 'Al Barsha');
   await page.getByText('AED19.50').first().waitFor();
 });
