@@ -40,7 +40,7 @@ async function askWhereOrderGoes(): Promise<void> {
 async function comesToShownAddress(): Promise<boolean> {
   const address = store.get(orderAddressAtom);
   if (!address || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
-  if (isPlaced(address)) await askWhereOrderGoes();
+  await askWhereOrderGoes();
   if (isPlaced(address)) return true;
   const { status } = await placeAddress(address);
   return status === 'success' || status === 'skip';
