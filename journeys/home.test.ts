@@ -112,11 +112,14 @@ journey('a picture over the home page leads on, a film can be left', async ({ pa
 
 journey('a press follows a story, and left alone they play to their end', async ({ page, open }) => {
   await returning(page);
+  // A story stays until its picture has come.
+  const followed = page.waitForURL(/special\/grill_night/, { waitUntil: 'commit' });
+  await page.route(/story-/, (route) => followed.then(() => route.continue()));
   await open();
   await page.getByTestId('setStoriesOpen').click();
   await page.getByTestId('playNextStory').click();
   await page.getByTestId('story').click();
-  await page.waitForURL(/special\/grill_night/);
+  await followed;
   await page.goBack();
   await (await findBanner(page, 'tip')).click();
   await page.getByTestId('story').locator('video').waitFor();
