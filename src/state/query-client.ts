@@ -35,7 +35,8 @@ export const queryClient = new QueryClient({
     onError(error, query) {
       query.meta?.onError?.(error);
       const isKnown = askedQuietly.has(query.queryHash) || (query.meta?.isAskedAgain && query.state.errorUpdateCount > 1);
-      if (!isKnown) showGlobalError(error);
+      // Nobody misses what a page asked for that has been left; whoever fetches by hand tells by itself.
+      if (!isKnown && query.getObserversCount()) showGlobalError(error);
     },
   }),
   mutationCache: new MutationCache({
