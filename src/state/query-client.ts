@@ -1,4 +1,4 @@
-import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters } from '@tanstack/react-query';
+import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters, type QueryKey } from '@tanstack/react-query';
 
 import { store } from '@/core/cells';
 import { AuthError, GlobalError } from '@/core/errors';
@@ -70,6 +70,14 @@ export async function askAgainQuietly(filters: QueryFilters): Promise<void> {
   for (const { queryHash } of failed) askedQuietly.add(queryHash);
   await queryClient.refetchQueries({ predicate: (query) => failed.includes(query) });
   for (const { queryHash } of failed) askedQuietly.delete(queryHash);
+}
+
+/** Changes what is known as the shop has just changed it. An answer that was asked for before would take that back. */
+export async function changeKnown<Data>(queryKey: QueryKey, change: (data: Data) => Data): Promise<void> {
+  const isAsking = queryClient.isFetching({ queryKey }) > 0;
+  await queryClient.cancelQueries({ queryKey });
+  queryClient.setQueryData<Data>(queryKey, (data) => data && change(data));
+  if (isAsking) void queryClient.invalidateQueries({ queryKey });
 }
 
 /** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */

@@ -6,7 +6,7 @@ import { Queries, STATUS } from '@/core/constants';
 import { asId, asListOf, asRecord, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
-import { queryClient } from '@/state/query-client';
+import { changeKnown, queryClient } from '@/state/query-client';
 
 export interface SavedCard {
   card_id: Id;
@@ -43,10 +43,10 @@ const cardDeletion = mutationOptions({
   mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
   // It may be gone all the same.
   onError: () => void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY }),
-  onSuccess({ status }, { cardId }) {
+  async onSuccess({ status }, { cardId }) {
     // A card that the shop still has must stay in sight.
     if (status !== STATUS.SUCCESS) return;
-    queryClient.setQueryData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards?.filter((card) => card.card_id !== cardId));
+    await changeKnown<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
   },
 });
 export const useDeleteSavedCardsMutation = () => useMutation(cardDeletion);

@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
@@ -8,6 +8,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 import { orderCancellation } from './cancel-order';
+import { refreshOrders, useOrderListQuery } from './order-list';
 
 function Page() {
   useCreditInfoQuery();
@@ -27,4 +28,22 @@ test.each([
   expect(countOf('/getCreditInfo')).toEqual([1]);
   await act(async () => void (await to(runMutation(orderCancellation, { entityId: '7001' }))));
   await waitFor(() => expect(countOf('/getCreditInfo', '/customer/info', '/activeorders', '/freeshipping')).toEqual([2, 1, 1, 1]));
+});
+
+test('a list of orders that was asked for before the cancellation does not take it back', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const List = () => <>{useOrderListQuery().orders.map(({ status }) => status)}</>;
+  const listOf = (status: string) => ({ '@attributes': { orders_count: '1' }, item: { entity_id: '7001', status } });
+  const { answer, asked } = await openScreen(List, 'Orders', { answers: { '/offset/0': listOf('pending'), '/cancelOrder': { status: 'success' } } });
+  await screen.findByText('pending');
+  answer({ '/offset/0': new Promise((resolve) => setTimeout(resolve, 400, listOf('pending'))) });
+  const refreshed = to(refreshOrders());
+  await waitFor(() => expect(asked('/offset/0')).toHaveLength(2));
+  answer({ '/offset/0': listOf('canceled') });
+  await act(async () => {
+    await runMutation(orderCancellation, { entityId: '7001' });
+    await refreshed;
+  });
+  await waitFor(() => expect(asked('/offset/0')).toHaveLength(3));
+  await screen.findByText('canceled');
 });

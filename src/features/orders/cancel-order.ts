@@ -1,4 +1,4 @@
-import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { mutationOptions, useMutation, type InfiniteData } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -7,9 +7,9 @@ import { Queries } from '@/core/constants';
 import { asRecord, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { removeActiveOrder } from '@/state/active-orders';
-import { queryClient } from '@/state/query-client';
+import { changeKnown, queryClient } from '@/state/query-client';
 
-import { ORDER_LIST_QUERY_KEY, orderListQuery, type OrderRow } from './order-list';
+import { ORDER_LIST_QUERY_KEY, type OrderPage, type OrderRow } from './order-list';
 import { ORDER_CANCELED } from './order-rules';
 import { readRefund } from './read-refund';
 
@@ -39,11 +39,12 @@ const cancelled = (order: OrderRow): OrderRow => ({
 });
 
 /** Every page that shows one of the orders learns of it at once. */
-function markCancelled(ids: readonly string[]): void {
+async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
-  queryClient.setQueryData(orderListQuery.queryKey, (data) =>
-    data && { ...data, pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })) },
-  );
+  await changeKnown<InfiniteData<OrderPage>>(ORDER_LIST_QUERY_KEY, (data) => ({
+    ...data,
+    pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })),
+  }));
 }
 
 function askAgainFor(ids: readonly string[]): void {
@@ -60,7 +61,7 @@ export const orderCancellation = mutationOptions({
   async mutationFn({ entityId }: { entityId: string }) {
     const [error, answer] = await to(cancelOrderApi({ entityId }));
     const ids = [entityId, ...(answer ? getSiblings(answer) : [])];
-    if (answer) markCancelled(ids);
+    if (answer) await markCancelled(ids);
     // Whoever answers nothing, or refuses, may have cancelled it all the same: the shop's lists tell.
     if (!answer?.status && !answer?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     askAgainFor(ids);

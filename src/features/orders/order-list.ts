@@ -31,7 +31,7 @@ export interface OrderRow {
   deliveryDetails: string;
   deliveryOtp: DeliveryOtpInfo | null;
 }
-interface OrderPage {
+export interface OrderPage {
   items: OrderRow[];
   /** How many orders there are in all. */
   total: number;

@@ -6,7 +6,7 @@ import { Queries } from '@/core/constants';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
-import { queryClient } from '@/state/query-client';
+import { changeKnown, queryClient } from '@/state/query-client';
 
 import { getFormattedPredictionDate } from './match-rules';
 import {
@@ -88,21 +88,11 @@ async function savePrediction(prediction: Prediction): Promise<Partial<Predictio
   throw error;
 }
 
-async function showSavedPrediction(change: Partial<PredictionMatchItem>, { matchId, teamOption }: Prediction): Promise<void> {
-  const filters = { queryKey: PREDICTION_MATCHES_QUERY_KEY };
-  // A list that was asked for before the pick would take it away again.
-  const isAsking = queryClient.isFetching(filters) > 0;
-  await queryClient.cancelQueries(filters);
-  queryClient.setQueryData<{ matches: PredictionMatchItem[] }>(PREDICTION_MATCHES_QUERY_KEY, (data) =>
-    data && {
-      ...data,
-      matches: data.matches.map((match) =>
-        match.id === matchId ? { ...match, ...change, saved_prediction: `${teamOption}` } : match,
-      ),
-    },
-  );
-  if (isAsking) void queryClient.invalidateQueries(filters);
-}
+const showSavedPrediction = (change: Partial<PredictionMatchItem>, { matchId, teamOption }: Prediction): Promise<void> =>
+  changeKnown<{ matches: PredictionMatchItem[] }>(PREDICTION_MATCHES_QUERY_KEY, (data) => ({
+    ...data,
+    matches: data.matches.map((match) => (match.id === matchId ? { ...match, ...change, saved_prediction: `${teamOption}` } : match)),
+  }));
 
 export const useSavePredictionMutation = () =>
   useMutation({ mutationFn: (prediction: Prediction) => whileSameShopper(savePrediction(prediction)), onSuccess: showSavedPrediction });
