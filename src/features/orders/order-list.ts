@@ -10,6 +10,7 @@ import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
+import { refreshActiveOrders } from './active-orders-sync';
 import { asDeliveryOtp, type DeliveryOtpInfo } from './delivery-otp';
 import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
 
@@ -87,7 +88,11 @@ const countRows = (pages: OrderPage[]): number => pages.reduce((count, { items }
 
 export const orderListQuery = infiniteQueryOptions({
   queryKey: ORDER_LIST_QUERY_KEY,
-  queryFn: async ({ pageParam }) => OrderListModel(await whileSameShopper(orderListApi({ offset: pageParam }))),
+  async queryFn({ pageParam }) {
+    // They tell which of these can be followed. Another phone may have ordered since they were asked for.
+    if (pageParam === 0) refreshActiveOrders();
+    return OrderListModel(await whileSameShopper(orderListApi({ offset: pageParam })));
+  },
   initialPageParam: 0,
   getNextPageParam: (last, pages) => (last.items.length && countRows(pages) < (pages[0]?.total ?? 0) ? countRows(pages) : undefined),
 });
