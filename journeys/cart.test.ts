@@ -66,12 +66,15 @@ journey('a cart without a connection stays as it was', async ({ page, open, expe
   await addFromItsPage(page, open, GOODS[1608]);
   await page.getByTestId('goToCart').click();
   const line = lineOf(page, '1608');
-  await line.getByTestId('increment').waitFor();
+  await page.getByTestId('cartRecommendations').waitFor();
+  await line.getByText('250g').waitFor();
   await page.context().setOffline(true);
   await line.getByTestId('increment').click();
   await page.getByTestId('closeButton').click();
   await line.getByText('1', { exact: true }).waitFor();
   await page.context().setOffline(false);
+  // A busy browser takes a moment to notice.
+  await page.waitForFunction(() => fetch('/favicon.ico').catch(() => null));
   await line.getByTestId('increment').click();
   await line.getByText('2', { exact: true }).waitFor();
   await open('/mobile/app/cart');
