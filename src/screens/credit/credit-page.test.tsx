@@ -42,7 +42,7 @@ test('names no balance that it does not know, and asks again', async () => {
 
 test.each([{ status: 'error' }, {}])('offers what could not be loaded again, and keeps it when a refresh fails: %j', async (failure) => {
   const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
-  await screen.findByText('Something went wrong');
+  await screen.findByTestId('retry');
   answer({ '/kelmerit': { transactions: transactions(1) } });
   await press('retry');
   await screen.findByText('Order 5');
