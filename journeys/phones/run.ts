@@ -53,6 +53,13 @@ async function openAll(shopper: Shopper, pages: Record<string, { params?: object
   }
 }
 
+/** Over the foot of its page, which casts a shadow. */
+async function openSheet(shopper: Shopper): Promise<void> {
+  await shopper.open('Product', { urlKey: 'combo-seafood-platter', hasUrlKey: 1 });
+  await shopper.press('comboItem-1341');
+  await shopper.see('Bottom sheet backdrop');
+}
+
 async function openShop(shopper: Shopper): Promise<void> {
   const orders = await orderTwice(shopper.phone);
   shopper.phone.start();
@@ -61,6 +68,7 @@ async function openShop(shopper: Shopper): Promise<void> {
     await shopper.see(sees);
   }
   await openAll(shopper, shopPages(orders));
+  await openSheet(shopper);
 }
 
 async function openClassicOnboarding(shopper: Shopper): Promise<void> {

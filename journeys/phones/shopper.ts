@@ -30,7 +30,7 @@ function isCovered(view: View, at: number, line: Line): boolean {
 export class Shopper {
   constructor(readonly phone: Phone) {}
 
-  /** Waits for a text, for what a test ID names, or for a native view. */
+  /** Waits for a text, for what a test ID or a label names, or for a native view. */
   see(what: string | RegExp): Promise<View> {
     return this.until(String(what), () => this.find(what));
   }
@@ -69,7 +69,7 @@ export class Shopper {
     const line = this.visible().findLast((each) => {
       const { name, props } = each.at(-1) as View;
       const text = name === 'RCTRawText' ? String(props.text) : undefined;
-      return (typeof what === 'string' ? [props.testID, text, name].includes(what) : text && what.test(text)) && suits(each);
+      return (typeof what === 'string' ? [props.testID, props.accessibilityLabel, text, name].includes(what) : text && what.test(text)) && suits(each);
     });
     return line?.at(-1);
   }

@@ -31,7 +31,7 @@ function fill(engine: Engine, module: Global, name: string, methods: Methods, an
 
   for (const [each, method] of methods) module[each] = makeMethod(engine, `${name}.${each}`, method, answers[each] as Answer | undefined);
   if (!methods.has('getConstants')) return Object.assign(module, constants);
-  module.getConstants = () => ({ ...engine.copy(methods.get('getConstants')?.empty as object), ...constants });
+  module.getConstants = () => engine.copy({ ...(methods.get('getConstants')?.empty as object), ...constants });
   return module;
 }
 

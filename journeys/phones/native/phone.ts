@@ -10,6 +10,7 @@ import { Network } from './network';
 import type { System } from './package-methods';
 import { paymentAnswers, type Choice } from './payments';
 import { Screen } from './screen';
+import { findBuried } from './shadows';
 
 interface Events {
   emit(event: string, payload: unknown): void;
@@ -96,5 +97,6 @@ export class Phone {
       if (FAILURE.test(text)) this.complain('The page says', text);
       if (!CAN_HOLD_TEXT.test(around.at(-1)?.name ?? '')) this.complain('Text outside <Text>', text);
     }
+    for (const { name, props } of findBuried(this.screen.all())) this.complain('Under a shadow lies', `${name} ${props.testID ?? ''}`);
   }
 }

@@ -85,7 +85,8 @@ export function AppFooter({
 }
 
 const styles = StyleSheet.create({
-  overlay: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  // Android would else draw what casts a shadow over a sheet that is open above this.
+  overlay: { position: 'absolute', left: 0, right: 0, bottom: 0, isolation: 'isolate' },
   panel: { backgroundColor: colors.neutral.white, ...SHADOW_EXTRA_DARK },
   rounded: { borderTopLeftRadius: 20, borderTopRightRadius: 20 },
   button: { paddingHorizontal: ScreenSpacing.DEFAULT },

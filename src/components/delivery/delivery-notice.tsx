@@ -17,15 +17,19 @@ const tagsStyles = { div: { color: colors.extras.notice, fontSize: 13, lineHeigh
 /** What the shop has to say about the delivery. */
 export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) {
   return (
-    <View onLayout={onLayout} style={[styles.box, isFloating ? SHADOW_LIGHT : styles.border]}>
-      <Suspense>
-        <LazyHTML body={`<div>${notice}</div>`} tagsStyles={tagsStyles} />
-      </Suspense>
+    <View onLayout={onLayout} style={styles.layer}>
+      <View style={[styles.box, isFloating ? SHADOW_LIGHT : styles.border]}>
+        <Suspense>
+          <LazyHTML body={`<div>${notice}</div>`} tagsStyles={tagsStyles} />
+        </Suspense>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Android would else draw what casts a shadow over a sheet that is open above this.
+  layer: { isolation: 'isolate' },
   box: { padding: 8, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   border: { borderWidth: 1, borderColor: colors.gray.extraLight },
 });

@@ -75,7 +75,9 @@ export function FeaturedProductsScreen() {
       <Animated.View style={{ opacity: pictureOpacity }}>
         <Image source={{ uri: bannerImage }} contentFit="contain" style={styles.picture} />
       </Animated.View>
-      <Animated.View style={[styles.sheet, { transform: [{ translateY: sheetOffset }] }]} />
+      <View style={styles.ground}>
+        <Animated.View style={[styles.sheet, { transform: [{ translateY: sheetOffset }] }]} />
+      </View>
       <View style={StyleSheet.absoluteFill}>
         {products.length ? (
           <ProductListGrid
@@ -112,6 +114,8 @@ export function FeaturedProductsScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.neutral.white },
   picture: { width: PAGE_WIDTH, height: PICTURE_HEIGHT },
+  // Android would else draw the sheet, which casts a shadow, over the products that lie on it.
+  ground: { ...StyleSheet.absoluteFill, isolation: 'isolate' },
   sheet: {
     ...StyleSheet.absoluteFill,
     borderTopLeftRadius: 20,
