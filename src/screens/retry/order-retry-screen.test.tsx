@@ -20,14 +20,11 @@ test('nobody pays for a delivery on another day than the page says, also after m
   });
   const press = () => act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
   await screen.findByText('Tomorrow : 7:00 am - 9:00 am');
-  const now = Date.now();
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 24 * 3_600_000);
   await press();
   await screen.findByText('Your order now comes: Today : 7:00 am - 9:00 am');
   expect([screen.queryAllByText('Today : 7:00 am - 9:00 am').length, asked('/retry/sid/735').length]).toEqual([1, 0]);
   await press();
   expect(asked('/retry/sid/735')).toHaveLength(1);
-  clock.mockRestore();
 });
 
 test.each([
@@ -48,6 +45,21 @@ test.each([
   await screen.findByTestId('editCartButton');
   await act(turn);
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } }));
+});
+
+test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])('an order that another phone is paying just now is left alone by %s', async (button) => {
+  remoteConfig.setDefaults({ edit_cart_experiment: '1' });
+  const states = [0, 3];
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '735' },
+    answers: {
+      '/paymentStatus': () => ({ status: states.shift(), order_id: '100007001', show_edit_cart: 1 }),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"},{"code":"cashondelivery","name":"Cash on Delivery"}]' },
+    },
+  });
+  fireEvent.click(await screen.findByTestId(button));
+  await screen.findByText(/while we confirm your payment/);
+  expect([...asked('/retry/sid/735'), ...asked('/reviewCart/')]).toEqual([]);
 });
 
 test.each([

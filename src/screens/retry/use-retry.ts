@@ -30,13 +30,12 @@ interface Page {
   sid: string;
   order: UnpaidOrder;
   askAgain: () => Promise<UnpaidOrder>;
-  isOfFormerDay: () => boolean;
 }
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
 
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
-export function useRetry({ sid, order, askAgain, isOfFormerDay }: Page) {
+export function useRetry({ sid, order, askAgain }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
@@ -47,11 +46,14 @@ export function useRetry({ sid, order, askAgain, isOfFormerDay }: Page) {
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
-  /** A payment that may have been made is asked for once more. */
+  /**
+   * Another phone may have paid meanwhile, and "Tomorrow" may be today: the shop is asked once more. Not after waiting
+   * in vain, which would begin anew. Who is left without an answer reads so first; `otherwise` is for the next press.
+   */
   const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
     withoutWayBack(async () => {
-      const latest = order.isUnknown || isOfFormerDay() ? await askAgain() : order;
-      if (latest.isUnknown) await otherwise?.();
+      const latest = order.isUnknown || order.view === 'main' ? await askAgain() : order;
+      if (latest.isUnknown) await (order.isUnknown ? otherwise?.() : undefined);
       else if (latest.view === 'main' || latest.view === 'gaveUp') await act(latest);
     }),
   );

@@ -9,7 +9,6 @@ import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { getPaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
-import { getPresentDay } from '@/state/delivery-slots';
 import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
 
 function track({ status, isUnknown }: UnpaidOrder): void {
@@ -25,17 +24,14 @@ export function useUnpaidOrder(sid: string) {
   const isInFront = useIsFocused();
   const latest = useRef(order);
   const newest = useRef(0);
-  const askedOn = useRef('');
 
   /** Only the newest question counts; a final answer ends the others. */
   const ask = useLatestCallback(async (isFirst: boolean): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
-    const day = getPresentDay();
     if (isFirst) latest.current = { ...latest.current, polls: UNASKED.polls };
     const answer = await runToTheEnd(() => getPaymentStatus(sid));
     if (number !== newest.current) return latest.current;
     latest.current = hearOfPayment(latest.current, answer);
-    askedOn.current = day;
     track(latest.current);
     setOrder(latest.current);
     return latest.current;
@@ -58,10 +54,5 @@ export function useUnpaidOrder(sid: string) {
     return () => clearTimeout(timer);
   }, [order, isInFront, pollInterval, ask]);
 
-  return {
-    order,
-    askAgain: () => ask(true),
-    /** The page may say "Tomorrow" of what comes today. */
-    isOfFormerDay: () => order.view === 'main' && askedOn.current !== getPresentDay(),
-  };
+  return { order, askAgain: () => ask(true) };
 }
