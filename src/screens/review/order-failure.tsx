@@ -16,6 +16,9 @@ import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
+/** The shop names each reason of its own for which goods leave the cart. */
+const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another phone. Please look under Orders before you order again.';
+
 interface Props {
   /** Open while there is one. */
   failure: Error | null;
@@ -40,7 +43,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     const [, cart] = await to(runToTheEnd(() => runMutation(cartSync, undefined)));
     // The app leads to an order that was taken after all.
     if (!cart || (mayBeTaken && isEmptied(cart))) return;
-    const errorMessage = cart.errorMessage || heard;
+    const errorMessage = cart.errorMessage || heard || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
     else if (errorMessage) await runToTheEnd(refreshReview);

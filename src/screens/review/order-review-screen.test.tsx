@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { refreshReview } from '@/features/checkout/review-check';
@@ -22,4 +22,16 @@ test('goods that join a plan elsewhere are not ordered without a delivery; amid 
   expect(route()?.name).toBe('Review');
   endPayment();
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
+});
+
+test('whoever orders what another phone has ordered is told to look for that order', async () => {
+  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
+    answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  const button = await screen.findByTestId('placeOrderButton');
+  answer({ '/orderReview': { products: [] }, '/cart': { products: { item: [] } } });
+  await act(async () => fireEvent.click(button));
+  await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
+  await screen.findByText(/ordered or emptied on another phone/);
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
