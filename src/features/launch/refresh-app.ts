@@ -1,5 +1,6 @@
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { getDayInCountry } from '@/core/time-format';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
@@ -12,7 +13,7 @@ import { reinitialiseApp } from './reinitialise';
 /** Who is offline at midnight isn't told so all the time. */
 const TRY_AGAIN_MS = 2 * 60_000;
 
-/** When the app should have been configured anew, while a checkout forbade it. */
+/** When the home tabs were left to configure the app anew: a checkout forbade it, or the shop may be at another place. */
 let outdatedSince = 0;
 let failedAt = 0;
 let running: Promise<void> | undefined;
@@ -25,6 +26,7 @@ async function configureAnew(): Promise<void> {
   const [error] = await to(reinitialiseApp({ location }));
   store.set(storeSwitchLoaderWriteAtom, false);
   if (error) failedAt = Date.now();
+  else outdatedSince = 0;
 }
 
 function configureOnce(): Promise<void> {
@@ -38,10 +40,20 @@ export async function refreshApp(): Promise<void> {
   else outdatedSince = Date.now();
 }
 
+/** Each look at a home tab tries again, until it is done. */
 export async function refreshIfOutdated(): Promise<void> {
-  const isOutdated = outdatedSince > getConfiguredAt();
-  outdatedSince = 0;
-  if (isOutdated) await configureOnce();
+  if (outdatedSince > getConfiguredAt()) await configureOnce();
+}
+
+/**
+ * For calls that take the shop to another place. It may be there although no answer came: then the home tabs tell it
+ * where the shopper has stayed, or prices, stores and addresses would be those of the other place.
+ */
+export async function movingShop<Answer>(call: Promise<Answer>): Promise<Answer> {
+  const [error, answer] = await to(call);
+  if (!error) return answer;
+  if (isUnanswered(error)) outdatedSince = Date.now();
+  throw error;
 }
 
 /** At midnight "Tomorrow" has come, and stores that had closed open again. */

@@ -12,18 +12,21 @@ import { runMutation } from '@/state/query-client';
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
 import { forgetConfiguration } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
+import { movingShop } from './refresh-app';
 import { reinitialiseApp } from './reinitialise';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
 const setCountrySync = mutationOptions({
   mutationFn: ({ country }: { country: string }) =>
-    Api.post({
-      baseURL: apiEndpoints.getBaseUrl(),
-      endpoint: '/utils/setCountry',
-      postData: { country, appid: getAppid() },
-      read: asRecord({}),
-    }),
+    movingShop(
+      Api.post({
+        baseURL: apiEndpoints.getBaseUrl(),
+        endpoint: '/utils/setCountry',
+        postData: { country, appid: getAppid() },
+        read: asRecord({}),
+      }),
+    ),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
 /** Tells the shop which country the next answers are for. */

@@ -27,6 +27,7 @@ import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } fro
 import { INIT_QUERY_KEY } from '../launch/app-init';
 import { writeCityCells } from '../launch/app-init-cells';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
+import { movingShop } from '../launch/refresh-app';
 import { reinitialiseApp } from '../launch/reinitialise';
 import { forceLocalitySelectionWriteAtom } from './app-info';
 
@@ -89,13 +90,15 @@ const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGC
 export async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
   const { locality, pincode, geoLat, geoLng } = location;
   const city = getStoreCity(location);
-  const answer = await Api.post({
-    baseURL: apiEndpoints.getBaseUrl(),
-    endpoint: '/utils/setLocation',
-    params: { v: 4 },
-    postData: { city, locality, pincode, geoLat, geoLng, source: API_SOURCE },
-    read: asStores,
-  });
+  const answer = await movingShop(
+    Api.post({
+      baseURL: apiEndpoints.getBaseUrl(),
+      endpoint: '/utils/setLocation',
+      params: { v: 4 },
+      postData: { city, locality, pincode, geoLat, geoLng, source: API_SOURCE },
+      read: asStores,
+    }),
+  );
   updateExpressLocationInfo({
     subcity: city,
     pincode,

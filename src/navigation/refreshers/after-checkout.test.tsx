@@ -10,8 +10,10 @@ import { saveAddress } from '@/features/checkout/save-address';
 import { init } from '@/features/launch/app-init';
 import { useRefetchAppData } from '@/features/launch/checkout-location';
 import { refreshApp } from '@/features/launch/refresh-app';
+import { switchCountry } from '@/features/launch/switch-country';
 import { setAppInfo } from '@/features/location/app-info';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
+import { storeSwitchSync } from '@/features/location/store-switch';
 import { otherWindows } from '@/platform/other-windows';
 import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
@@ -122,6 +124,29 @@ test('who left it during a checkout has new promises at the home tabs', async ()
   await goToCheckout();
   await comeHome();
   expect(asked('init')).toHaveLength(1);
+});
+
+const yelahanka = { country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Yelahanka', pincode: '560064', geoLat: '', geoLng: '' };
+
+test.each<[where: string, move: () => Promise<unknown>]>([
+  ['country', () => switchCountry('AE')],
+  ['part of the city', () => runMutation(storeSwitchSync, yelahanka)],
+])('the shop may have gone to another %s although no answer came: a home tab tells it who has stayed', async (_where, move) => {
+  const { asked, answer, goToCheckout: leave, comeHome } = await open();
+  await leave();
+  await minutes(1);
+  answer({ setCountry: new Error('lost'), setLocation: new Error('lost'), init: new Error('lost') });
+  await act(() => expect(move()).rejects.toThrow());
+  await comeHome();
+  expect(asked('init')).toHaveLength(1);
+  // The network is back.
+  answer({ init: bengaluru });
+  await leave();
+  await comeHome();
+  expect(asked('init').map(({ form }) => [form.country, form.locality])).toEqual([['IN', 'Indiranagar'], ['IN', 'Indiranagar']]);
+  await leave();
+  await comeHome();
+  expect(asked('init')).toHaveLength(2);
 });
 
 test('nor does anything change on the page of an unpaid order, which a launch may begin with', async () => {
