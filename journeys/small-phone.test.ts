@@ -2,10 +2,13 @@ import assert from 'node:assert/strict';
 
 import { journey } from './harness';
 import { returning } from './returning';
+import { press, seen } from './visible';
 
 const SALMA = '91234567';
 const SMALL_PHONE = { width: 360, height: 740 };
 const ONE_LINE = 18;
+/** What is left of it beside another app. */
+const HALF_A_PHONE = { width: 360, height: 400 };
 
 journey('a small phone shows all of a large order in Oman, from the cart to its address', async ({ page, open, signIn }) => {
   await returning(page, { country: 'OM' });
@@ -43,4 +46,29 @@ journey('a small phone breaks no word in the tabs of a product', async ({ page, 
     const box = await page.getByTestId(`tab-${name}`).getByText(name).boundingBox();
     assert.equal(Math.round((box?.height ?? 0) / 14), lines, `${name} is broken`);
   }
+}, { viewport: SMALL_PHONE });
+
+journey('what opens over a page fits into a window that has become lower', async ({ page, open, shop }) => {
+  await returning(page);
+  await open('/mobile/app/product/seer-fish');
+  await seen(page, 'subscriptionPrice').waitFor();
+  await page.setViewportSize(HALF_A_PHONE);
+  await press(page, 'subscriptionPrice');
+  await press(page, 'bottomSheetCloseButton');
+  await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
+
+  await page.setViewportSize(SMALL_PHONE);
+  await open('/mobile/app/login');
+  await page.getByTestId('phoneNumber').fill('9000000001');
+  await press(page, 'login');
+  await page.getByTestId('otpInput0').waitFor();
+  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+  await page.getByTestId('otpInput0').fill(code.text);
+  await page.getByTestId('login').last().click();
+  await page.getByTestId('name').waitFor();
+  await page.setViewportSize(HALF_A_PHONE);
+  await press(page, 'termsAndCondition');
+  await page.getByText('Returns.').waitFor();
+  const button = await seen(page, 'closeButton').boundingBox();
+  assert.ok(button && button.y + button.height < HALF_A_PHONE.height, 'the button of the terms is cut off');
 }, { viewport: SMALL_PHONE });

@@ -4,7 +4,6 @@ import { AppStrings } from '@/core/app-strings';
 
 import { Icon } from './icon';
 import { colors } from './tokens';
-import { windowSize } from './window-size';
 
 interface BottomSheetCloseButtonProps {
   onPress: (event: GestureResponderEvent) => void;
@@ -42,7 +41,7 @@ export function createBottomSheetCloseHandle(
 }
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', top: -50, left: windowSize.width / 2 - 15, zIndex: 999 },
+  button: { position: 'absolute', top: -50, left: '50%', marginLeft: -15, zIndex: 999 },
   circle: {
     width: 40,
     height: 40,

@@ -8,7 +8,6 @@ import { Modal } from './modal';
 import { PopupLayer, useIsLayer } from './popup-layers';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
-import { windowSize } from './window-size';
 
 export interface PopupProps {
   visible?: boolean;
@@ -19,7 +18,7 @@ export interface PopupProps {
   footer?: ReactNode;
   animationType?: ModalProps['animationType'];
   transparent?: boolean;
-  /** In percent of the window's width. */
+  /** Both in percent of the window, whose size may change. */
   width?: number;
   maxHeight?: number;
 }
@@ -34,7 +33,7 @@ export function Popup({
   animationType = 'fade',
   transparent = true,
   width = 80,
-  maxHeight = windowSize.height * 0.7,
+  maxHeight = 70,
 }: PopupProps) {
   const keyboardHeight = useKeyboardHeight();
   const isLayer = useIsLayer();
@@ -44,7 +43,7 @@ export function Popup({
     <>
       <View style={[styles.area, { paddingBottom: keyboardHeight }]}>
         {/* Before the backdrop, so that keyboard and screen reader start inside the card. */}
-        <View style={[styles.card, { width: (windowSize.width * width) / 100, maxHeight }]}>
+        <View style={[styles.card, { width: `${width}%`, maxHeight: `${maxHeight}%` }]}>
           {typeof title === 'string' && (
             <Text accessibilityRole="header" numberOfLines={numberOfLinesInTitle} style={styles.title}>
               {title}

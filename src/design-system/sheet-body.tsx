@@ -22,7 +22,8 @@ import { windowSize } from './window-size';
 
 export type SheetBodyProps = AppSheetProps & { onGone: () => void };
 
-const HIGHEST = windowSize.height * 0.85;
+/** Of the room that a sheet opens in. */
+const HIGHEST = 0.85;
 
 const Backdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="close" />
@@ -32,10 +33,10 @@ const LockedBackdrop = (props: BottomSheetBackdropProps) => (
 );
 
 /** What of a sheet lies below the window until it is drawn up. A wheel scrolls it without drawing, and must reach its end. */
-function getHeightBelow(snapPoints: string[] = [], position: number): number {
+function getHeightBelow(snapPoints: string[] = [], position: number, room: number): number {
   const heights = snapPoints.map(Number.parseFloat);
   const highest = heights.at(-1) ?? 0;
-  return ((highest - (heights[position] ?? highest)) / 100) * windowSize.height;
+  return ((highest - (heights[position] ?? highest)) / 100) * room;
 }
 
 /** Keeps what it shows once the sheet is on its way out. */
@@ -59,6 +60,8 @@ export function SheetBody({
   const sheet = useRef<BottomSheetModal>(null);
   const [position, setPosition] = useState(-1);
   const isVisible = position >= 0;
+  // The window gets lower beside another app, or when its phone is turned or folded.
+  const [room, setRoom] = useState(windowSize.height);
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
@@ -75,12 +78,12 @@ export function SheetBody({
     </Content>
   );
   return (
-    <SheetLayer>
+    <SheetLayer onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
       <BottomSheetModal
         ref={sheet}
         snapPoints={snapPoints}
         enableDynamicSizing={!snapPoints}
-        maxDynamicContentSize={HIGHEST}
+        maxDynamicContentSize={room * HIGHEST}
         enablePanDownToClose={!isLocked}
         backdropComponent={isLocked ? LockedBackdrop : Backdrop}
         handleComponent={handle}
@@ -96,7 +99,7 @@ export function SheetBody({
             bounces={false}
             overScrollMode="never"
             showsVerticalScrollIndicator={false}
-            contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position) }}
+            contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}
             onScroll={({ nativeEvent }) => {
               offset.current = nativeEvent.contentOffset.y;
             }}

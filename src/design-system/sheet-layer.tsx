@@ -1,6 +1,6 @@
 import { BottomSheetModalProvider, BottomSheetTextInput } from '@gorhom/bottom-sheet';
-import { useEffect, useRef, type ReactNode, type Ref } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, type Ref } from 'react';
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { SheetFieldContext, type SheetFieldProps } from './sheet-text-input';
@@ -31,10 +31,10 @@ function useReadAlone(): Ref<View> {
  * What every bottom sheet stands in. It belongs into the sheet's own module, loaded on first use: gestures
  * are needed by sheets alone, and their kit would delay the start. A screen reader hears nothing of what is below it.
  */
-export function SheetLayer({ children }: { children: ReactNode }) {
+export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {
   const layer = useReadAlone();
   return (
-    <View ref={layer} role="dialog" aria-modal style={styles.layer}>
+    <View ref={layer} role="dialog" aria-modal onLayout={onLayout} style={styles.layer}>
       <GestureHandlerRootView style={styles.layer}>
         <BottomSheetModalProvider>
           <SheetFieldContext.Provider value={drawField}>{children}</SheetFieldContext.Provider>

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, Popup, Spinner, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { windowSize } from '@/design-system/window-size';
 
 interface Props {
   url: string;
@@ -20,7 +19,7 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
       visible={url !== ''}
       title={AppStrings.orderIssue.PREVIEW_IMAGE}
       onClose={onClose}
-      maxHeight={windowSize.height}
+      maxHeight={100}
       body={
         <View style={styles.picture}>
           <Image source={{ uri: url }} contentFit="contain" onLoadEnd={() => setLoading(false)} style={StyleSheet.absoluteFill} />
