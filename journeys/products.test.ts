@@ -21,9 +21,11 @@ journey('a category and its kind lead to a product, and back to the same place',
   await seen(page.getByText('Fish & Seafood')).click();
   await seen(page.getByRole('button', { name: 'Sea fish' })).click();
   await seen(page.getByText('Red Mullet - Whole')).waitFor();
+  const card = seen(page.getByTestId('productCard-1220'));
+  const start = await topOf(card);
   await page.mouse.move(195, 600);
   await page.mouse.wheel(0, 500);
-  const card = seen(page.getByTestId('productCard-1220'));
+  await page.waitForFunction(([list, top]) => list && list.getBoundingClientRect().y < top, [await card.elementHandle(), start - 200] as const);
   // A press may scroll first.
   await card.getByText('Red Mullet - Whole').click({ trial: true });
   await page.waitForTimeout(500);
