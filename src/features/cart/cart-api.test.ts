@@ -54,6 +54,17 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
   expect(quantities()).toEqual([['1340', 2]]);
 });
 
+it('keeps the newer of two refreshes when the older one comes last', async () => {
+  let finishFirst = (_cart: unknown): void => undefined;
+  jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (finishFirst = resolve)));
+  const first = runMutation(cartSync, undefined);
+  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
+  await runMutation(cartSync, undefined);
+  finishFirst(cartOf([]));
+  expect((await first).products[0]?.buy_qty).toBe(2);
+  expect(quantities()).toEqual([['1340', 2]]);
+});
+
 it('leaves the cart as it is when the shop refuses, or answers something else', async () => {
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('This product is out of stock'));
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');

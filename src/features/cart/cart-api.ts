@@ -36,12 +36,15 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
 export const resetCartApi = () =>
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
-/** Changes whose answers were published; a plain refresh that began before one of them is out of date. */
-let changes = 0;
+/** Counts what the shop was asked and what it has changed, in their order. */
+let moment = 0;
+/** The moment that the standing cart is of: a plain refresh that began before is out of date. */
+let standingSince = 0;
+const nextMoment = (): number => (moment += 1);
 
 /** Replaces the cart in both of its homes. */
 export function publishCart(cart: Cart): void {
-  changes += 1;
+  standingSince = nextMoment();
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
   otherWindows.tell();
@@ -49,7 +52,7 @@ export function publishCart(cart: Cart): void {
 
 /** What stands here is not the cart of whoever shops now. Until the shop tells, nobody knows that one. */
 export function forgetCart(): void {
-  changes += 1;
+  standingSince = nextMoment();
   store.set(cartWriteAtom, null);
   queryClient.setQueryData(CART_QUERY_KEY, null);
 }
@@ -101,13 +104,15 @@ function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 
 /** Reads the cart into its cell. A slow answer never puts an old cart back: its caller gets the one that stands. */
 async function getCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
-  const startedAt = changes;
+  const askedAt = nextMoment();
   const order = getUnansweredOrder();
   const cart = read(await getCartApi());
+  const isOutdated = askedAt < standingSince;
   // What the shopper has changed meanwhile tells nothing of an order.
-  if (startedAt === changes) decideByCart(order, cart);
+  if (!isOutdated) decideByCart(order, cart);
   const standing = store.get(cartReadAtom);
-  if (startedAt !== changes && standing) return { cart: standing, isNew: false };
+  if (isOutdated && standing) return { cart: standing, isNew: false };
+  standingSince = Math.max(askedAt, standingSince);
   store.set(cartWriteAtom, cart);
   return { cart, isNew: true };
 }
