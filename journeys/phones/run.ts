@@ -60,6 +60,12 @@ async function openSheet(shopper: Shopper): Promise<void> {
   await shopper.see('Bottom sheet backdrop');
 }
 
+async function rateLastOrder(shopper: Shopper): Promise<void> {
+  await shopper.press('star-3');
+  await shopper.see('ratingComment');
+  await shopper.press('submitRating');
+}
+
 async function openShop(shopper: Shopper): Promise<void> {
   const orders = await orderTwice(shopper.phone);
   shopper.phone.start();
@@ -67,6 +73,7 @@ async function openShop(shopper: Shopper): Promise<void> {
     await shopper.open('HomeTab', { screen });
     await shopper.see(sees);
   }
+  await rateLastOrder(shopper);
   await openAll(shopper, shopPages(orders));
   await openSheet(shopper);
 }

@@ -81,6 +81,8 @@ export function SheetBody({
     <SheetLayer onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
       <BottomSheetModal
         ref={sheet}
+        // As one element of its own a sheet would hide its buttons from the screen reader of iPhones.
+        accessible={false}
         snapPoints={snapPoints}
         enableDynamicSizing={!snapPoints}
         maxDynamicContentSize={room * HIGHEST}
@@ -97,6 +99,8 @@ export function SheetBody({
           <BottomSheetScrollView
             ref={scroller}
             bounces={false}
+            // The first press beside a field would else only send the keyboard away.
+            keyboardShouldPersistTaps="handled"
             overScrollMode="never"
             showsVerticalScrollIndicator={false}
             contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}

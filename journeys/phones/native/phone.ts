@@ -9,6 +9,7 @@ import { makeExpoModules, makeReactModules } from './modules';
 import { Network } from './network';
 import type { System } from './package-methods';
 import { paymentAnswers, type Choice } from './payments';
+import { isUnread, losesPresses } from './reach';
 import { Screen } from './screen';
 import { findBuried } from './shadows';
 
@@ -91,7 +92,10 @@ export class Phone {
 
   /** What no shopper may ever read, and what a phone refuses to draw. */
   private examine(): void {
-    for (const [{ name, props }, around] of this.screen.all()) {
+    for (const [view, around] of this.screen.all()) {
+      const { name, props } = view;
+      if (isUnread(view, around)) this.complain('No screen reader gets to', props.testID ?? props.accessibilityLabel);
+      if (losesPresses(view, around)) this.complain('Presses are lost beside', props.testID ?? props.accessibilityLabel);
       if (name !== 'RCTRawText') continue;
       const text = String(props.text);
       if (FAILURE.test(text)) this.complain('The page says', text);

@@ -37,6 +37,8 @@ export function MenuItem({
 }: MenuItemProps) {
   return (
     <Pressable
+      // As one element of its own a row would hide its switch from the screen reader of iPhones.
+      accessible={Boolean(props.onPress)}
       accessibilityRole={props.onPress ? 'button' : undefined}
       focusable={Boolean(props.onPress)}
       {...props}

@@ -117,7 +117,7 @@ function Sample({ name, children }: { name: string; children: ReactNode }) {
 /** Every widget in its states. A new widget is one line here. */
 export function GalleryScreen() {
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} contentContainerStyle={styles.content}>
       <Sample name="Screen header"><ScreenHeader title="Gallery" rightContent={() => <Icon name="search" size={24} />} /></Sample>
       <Sample name="Text"><TextStyles /></Sample>
       <Sample name="Icon"><Icons /></Sample>
