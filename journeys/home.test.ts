@@ -17,6 +17,9 @@ for (const [kind, way, comesBack] of popups) {
     await setFlags({ shop_popup: kind });
     if (kind === 'upgrade') await signIn('9845012345');
     await open();
+    await page.getByTestId(way).waitFor();
+    // Beside another app a picture leaves room for its cross.
+    if (kind === 'promotion' || kind === 'film') await page.setViewportSize({ width: 390, height: 200 });
     await page.getByTestId(way).click();
     await page.getByTestId(way).waitFor({ state: 'detached' });
     await open();

@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, View, type PressableProps } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View, useWindowDimensions, type PressableProps } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 
 import { pressedBySpace } from './space-key';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
-import { windowSize } from './window-size';
 
 interface DropDownItemProps extends Omit<PressableProps, 'onPress' | 'children'> {
   name?: string;
@@ -52,9 +51,10 @@ export function DropDown<Item extends { id: string | number; name: string }>({
   ...itemProps
 }: DropDownProps<Item>) {
   const [selectedId, setSelectedId] = useState(selectedItemId);
+  const maxHeight = useWindowDimensions().height * 0.7;
   if (!data?.length) return null;
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, { maxHeight }]}>
       <View style={styles.header}>
         <Text accessibilityRole="header" style={styles.title}>
           {AppStrings.products.CATEGORIES}
@@ -85,7 +85,6 @@ export function DropDown<Item extends { id: string | number; name: string }>({
 const styles = StyleSheet.create({
   card: {
     width: '100%',
-    maxHeight: windowSize.height * 0.7,
     overflow: 'hidden',
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.neutral.white,

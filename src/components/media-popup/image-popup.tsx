@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View, type ModalProps, type PressableProps } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions, type ModalProps, type PressableProps } from 'react-native';
 
 import { BorderRadius, Icon, IconSizes, ScreenSpacing, Spinner, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
-import { windowSize } from '@/design-system/window-size';
 
 import { useTopInsetOnTransparentHeader } from '../top-inset';
 
@@ -78,8 +77,8 @@ export function ImageCloseButton({ onClose, closeButtonColor = colors.neutral.wh
   );
 }
 
-function fit(ratio: number) {
-  const [width, height] = [windowSize.width - 32, windowSize.height - 32];
+function fit(ratio: number, window: { width: number; height: number }) {
+  const [width, height] = [window.width - 32, window.height - 32];
   return width / ratio > height ? { width: height * ratio, height } : { width, height: width / ratio };
 }
 
@@ -95,6 +94,8 @@ function OpenImagePopup({
   onError,
   ...press
 }: ImagePopupProps) {
+  // Beside another app it gets lower, and the cross must stay in it.
+  const window = useWindowDimensions();
   const top = useTopInsetOnTransparentHeader();
   const bottom = useBottomInset();
   const picture = usePicture(uri, onError);
@@ -102,7 +103,7 @@ function OpenImagePopup({
   const canLeave = enableEasyClose || hasFailed;
   const closeButton = (showCloseButton || hasFailed) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
 
-  const size = picture.state === 'ready' && (isFullScreen ? { width: windowSize.width, height: windowSize.width / picture.ratio } : fit(picture.ratio));
+  const size = picture.state === 'ready' && (isFullScreen ? { width: window.width, height: window.width / picture.ratio } : fit(picture.ratio, window));
   const content = size ? (
     <Pressable
       accessibilityLabel="Popup image"
@@ -127,7 +128,7 @@ function OpenImagePopup({
         accessible={false}
         accessibilityLabel="Image popup backdrop"
         onPress={canLeave && (!isFullScreen || hasFailed) ? onClose : undefined}
-        style={[styles.backdrop, { height: windowSize.height + top }]}
+        style={[styles.backdrop, { height: window.height + top }]}
         testID="imagePopup-backdrop"
       />
       {isFullScreen ? (
@@ -135,7 +136,7 @@ function OpenImagePopup({
           bounces={false}
           showsVerticalScrollIndicator={false}
           pointerEvents="box-none"
-          contentContainerStyle={[styles.scrolled, { minHeight: windowSize.height, paddingBottom: bottom }]}
+          contentContainerStyle={[styles.scrolled, { minHeight: window.height, paddingBottom: bottom }]}
           testID="imagePopup-scrollView"
         >
           {content}

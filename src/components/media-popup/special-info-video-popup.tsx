@@ -49,7 +49,13 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
           </View>
         )}
         {!hasFailed && (
-          <Pressable disabled={!onVideoPress} accessibilityRole={onVideoPress ? 'button' : undefined} onPress={onVideoPress} testID="popupVideo">
+          <Pressable
+            disabled={!onVideoPress}
+            accessibilityRole={onVideoPress ? 'button' : undefined}
+            onPress={onVideoPress}
+            style={styles.shrinking}
+            testID="popupVideo"
+          >
             <Video
               uri={videoUrl}
               repeat={repeat}
@@ -84,5 +90,7 @@ const styles = StyleSheet.create({
   backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: windowSize.height, backgroundColor: colors.overlay.caption },
   content: { flex: 1, padding: ScreenSpacing.DEFAULT, justifyContent: 'center' },
   close: { alignItems: 'flex-end' },
-  video: { width: '100%', borderRadius: BorderRadius.EXTRA_LARGE, overflow: 'hidden' },
+  // A low window leaves room for the way out.
+  shrinking: { flexShrink: 1 },
+  video: { flexShrink: 1, width: '100%', borderRadius: BorderRadius.EXTRA_LARGE, overflow: 'hidden' },
 });
