@@ -1,4 +1,4 @@
 import { Dimensions } from 'react-native';
 
-/** The app holds one orientation, so the window keeps the size it starts with. */
+/** As the app started. Beside another app the window gets smaller: what must stay in it asks for its size when it is drawn. */
 export const windowSize = Dimensions.get('window');
