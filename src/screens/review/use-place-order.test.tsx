@@ -22,10 +22,11 @@ test.each([
 ])('an order that the shop would send to %s', async (_, chosen, current_address_id, saved) => {
   store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  store.set(lastUsedAddressWriteAtom, { entity_id: '601', city: 'Dubai', street4: 'Deira' } as never);
+  const shown = { entity_id: '601', city: 'Dubai', street4: 'Deira' };
+  store.set(lastUsedAddressWriteAtom, shown as never);
   saveCheckoutAddressIdToStorage(chosen);
   const { asked } = await openScreen(Page, 'Review', {
-    answers: { '/customer/address': { current_address_id, item: [{ entity_id: '601' }, { entity_id: '602' }] }, '/saveBillingAddress': { address_id: '601' } },
+    answers: { '/customer/address': { current_address_id, item: [shown, { entity_id: '602' }] }, '/saveBillingAddress': { address_id: '601' } },
   });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
   // With the address settled the app goes on to the goods there, or to the sum.
