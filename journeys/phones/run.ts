@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { after, before, test } from 'node:test';
+import { setTimeout } from 'node:timers/promises';
 import vm from 'node:vm';
 
 import { getConfig } from 'expo/config';
@@ -23,6 +24,9 @@ interface Owner {
 }
 const INDIAN: Owner = { country: 'IN', customer: '9876543210' };
 const EMIRATI: Owner = { country: 'AE', customer: '501234567' };
+
+/** Longer than a sheet takes to open. */
+const SHEET_MS = 200;
 
 /** The bundler writes a module's number behind its code. */
 const MODULE_END = /^\},(\d+),\[/gm;
@@ -66,6 +70,16 @@ async function rateLastOrder(shopper: Shopper): Promise<void> {
   await shopper.press('submitRating');
 }
 
+/** A field that opens a list doesn't do so when the form is scrolled. */
+async function chooseLocality(shopper: Shopper): Promise<void> {
+  await shopper.open('AddressForm');
+  await shopper.scrollFrom('street4');
+  await setTimeout(SHEET_MS);
+  if (shopper.texts().includes('Defence Colony')) throw new Error('The form can only be scrolled from beside its fields');
+  await shopper.press('street4');
+  await shopper.see('Defence Colony');
+}
+
 async function openShop(shopper: Shopper): Promise<void> {
   const orders = await orderTwice(shopper.phone);
   shopper.phone.start();
@@ -76,6 +90,7 @@ async function openShop(shopper: Shopper): Promise<void> {
   await rateLastOrder(shopper);
   await openAll(shopper, shopPages(orders));
   await openSheet(shopper);
+  await chooseLocality(shopper);
 }
 
 async function openClassicOnboarding(shopper: Shopper): Promise<void> {

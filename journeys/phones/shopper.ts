@@ -40,6 +40,14 @@ export class Shopper {
     await this.phone.screen.touch(view, 'topClick');
   }
 
+  /** Touches it only to move the page below the finger. */
+  async scrollFrom(what: string): Promise<void> {
+    const view = await this.see(what);
+    const touch = { identifier: 0, target: view.tag, pageX: 1, pageY: 1, timestamp: performance.now() };
+    await this.phone.screen.touch(view, 'topTouchStart', { touches: [touch], changedTouches: [touch] });
+    await this.phone.screen.touch(view, 'topTouchCancel', { touches: [], changedTouches: [touch] });
+  }
+
   async type(field: string, text: string): Promise<void> {
     await this.phone.screen.touch(await this.see(field), 'topChange', { text, eventCount: 1 });
   }

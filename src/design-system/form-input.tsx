@@ -65,7 +65,8 @@ export function FormInput({
         ref={field}
         accessibilityLabel={label || placeholder}
         allowFontScaling={false}
-        onPressIn={press}
+        // Not as it is touched: who scrolls a form touches its fields.
+        onPress={press}
         // To a keyboard a field that opens a picker is a button.
         onSubmitEditing={props.editable === false ? onPress : undefined}
         placeholder={placeholder}

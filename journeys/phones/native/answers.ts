@@ -42,7 +42,9 @@ export const reactAnswers = ({ engine, system, network, onException }: Inside): 
   Appearance: { getColorScheme: () => 'light' },
   ExceptionsManager: { reportException: onException },
   NativeMicrotasksCxx: { queueMicrotask: engine.global.queueMicrotask },
-  ImageLoader: { getSize: () => [320, 240] },
+  ImageLoader: { getSize: () => (system === 'android' ? { width: 320, height: 240 } : [320, 240]) },
+  // A list at the time 0 counts as still moving, and takes every touch.
+  NativePerformanceCxx: { now: () => performance.now() },
   RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 24, left: 0 } } },
   RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'a-phone-of-this-journey', isLocationEnabled: () => true },
   NativeRNFBTurboApp: { NATIVE_FIREBASE_APPS: [FIREBASE_APP], FIREBASE_RAW_JSON: '{}' },
