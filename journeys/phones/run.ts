@@ -57,6 +57,14 @@ async function openAll(shopper: Shopper, pages: Record<string, { params?: object
   }
 }
 
+/** As wide as the window, and often higher. */
+async function openPicture(shopper: Shopper): Promise<void> {
+  await shopper.open('Why');
+  await shopper.press('why-Safety Certified.');
+  await shopper.press('imagePopup');
+  shopper.goHome();
+}
+
 /** Over the foot of its page, which casts a shadow. */
 async function openSheet(shopper: Shopper): Promise<void> {
   await shopper.open('Product', { urlKey: 'combo-seafood-platter', hasUrlKey: 1 });
@@ -89,6 +97,7 @@ async function openShop(shopper: Shopper): Promise<void> {
   }
   await rateLastOrder(shopper);
   await openAll(shopper, shopPages(orders));
+  await openPicture(shopper);
   await openSheet(shopper);
   await chooseLocality(shopper);
 }

@@ -9,7 +9,7 @@ import { makeExpoModules, makeReactModules } from './modules';
 import { Network } from './network';
 import type { System } from './package-methods';
 import { paymentAnswers, type Choice } from './payments';
-import { isUnread, losesPresses } from './reach';
+import { isStiff, isUnread, losesPresses } from './reach';
 import { Screen } from './screen';
 import { findBuried } from './shadows';
 
@@ -95,6 +95,7 @@ export class Phone {
     for (const [view, around] of this.screen.all()) {
       const { name, props } = view;
       if (isUnread(view, around)) this.complain('No screen reader gets to', props.testID ?? props.accessibilityLabel);
+      if (isStiff(view)) this.complain('Nobody can scroll', props.testID ?? name);
       if (losesPresses(view, around)) this.complain('Presses are lost beside', props.testID ?? props.accessibilityLabel);
       if (name !== 'RCTRawText') continue;
       const text = String(props.text);

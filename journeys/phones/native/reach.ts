@@ -13,3 +13,6 @@ export const isUnread = ({ props }: View, around: View[]): boolean =>
 export const losesPresses = ({ name }: View, around: View[]): boolean =>
   name.includes('TextInput') &&
   around.some((each) => each.name.endsWith('ScrollView') && !(each.handle as Fiber).memoizedProps?.keyboardShouldPersistTaps);
+
+/** Android scrolls nothing that leaves all touches to what is in it. */
+export const isStiff = ({ name, props }: View): boolean => name.endsWith('ScrollView') && props.pointerEvents === 'box-none';

@@ -135,7 +135,6 @@ function OpenImagePopup({
         <ScrollView
           bounces={false}
           showsVerticalScrollIndicator={false}
-          pointerEvents="box-none"
           contentContainerStyle={[styles.scrolled, { minHeight: window.height, paddingBottom: bottom }]}
           testID="imagePopup-scrollView"
         >
