@@ -12,8 +12,6 @@ export interface AppSheetProps {
   children: ReactNode;
   /** "80%" of the window each; without them the sheet is as high as its content. */
   snapPoints?: string[];
-  /** Its content is a list that scrolls by itself. */
-  hasOwnScroll?: boolean;
   /** Nothing the shopper does closes it. */
   isLocked?: boolean;
   /** The sheet has slid away. */

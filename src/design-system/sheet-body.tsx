@@ -2,7 +2,6 @@ import {
   BottomSheetBackdrop,
   BottomSheetModal,
   BottomSheetScrollView,
-  BottomSheetView,
   type BottomSheetBackdropProps,
   type BottomSheetScrollViewMethods,
 } from '@gorhom/bottom-sheet';
@@ -53,7 +52,6 @@ export function SheetBody({
   onGone,
   children,
   snapPoints,
-  hasOwnScroll = false,
   isLocked = false,
   backgroundColor = colors.neutral.white,
 }: SheetBodyProps) {
@@ -71,12 +69,6 @@ export function SheetBody({
   const scroller = useRef<BottomSheetScrollViewMethods>(null);
   const offset = useRef(0);
   const scrollBy = useCallback((distance: number) => scroller.current?.scrollTo({ y: offset.current + distance, animated: true }), []);
-  const content = (
-    <Content isOpen={isOpen}>
-      <FocusTrap />
-      <SheetScrollContext value={scrollBy}>{children}</SheetScrollContext>
-    </Content>
-  );
   return (
     <SheetLayer onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
       <BottomSheetModal
@@ -93,24 +85,23 @@ export function SheetBody({
         onChange={setPosition}
         onDismiss={onDismiss}
       >
-        {hasOwnScroll ? (
-          <BottomSheetView style={styles.list}>{content}</BottomSheetView>
-        ) : (
-          <BottomSheetScrollView
-            ref={scroller}
-            bounces={false}
-            // The first press beside a field would else only send the keyboard away.
-            keyboardShouldPersistTaps="handled"
-            overScrollMode="never"
-            showsVerticalScrollIndicator={false}
-            contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}
-            onScroll={({ nativeEvent }) => {
-              offset.current = nativeEvent.contentOffset.y;
-            }}
-          >
-            {content}
-          </BottomSheetScrollView>
-        )}
+        <BottomSheetScrollView
+          ref={scroller}
+          bounces={false}
+          // The first press beside a field would else only send the keyboard away.
+          keyboardShouldPersistTaps="handled"
+          overScrollMode="never"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}
+          onScroll={({ nativeEvent }) => {
+            offset.current = nativeEvent.contentOffset.y;
+          }}
+        >
+          <Content isOpen={isOpen}>
+            <FocusTrap />
+            <SheetScrollContext value={scrollBy}>{children}</SheetScrollContext>
+          </Content>
+        </BottomSheetScrollView>
       </BottomSheetModal>
     </SheetLayer>
   );
@@ -118,5 +109,4 @@ export function SheetBody({
 
 const styles = StyleSheet.create({
   background: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
-  list: { flex: 1 },
 });
