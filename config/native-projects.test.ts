@@ -4,6 +4,8 @@ import { cpSync, existsSync, mkdtempSync, readFileSync, readdirSync, rmSync, sym
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
+import { createFingerprintAsync, type FileHookTransformFunction } from 'expo/fingerprint';
+
 const root = resolve(__dirname, '..');
 const packages = join(root, 'node_modules');
 const copy = mkdtempSync(join(tmpdir(), 'kelvaro-native-'));
@@ -77,3 +79,11 @@ test('the stand-ins of the push project have keys of the shape that its SDKs acc
   expect(key).toMatch(/^A[\w-]{38}$/);
   expect(read('ios/Kelvaro/GoogleService-Info.plist')).toContain(`<key>API_KEY</key><string>${key}</string>`);
 });
+
+test('an update over the air names the build that it is for, although builds write into a package', async () => {
+  const nameBuild = async (fileHookTransform?: FileHookTransformFunction) =>
+    (await createFingerprintAsync(root, { platforms: ['android'], silent: true, fileHookTransform })).hash;
+  const written = /masked-view\/android\/src\/main\/AndroidManifest\.xml$/;
+  const inBuild = await nameBuild((source, chunk) => (source.type === 'file' && written.test(source.filePath) ? '' : chunk));
+  expect(await nameBuild()).toBe(inBuild);
+}, 60_000);
