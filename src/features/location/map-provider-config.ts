@@ -1,6 +1,9 @@
+import { mapValues } from 'es-toolkit/object/mapValues';
+
 import { reading, selecting } from '@/core/cells';
 import { EnvConfig } from '@/core/env-config';
 import type { MapProviderConfig } from '@/core/records/onboarding';
+import { asNumber, asSwitch, type Reader } from '@/core/records/readers';
 import { MapProvider, isTileProvider, mapProviderReadAtom } from '@/state/map-provider';
 
 type Config = MapProviderConfig | null | undefined;
@@ -29,6 +32,18 @@ export const DEFAULT_GOOGLE_MAP_CONFIG = {
   longitudeDelta: 0.002,
 };
 
+const MAP_TYPES = ['standard', 'satellite', 'hybrid', 'terrain', 'none'];
+
+/** The phone's own map closes the app over a value that it can't take, be it a 1 in place of true. */
+const OPTION_READERS: Record<string, Reader<unknown>> = {
+  boolean: (value) => (asSwitch(value) === undefined ? undefined : Boolean(value)),
+  number: asNumber,
+  string: (value) => MAP_TYPES.find((type) => type === value),
+};
+
+const layOverDefaults = (options: Record<string, unknown> = {}) =>
+  mapValues(DEFAULT_GOOGLE_MAP_CONFIG, (standard, name) => OPTION_READERS[typeof standard]?.(options[name]) ?? standard) as typeof DEFAULT_GOOGLE_MAP_CONFIG;
+
 /** The point in the middle of a map, in degrees. */
 export interface MapCenter {
   lat: number;
@@ -45,9 +60,7 @@ export const isProviderWithZoom = (config: Config): boolean =>
 
 export const useMapProviderConfig = reading(mapProviderReadAtom);
 export const useGoogleMapConfig = selecting(mapProviderReadAtom, (config) =>
-  isGoogleMapsProvider(config)
-    ? { ...DEFAULT_GOOGLE_MAP_CONFIG, ...config?.google_map_config }
-    : DEFAULT_GOOGLE_MAP_CONFIG,
+  isGoogleMapsProvider(config) ? layOverDefaults(config?.google_map_config) : DEFAULT_GOOGLE_MAP_CONFIG,
 );
 export const useMapTileUrl = selecting(mapProviderReadAtom, (config) =>
   isTileMapProvider(config) ? config?.tile_config?.tile_api_url || '' : '',
