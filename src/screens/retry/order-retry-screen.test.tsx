@@ -74,3 +74,36 @@ test.each([
   fireEvent.click(await screen.findByTestId('retryPaymentButton'));
   await waitFor(() => expect(asked(called)).toHaveLength(1));
 });
+
+test('an order that another phone has begun since is neither given up nor paid in place of the one on the page', async () => {
+  remoteConfig.setDefaults({ edit_cart_experiment: '1' });
+  noteOrder('737', '100007001');
+  const orders = ['100007001', '100007002', '100007002', '100007001', '100007002'];
+  const statusOf = (order_id = '') => ({
+    status: 0,
+    order_id,
+    show_edit_cart: 1,
+    order_details: JSON.stringify([{ type: 'standard', delivery_slot: `Slot of ${order_id}`, order_items: [] }]),
+  });
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '737' },
+    answers: {
+      '/paymentStatus': () => statusOf(orders.shift()),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/reviewCart/': { status: 'error', message: 'No' },
+      '/retry/sid/737': { url: 'http://shop/checkout/onepage/cancelled/' },
+    },
+  });
+  const press = (button: string) => act(async () => void fireEvent.click(screen.getByTestId(button)));
+  await screen.findByText('Slot of 100007001');
+  await press('editCartButton');
+  await screen.findByText(/another order that awaits its payment/);
+  await screen.findByText('Slot of 100007002');
+  expect(asked('/reviewCart/')).toHaveLength(0);
+  await press('editCartButton');
+  await waitFor(() => expect(asked('/reviewCart/')).toHaveLength(1));
+  // What the shop refuses is asked for again: the first order is back on the page.
+  await screen.findByText('Slot of 100007001');
+  await press('retryPaymentButton');
+  await waitFor(() => expect(asked('/retry/sid/737')).toHaveLength(1));
+});

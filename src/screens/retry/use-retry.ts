@@ -25,6 +25,7 @@ import { whilePaying, withoutWayBack } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
+const OTHER_ORDER = 'This is another order that awaits its payment. Please look at it before you change it.';
 
 interface Page {
   sid: string;
@@ -71,14 +72,19 @@ export function useRetry({ sid, order, askAgain }: Page) {
     else await proceedToPay(answer);
   }
 
+  /** The shop tells of its newest unpaid order: another phone may have begun one since, and be paying it. */
+  const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
+
   /** Nobody pays for a delivery on another day than the page has said. */
   async function payAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const [shown, present] = [getTimes(order), getTimes(latest)];
-    if (shown.length && !isEqual(shown, present)) tellTimes(present);
+    if (shown.length && !isEqual(shown, present) && !isOtherOrder(latest)) tellTimes(present);
     else await whilePaying(() => send(paymentMethod));
   }
 
-  async function editCart(): Promise<void> {
+  /** Gives up the newest order, as the call names none. */
+  async function editCart(latest: UnpaidOrder): Promise<void> {
+    if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
       reopenOrderWishes();
