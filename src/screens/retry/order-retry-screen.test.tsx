@@ -107,3 +107,13 @@ test('an order that another phone has begun since is neither given up nor paid i
   await press('retryPaymentButton');
   await waitFor(() => expect(asked('/retry/sid/737')).toHaveLength(1));
 });
+
+test('whoever leaves a payment that nobody can confirm finds its order on the home page, should it be paid', async () => {
+  const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '738' },
+    answers: { '/paymentStatus': new Error('No connection'), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  fireEvent.click(await screen.findByTestId('goBackButton'));
+  await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Home' } }));
+  expect(asked('/activeorders')).toHaveLength(1);
+});

@@ -15,6 +15,7 @@ import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { cartSync } from '@/features/cart/cart-api';
 import { tellTimes } from '@/features/checkout/delivery-day';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
 import { getSidToSettle } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, retryPayment, type RetryMethod } from '@/features/payments/payment-status';
@@ -45,6 +46,12 @@ export function useRetry({ sid, order, askAgain }: Page) {
   async function leaveFor(tab: keyof TabParams): Promise<void> {
     await to(runWithLoader(() => runMutation(cartSync, undefined)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
+  }
+
+  /** A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again. */
+  function goHome(): Promise<void> {
+    refreshActiveOrders();
+    return leaveFor('Home');
   }
 
   /**
@@ -99,8 +106,8 @@ export function useRetry({ sid, order, askAgain }: Page) {
     /** The order is given up; the text says so. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
     retryPayment: (method: RetryMethod) => whenUnpaid((latest) => (method === 'cancel' ? whilePaying(() => send(method)) : payAsShown(method, latest))),
-    editCart: () => whenUnpaid(editCart, () => leaveFor('Home')),
-    goHome: () => leaveFor('Home'),
+    editCart: () => whenUnpaid(editCart, goHome),
+    goHome,
     leaveCancelled(): Promise<void> {
       forgetOrderWishes();
       void readRefund();
