@@ -4,15 +4,14 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { AuthError, isUnanswered } from '@/core/errors';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useDeleteAccountConfig } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 
-import { getCustomerInfoApi } from './customer-info-sync';
 import { forgetCustomer } from './logout';
+import { isSignedOutAfter } from './who-is-signed-in';
 
 interface DeleteReason {
   id: Id;
@@ -53,9 +52,8 @@ const accountDeletion = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, answer] = await to(deleteAccountApi(request));
     if (!error) return answer;
-    // Whom the shop signs out meanwhile it has deleted, though its answer was lost.
-    const [reason] = await to(isUnanswered(error) ? getCustomerInfoApi() : Promise.reject(error));
-    if (reason instanceof AuthError) return {};
+    // Whom the shop has signed out it has deleted, too.
+    if (await isSignedOutAfter(error)) return {};
     throw error;
   },
   onSuccess: forgetCustomer,

@@ -1,15 +1,10 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
-import { Api } from '@/core/api';
-import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
-import { asCustomer } from '@/core/records/customer';
 import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 
 import { receiveCustomer } from './logout';
-
-export const getCustomerInfoApi = () =>
-  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
+import { getCustomerInfoApi } from './who-is-signed-in';
 
 export const customerInfoSync = mutationOptions({
   async mutationFn() {

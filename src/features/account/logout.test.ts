@@ -47,14 +47,18 @@ const leftovers = () => [
   ...(store.get(cartReadAtom)?.products ?? []),
 ];
 
-it.each<[what: string, answer: object, isOut: boolean]>([
+const nobody = { status: 'error', logged_in: '0', message: 'Please login' };
+
+it.each<[what: string, answer: object, isOut: boolean, info?: object]>([
   ['the shop signs the customer out', { status: 'success' }, true],
-  ['nobody is signed in any more', { status: 'error', logged_in: '0', message: 'Please login' }, true],
+  ['nobody is signed in any more', nobody, true],
   ['the shop refuses', { status: 'error', message: 'Busy' }, false],
-])('leaves nothing of the customer, or everything: %s', async (_what, answer, isOut) => {
-  serve({ '/logout': answer });
+  ['the answer is lost, and nobody is signed in any more', new Error('lost'), true, nobody],
+  ['the shop has never heard of it', new Error('lost'), false, asha],
+])('leaves nothing of the customer, or everything: %s', async (_what, answer, isOut, info = asha) => {
+  serve({ '/logout': answer, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
-  await (isOut ? outcome : expect(outcome).rejects.toThrow('Busy'));
+  await (isOut ? outcome : expect(outcome).rejects.toThrow());
   expect(isSignedIn()).toBe(!isOut);
   expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
   expect(queryClient.getQueryData([Queries.APP_INIT])).toBe('of Asha');

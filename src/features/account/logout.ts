@@ -6,7 +6,6 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { AuthError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
@@ -23,6 +22,8 @@ import { customerInfoWriteAtom, getSignedInCustomer, whenSessionEnds } from '@/s
 import { untilLinksMayOpen } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
+
+import { isSignedOutAfter } from './who-is-signed-in';
 
 /** Answers that are the same for everybody. All others go with the customer, also those of queries yet to come. */
 const COMMON_ANSWERS = new Set<unknown>([
@@ -100,7 +101,7 @@ const logout = mutationOptions({
   async mutationFn() {
     const [error] = await to(logoutApi());
     // Nobody is signed in any more: that was the aim.
-    if (error && !(error instanceof AuthError)) throw error;
+    if (error && !(await isSignedOutAfter(error))) throw error;
   },
   onSuccess: forgetCustomer,
 });

@@ -1,7 +1,7 @@
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 
-import { getCustomerInfoApi } from './customer-info-sync';
+import { getCustomerInfoApi } from './who-is-signed-in';
 
 /**
  * A code serves only once: when the answer to it is lost, the shop tells whether it has signed the shopper in.
