@@ -78,14 +78,16 @@ async function rateLastOrder(shopper: Shopper): Promise<void> {
   await shopper.press('submitRating');
 }
 
-/** A field that opens a list doesn't do so when the form is scrolled. */
+/** A field that opens a list doesn't do so when the form is scrolled. The keyboard of another one goes when it does. */
 async function chooseLocality(shopper: Shopper): Promise<void> {
   await shopper.open('AddressForm');
+  await shopper.press('street3');
   await shopper.scrollFrom('street4');
   await setTimeout(SHEET_MS);
   if (shopper.texts().includes('Defence Colony')) throw new Error('The form can only be scrolled from beside its fields');
   await shopper.press('street4');
   await shopper.see('Defence Colony');
+  if (shopper.phone.screen.typedIn) throw new Error('The keyboard lies over the list');
 }
 
 async function openShop(shopper: Shopper): Promise<void> {

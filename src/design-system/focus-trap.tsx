@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Platform, View, type ViewStyle } from 'react-native';
+import { Keyboard, Platform, View, type ViewStyle } from 'react-native';
 
 const UNMARKED = { outlineWidth: 0 } as ViewStyle;
 
@@ -14,11 +14,17 @@ function stayInside(event: KeyboardEvent): void {
   stops.at(event.shiftKey ? -1 : 0)?.focus();
 }
 
-/** Stands first in what opens over a page: in a browser the keyboard would else stay on the page below, or go back there. */
+/**
+ * Stands first in what opens over a page: in a browser the keyboard would else stay on the page below, or go back there.
+ * That of a phone would lie over what opens.
+ */
 export function FocusTrap() {
   const start = useRef<View>(null);
   useEffect(() => {
-    if (Platform.OS !== 'web') return undefined;
+    if (Platform.OS !== 'web') {
+      Keyboard.dismiss();
+      return undefined;
+    }
     const before = document.activeElement;
     const element = start.current as unknown as HTMLElement | null;
     const dialog = element?.closest<HTMLElement>('[aria-modal]');

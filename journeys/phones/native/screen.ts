@@ -25,6 +25,8 @@ function sizeOf({ name, props }: View): Size {
 
 /** Takes the place of the native views: keeps what the renderer draws, and tells it of events. */
 export class Screen {
+  /** The text field that the keyboard is open for. */
+  typedIn?: View;
   private views: View[] = [];
   private readonly nodes = new WeakMap<Node, View>();
   private handler: Handler = () => undefined;
@@ -117,7 +119,10 @@ export class Screen {
       findNodeAtPoint: nothing,
       findShadowNodeByTag_DEPRECATED: nothing,
       setNativeProps: nothing,
-      dispatchCommand: nothing,
+      dispatchCommand: (node: Node, command: string) => {
+        if (command === 'focus') this.typedIn = this.read(node);
+        if (command === 'blur') this.typedIn = undefined;
+      },
       sendAccessibilityEvent: nothing,
       setIsJSResponder: nothing,
       configureNextLayoutAnimation: nothing,
