@@ -1,0 +1,16 @@
+import type * as Kit from '@network-international/react-native-ngenius';
+import { NativeModules, Platform } from 'react-native';
+
+const askApplePay = jest.fn();
+Object.assign(Platform, { OS: 'ios' });
+Object.assign(NativeModules, { NiSdk: { initiateApplePay: askApplePay } });
+const { initiateApplePay } = jest.requireActual<typeof Kit>('@network-international/react-native-ngenius');
+
+/** An order counts in the smallest coin of its currency. */
+test.each([
+  ['AED', 24050, 240.5],
+  ['OMR', 5250, 5.25],
+])('Apple Pay shows the sum of an order in %s', (currencyCode, value, totalAmount) => {
+  void initiateApplePay({ amount: { currencyCode, value } }, { merchantIdentifier: 'merchant.test', countryCode: 'AE' });
+  expect(askApplePay).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ currencyCode, totalAmount }), expect.anything());
+});
