@@ -1,6 +1,18 @@
+import { AppState } from 'react-native';
 import { Adjust, AdjustConfig, AdjustEvent } from 'react-native-adjust';
 
 import type { Attribution } from './types';
+
+/** An iPhone never shows its question while another one of its own is open, such as the one about messages. */
+const untilNothingIsAsked = (): Promise<void> =>
+  new Promise((resolve) => {
+    if (AppState.currentState === 'active') return resolve();
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') return;
+      subscription.remove();
+      resolve();
+    });
+  });
 
 export const attribution: Attribution = {
   start({ appToken, environment, domains, onEventFailed, onSessionFailed, onAttribution }) {
@@ -25,5 +37,8 @@ export const attribution: Attribution = {
   getGoogleAdvertisingId: () => new Promise((resolve) => Adjust.getGoogleAdId(resolve)),
   getIdfa: () => new Promise((resolve) => Adjust.getIdfa(resolve)),
   getTrackingStatus: () => new Promise((resolve) => Adjust.getAppTrackingAuthorizationStatus(resolve)),
-  requestTracking: () => new Promise((resolve) => Adjust.requestAppTrackingAuthorization(resolve)),
+  async requestTracking() {
+    await untilNothingIsAsked();
+    return new Promise((resolve) => Adjust.requestAppTrackingAuthorization(resolve));
+  },
 };
