@@ -2,7 +2,7 @@
 import { cpSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { withDangerousMod, withProjectBuildGradle, type ConfigPlugin } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withDangerousMod, withProjectBuildGradle, type ConfigPlugin } from 'expo/config-plugins';
 
 import { insert } from './generated-files';
 
@@ -16,6 +16,13 @@ const withResources: ConfigPlugin<{ folder: string }> = (config, { folder }) =>
     },
   ]);
 
+/** A payment kit that says otherwise about backups would end the build. */
+const withOwnBackups: ConfigPlugin = (config) =>
+  withAndroidManifest(config, (project) => {
+    AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$['tools:replace'] = 'android:allowBackup';
+    return project;
+  });
+
 /** Some packages would be compiled for an older Android than the libraries that they use, which ends the build. */
 const SAME_ANDROID = `subprojects {
   afterEvaluate { part ->
@@ -24,7 +31,7 @@ const SAME_ANDROID = `subprojects {
 }`;
 
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
-  withProjectBuildGradle(withResources(config, { folder: resources }), (project) => {
+  withProjectBuildGradle(withOwnBackups(withResources(config, { folder: resources })), (project) => {
     // Before the next plug-in, which sets the packages up.
     const place = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
     project.modResults.contents = insert(project.modResults.contents, { ...place, lines: SAME_ANDROID });
