@@ -37,7 +37,8 @@ const MAP_TYPES = ['standard', 'satellite', 'hybrid', 'terrain', 'none'];
 /** The phone's own map closes the app over a value that it can't take, be it a 1 in place of true. */
 const OPTION_READERS: Record<string, Reader<unknown>> = {
   boolean: (value) => (asSwitch(value) === undefined ? undefined : Boolean(value)),
-  number: asNumber,
+  // Without a height or a width, a map of iPhones opens at the equator.
+  number: (value) => asNumber(value) || undefined,
   string: (value) => MAP_TYPES.find((type) => type === value),
 };
 
