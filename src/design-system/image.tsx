@@ -7,12 +7,16 @@ import { pictureCache } from './picture-cache';
 /** The kit warns of `resizeMode`; `contentFit` does its work. */
 export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
 
-const hasNoAddress = (source: ImageProps['source']): boolean =>
-  typeof source === 'object' && source !== null && 'uri' in source && !source.uri;
+const addressOf = (source: ImageProps['source']): string | undefined =>
+  typeof source === 'object' && source !== null && 'uri' in source ? (source.uri ?? '') : undefined;
 
-/** Without an address it keeps its room, and nothing counts as failed. */
+/**
+ * Without an address it keeps its room, and nothing counts as failed. Long lists hand a picture's view on to their next
+ * product, which would show the last one's until its own has come, and for good without one.
+ */
 function NetworkImage({ source, ...props }: ImageProps) {
-  return <Picture {...props} source={hasNoAddress(source) ? null : source} />;
+  const address = addressOf(source);
+  return <Picture recyclingKey={address} {...props} source={address === '' ? null : source} />;
 }
 
 /** A picture from the network, kept in a memory and a disk cache. */

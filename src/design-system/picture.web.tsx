@@ -24,9 +24,10 @@ export function Picture({ source, contentFit = 'cover', blurRadius, alt, accessi
   }, [uri]);
   return (
     <View {...props} style={[styles.frame, style]}>
-      {/* A browser would frame what has not come. */}
+      {/* A browser would frame what has not come, and show the picture before until the next one has. */}
       {uri && uri !== brokenUri && (
         <img
+          key={uri}
           src={uri}
           alt={accessibilityLabel ?? alt ?? ''}
           loading="lazy"

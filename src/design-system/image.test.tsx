@@ -1,0 +1,26 @@
+import { render, screen } from '@testing-library/react';
+
+import { Image, type ImageProps } from './image';
+
+const mockKeys: ImageProps['recyclingKey'][] = [];
+jest.mock('./picture', () => {
+  const { Picture } = jest.requireActual('./picture');
+  return {
+    Picture: (props: ImageProps) => {
+      mockKeys.push(props.recyclingKey);
+      return <Picture {...props} />;
+    },
+  };
+});
+
+test('a picture whose view passes to another product does not stay there', () => {
+  const show = (uri?: string) => <Image source={{ uri }} alt="goods" />;
+  const { rerender } = render(show('https://shop.test/prawns.png'));
+  const prawns = screen.getByAltText('goods');
+  rerender(show('https://shop.test/trout.png'));
+  expect(screen.getByAltText('goods')).not.toBe(prawns);
+  rerender(show());
+  expect(screen.queryByAltText('goods')).toBeNull();
+  // Phones empty the view when this changes.
+  expect(mockKeys).toEqual(['https://shop.test/prawns.png', 'https://shop.test/trout.png', '']);
+});
