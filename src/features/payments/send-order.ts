@@ -27,7 +27,7 @@ export interface ShownOrder {
   isGiftOrder: boolean;
 }
 
-const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once more.';
+export const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once more.';
 
 /** The app leads to an order that turns out to be taken already. */
 const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());

@@ -1,8 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { StoreKeys } from '@/core/records/slot';
 import { refreshReview } from '@/features/checkout/review-check';
 import { holdLinks } from '@/state/payment-lock';
+import { shipmentWriteAtom } from '@/state/shipments';
 
 import { OrderReviewScreen } from './order-review-screen';
 
@@ -22,6 +25,18 @@ test('goods that join a plan elsewhere are not ordered without a delivery; amid 
   expect(route()?.name).toBe('Review');
   endPayment();
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
+});
+
+test('goods that another phone has put into another delivery are not ordered without one', async () => {
+  store.set(shipmentWriteAtom, { standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } } });
+  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
+    answers: { '/orderReview': reviewOf(fish), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  await screen.findByTestId('orderReviewProduct-1210');
+  answer({ '/orderReview': reviewOf({ ...fish, express: 1 }) });
+  await act(refreshReview);
+  await screen.findByText(/^Your order has changed/);
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
 test('whoever orders what another phone has ordered is told to look for that order', async () => {

@@ -25,8 +25,9 @@ import { getPaymentChoice } from '@/features/checkout/payment-choice';
 import { PaymentCodes, paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
 import { refreshReview } from '@/features/checkout/review-check';
-import { createShipmentGroup } from '@/features/checkout/shipment-groups';
+import { createShipmentGroup, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { useApplyKelcoinQuery, useStoreCredits } from '@/features/checkout/store-credit';
+import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import { otherWindows } from '@/platform/other-windows';
 import { useOrderAddress } from '@/state/addresses';
 import { useCurrency } from '@/state/app-init';
@@ -77,14 +78,26 @@ function usePaymentMethod() {
   };
 }
 
-/** A plan alone is ordered without a delivery. Goods that another phone or tab adds need one: the checkout begins anew. */
-function useLeaveWhenGoodsJoin(hasOnlyPlan: boolean): void {
+const getDelivered = (groups: ShipmentGroups) => new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
+
+/**
+ * A plan alone is ordered without a delivery; goods that another phone or tab adds need one. Goods that it has put into
+ * another delivery have none here any more. Either way the checkout begins anew.
+ */
+function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();
-  const [wasPlanAlone] = useState(hasOnlyPlan);
-  const lacksDelivery = wasPlanAlone && !hasOnlyPlan;
+  const [first] = useState(() => ({ hasOnlyPlan, delivered: getDelivered(groups) }));
+  const delivered = getDelivered(groups);
+  const hasLostDelivery = products.some(({ entity_id: id }) => first.delivered.has(id) && !delivered.has(id));
+  const lacksDelivery = hasLostDelivery || (first.hasOnlyPlan && !hasOnlyPlan);
   useEffect(() => {
+    if (!lacksDelivery) return;
     // Amid a payment they belong to the next order.
-    if (lacksDelivery) void untilLinksMayOpen().then(() => navigation.isFocused() && openRoute(navigation, 'Cart'));
+    void untilLinksMayOpen().then(() => {
+      if (!navigation.isFocused()) return;
+      showErrorToast({ message: ORDER_HAS_CHANGED });
+      openRoute(navigation, 'Cart');
+    });
   }, [lacksDelivery, navigation]);
 }
 
@@ -102,7 +115,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
 
   const { isVirtualProductOnlyPurchase: hasOnlyPlan, products, miscItems } = review;
-  useLeaveWhenGoodsJoin(hasOnlyPlan);
+  useLeaveWithoutDelivery(review, groups);
   const isChoosing = offered.length > 1;
   const isOnline = !isChoosing || selected?.code === PaymentCodes.ONLINE;
 
