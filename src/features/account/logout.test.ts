@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import type { CustomerInfo } from '@/core/records/customer';
 import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
-import { favoritesReadAtom, favoritesSync, favoritesWriteAtom } from '@/features/catalogue/favourites';
+import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useAreFavoritesUnread } from '@/features/catalogue/favourites';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
 import { cartReadAtom } from '@/state/cart';
@@ -108,4 +108,15 @@ it('keeps the favourites on the phone and out of the next account', async () => 
   store.set(customerInfoWriteAtom, ravi);
   await runMutation(favoritesSync, undefined);
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
+});
+
+it('does not tell a customer that the favourites of the former one could not be read', async () => {
+  serve({
+    '/fetchFavoriteProducts': () => {
+      store.set(customerInfoWriteAtom, ravi);
+      return { data: [] };
+    },
+  });
+  await expect(runMutation(favoritesSync, undefined)).rejects.toThrow();
+  expect(renderHook(useAreFavoritesUnread).result.current).toBe(false);
 });

@@ -13,7 +13,7 @@ import {
   setFormerFavoritesToStorage,
   updateFavoritesInStorage,
 } from '@/core/storage';
-import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
+import { FormerShopperError, getSignedInCustomer, whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 /** Products that the shopper keeps coming back to, newest first; kept on the phone. */
@@ -74,7 +74,8 @@ export const favoritesSync = mutationOptions({
   async mutationFn() {
     dropFormersFavorites();
     const [error, answer] = await to(whileSameShopper(favoritesApi()));
-    store.set(areFavoritesUnreadWriteAtom, Boolean(error));
+    // That a former shopper's list could not be read says nothing of this one's.
+    if (!(error instanceof FormerShopperError)) store.set(areFavoritesUnreadWriteAtom, Boolean(error));
     if (error) throw error;
     const { data } = answer;
     const productIds = syncFavorites(getFavoritesFromStorage(), data);
