@@ -1,4 +1,4 @@
-import { VideoView, useVideoPlayer } from 'expo-video';
+import { VideoView, useVideoPlayer, type VideoSize } from 'expo-video';
 import { useEffect, useRef } from 'react';
 
 import type { VideoProps } from './types';
@@ -22,9 +22,11 @@ export function Video({ uri, isPaused = false, repeat = false, style, ...handler
 
   useEffect(() => {
     const subscriptions = [
-      player.addListener('sourceLoad', ({ duration, availableVideoTracks: [track] }) =>
-        latest.current.onLoad?.({ duration, aspectRatio: track ? track.size.width / track.size.height : 16 / 9 }),
-      ),
+      player.addListener('sourceLoad', ({ duration, availableVideoTracks: [track] }) => {
+        // An iPhone may find no size in a film, whatever the types say.
+        const { width, height } = (track?.size as VideoSize | null) ?? { width: 0, height: 0 };
+        latest.current.onLoad?.({ duration, aspectRatio: width / height || 16 / 9 });
+      }),
       player.addListener('statusChange', ({ status }) => {
         if (status === 'error') latest.current.onError?.();
         else latest.current.onBuffer?.(status === 'loading');
