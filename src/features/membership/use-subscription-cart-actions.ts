@@ -10,7 +10,7 @@ import { deleteFromCart, quietCartSync, updateCart } from '@/features/cart/cart-
 import { useCartChange } from '@/features/cart/use-cart-change';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
-import { planInCartAtom } from '@/state/cart';
+import { cartReadAtom, planInCartAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { runMutation } from '@/state/query-client';
@@ -19,6 +19,7 @@ import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 const getPlanLine = () => store.get(planInCartAtom)?.line;
+const getPlanLines = () => store.get(cartReadAtom)?.invisibleProducts ?? [];
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
   deleteFromCart({ entityId, cartItemId });
 
@@ -27,7 +28,12 @@ async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
   await to(runMutation(quietCartSync, undefined));
-  if (getPlanLine()?.entity_id !== entityId) throw error;
+  if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
+}
+
+/** Another phone may have added a plan of which nobody knew here until this one was in the cart, too. Nobody pays for two. */
+async function removeOtherPlans(planId: string): Promise<void> {
+  for (const line of getPlanLines()) if (line.entity_id !== planId) await removeLine(line);
 }
 
 interface Options {
@@ -71,6 +77,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       const former = getPlanLine();
       if (former) await removeLine(former);
       await addPlan(String(planId));
+      await removeOtherPlans(String(planId));
       return true;
     });
 

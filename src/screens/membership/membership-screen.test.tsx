@@ -14,8 +14,10 @@ const plans = [
   { product_id: '9002', name: '12 months', price: 449 },
 ];
 const membership = { is_v2: true, active: 1, plans, active_subscriber_benefits: { title: 'Yours', benefits: [{ title: 'Free delivery' }] } };
-const cartWith = (planId: string) => ({
-  products: { item: [{ item_id: 'line-1', entity_id: planId, entity_type: 'virtual', name: 'Plan', qty: '1', subtotal: { '@attributes': { regular: '149' } } }] },
+const cartWith = (...planIds: string[]) => ({
+  products: {
+    item: planIds.map((entity_id, at) => ({ item_id: `line-${at + 1}`, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1', subtotal: { '@attributes': { regular: '149' } } })),
+  },
 });
 const open = (answers: object = {}, config: object | null = membership) => {
   store.set(appDataWriteAtom, {
@@ -48,6 +50,20 @@ it.each([
   expect(asked('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
   expect(asked('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+});
+
+it.each([
+  ['', cartWith('9003', '9002')],
+  [', also when the answer to its own is lost', new Error('lost')],
+])('takes out the plan that another phone has put into the cart meanwhile%s', async (_, answer) => {
+  const { asked } = await open({
+    '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
+    '/cart/delete': cartWith(),
+    '/cart/add': answer,
+    '/cart': cartWith('9003', '9002'),
+  });
+  await chooseYear();
+  expect(asked('/cart/delete').map(({ form }) => form.product)).toEqual(['9001', '9003']);
 });
 
 it.each([
