@@ -27,12 +27,19 @@ export function openPaymentFrame(gateway: string, request: string, hear: (report
   frame.src = `/payments/${gateway}?request=${encodeURIComponent(request)}`;
   // The page has its own way back.
   const stopListening = onBackPress(() => true);
-  function receive({ source, data }: MessageEvent): void {
-    if (source !== frame.contentWindow || typeof data !== 'string' || !hear(readReport(data))) return;
+  function take(report: Report): void {
+    if (!hear(report)) return;
     window.removeEventListener('message', receive);
     stopListening();
     frame.remove();
   }
+  function receive({ source, data }: MessageEvent): void {
+    if (source === frame.contentWindow && typeof data === 'string') take(readReport(data));
+  }
   window.addEventListener('message', receive);
+  // Without a connection the browser shows a page of its own, which has no way back and can't be read.
+  frame.addEventListener('load', () => {
+    if (!frame.contentDocument) take(UNREADABLE);
+  });
   document.body.append(frame);
 }
