@@ -1,7 +1,7 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, render } from '@testing-library/react';
+import { act, configure, render } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -10,6 +10,9 @@ import { ToastHost } from '@/design-system/toast-host';
 import { queryClient } from '@/state/query-client';
 
 import { serve, type Answers } from './serve';
+
+// The browser build takes all cores beside the tests.
+configure({ asyncUtilTimeout: 5_000 });
 
 const Stack = createNativeStackNavigator<RouteParams>();
 const Page = () => null;

@@ -44,6 +44,7 @@ test('whoever orders what another phone has ordered is told to look for that ord
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   const button = await screen.findByTestId('placeOrderButton');
+  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
   answer({ '/orderReview': { products: [] }, '/cart': { products: { item: [] } } });
   await act(async () => fireEvent.click(button));
   await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
