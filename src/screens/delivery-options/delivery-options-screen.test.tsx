@@ -3,14 +3,19 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { store } from '@/core/cells';
+import type { AppSheetProps } from '@/design-system/app-sheet';
 import { hideToast } from '@/design-system/toasts';
 import { CartModel } from '@/features/cart/cart-model';
 import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { klvdCheckoutErrorWriteAtom } from '@/state/delivery-slots';
+import { klvdCheckoutErrorWriteAtom, markSlotsRead } from '@/state/delivery-slots';
 
 import { DeliveryOptionsScreen } from './delivery-options-screen';
+
+jest.mock('@/design-system/app-sheet', () => ({
+  AppSheet: ({ isOpen, children }: AppSheetProps) => (isOpen ? children : null),
+}));
 
 test.each([
   ['counts for the trial of the slot sheet', null, 1],
@@ -23,14 +28,19 @@ test.each([
   expect(screen.queryAllByText('No milk today')).toHaveLength(1 - count);
 });
 
-test('an address that no store has a time for says so at each press, and can be changed', async () => {
+/** Opens the page with a cart for a saved address. */
+function openWithSlots(slots: Record<string, string>) {
   store.set(klvdCheckoutErrorWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } };
   store.set(cartWriteAtom, CartModel(cart));
   store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', geo_lat: '12', geo_lng: '77' } as never);
-  const answers = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: '{}' }, cart };
-  const { asked, route } = await openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList'] });
+  const answers = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: JSON.stringify(slots) }, cart };
+  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList'] });
+}
+
+test('an address that no store has a time for says so at each press, and can be changed', async () => {
+  const { asked, route } = await openWithSlots({});
   const text = 'No delivery slots available.';
   await screen.findByText(text);
   act(() => hideToast());
@@ -39,4 +49,13 @@ test('an address that no store has a time for says so at each press, and can be 
   expect(asked('saveDeliveryOptions')).toHaveLength(0);
   await act(async () => fireEvent.click(screen.getByText('Change')));
   expect(route()?.name).toBe('AddressList');
+});
+
+test('a press on a time after midnight opens the times of the new day', async () => {
+  const { asked, answer } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  expect(asked('getDeliverySlots')).toHaveLength(1);
+  markSlotsRead('a former day');
+  answer({ getDeliverySlots: { slots: '{"s9,2030-01-01":"Today : 9:00 am - 11:00 am"}' } });
+  fireEvent.click(screen.getByText('Select a delivery slot'));
+  await screen.findByText('9:00 am - 11:00 am');
 });

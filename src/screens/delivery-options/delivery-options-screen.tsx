@@ -64,13 +64,17 @@ export function DeliveryOptionsScreen() {
     setTimeout(() => openDescriptionSheet(productId), POPUP_GONE_MS);
   }
 
+  /** Times that are missing, or of a day that is over, are asked for again first. */
+  async function offerTimes(stores: readonly StoreKey[]): Promise<void> {
+    if (areSlotsLoaded() || (await bringInStep())) page.showDeliverySlots(stores);
+  }
+
   const title = getTitle(delivery, choice);
   const cards = {
     delivery,
     choice,
     onDeliveryOptionPress: page.chooseOption,
-    // Without times there is nothing to choose from: they are asked for again.
-    onSlotPress: (stores: readonly StoreKey[]) => (areSlotsLoaded() ? page.showDeliverySlots(stores) : void bringInStep()),
+    onSlotPress: (stores: readonly StoreKey[]) => void offerTimes(stores),
     onShowAll: setListed,
     onProductPress: openDescriptionSheet,
   };

@@ -24,13 +24,14 @@ export function useDeliveryChoice() {
   const [wanted, setWanted] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
   const choice = useMemo(() => renewChoice(wanted, delivery), [wanted, delivery]);
   const [offered, setOffered] = useState<OfferedSlots | null>(null);
+  /** The choice as it stands after an answer that the page has not been drawn with yet. */
+  const getChoice = () => renewChoice(choice, store.get(deliveryAtom));
 
   return {
     delivery,
     choice,
     offered,
-    /** The choice as it stands after an answer that the page has not been drawn with yet. */
-    getChoice: () => renewChoice(choice, store.get(deliveryAtom)),
+    getChoice,
     chooseOption: (option: DeliveryOptionKey) => setWanted({ ...choice, option }),
     /** Another address may have other ways to deliver. */
     forgetOption: () => setWanted({ ...choice, option: getInitialChoice(delivery).option }),
@@ -39,9 +40,11 @@ export function useDeliveryChoice() {
       AdjustAnalytics.trackSelectDeliverySlot({ slot, route });
     },
     showDeliverySlots(stores: readonly StoreKey[]): void {
+      const { config, options } = store.get(deliveryAtom);
+      const { option, slots } = getChoice();
       const [first] = stores;
-      const selected = choice.option === DeliveryOptionKeys.COMMON_OPTIONS ? choice.slots.common : first && choice.slots.split[first];
-      const sections = getSlotsToSelect(delivery.config, stores, choice.option, delivery.options.splitOptionsMap);
+      const selected = option === DeliveryOptionKeys.COMMON_OPTIONS ? slots.common : first && slots.split[first];
+      const sections = getSlotsToSelect(config, stores, option, options.splitOptionsMap);
       if (sections.length) setOffered({ sections, selected });
       else showErrorToast({ message: AppStrings.deliveryOption.NO_DELIVERY_SLOTS_AVAILABLE });
     },
