@@ -18,6 +18,14 @@ test.each([
   expect(hear(answers)).toMatchObject({ view, isUnknown });
 });
 
+test.each([
+  ['an older order, so the awaited one is paid', '99', { view: 'paid', status: { orderId: '100' } }],
+  ['a newer order, which tells nothing of the awaited one', '101', { view: 'main', status: { orderId: '101' } }],
+  ['the awaited order, which got no money', '100', { view: 'main', status: { orderId: '100' } }],
+])('the shop then names %s', (_, order_id, expected) => {
+  expect(hear([answer(3, { order_id: '100' }), answer(0, { order_id })])).toMatchObject(expected);
+});
+
 test('shipments come in their order, and the parent tells the amount', () => {
   const parts = [
     { type: 'express', delivery_slot: 'Today : 30 minutes - Express Delivery', order_items: [{ name: 'Prawns' }], amount_pending: '10' },
