@@ -3,7 +3,7 @@ import { PaymentStatusModel } from './payment-status';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
 
 const answer = (status: unknown, more = {}) => PaymentStatusModel({ status, ...more });
-const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder => answers.reduce(hearOfPayment, UNASKED);
+const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder => answers.reduce<UnpaidOrder>((order, each) => hearOfPayment(order, each), UNASKED);
 
 test.each([
   ['awaited at first', [answer(3)], 'waiting', false],
@@ -24,6 +24,11 @@ test.each([
   ['the awaited order, which got no money', '100', { view: 'main', status: { orderId: '100' } }],
 ])('the shop then names %s', (_, order_id, expected) => {
   expect(hear([answer(3, { order_id: '100' }), answer(0, { order_id })])).toMatchObject(expected);
+});
+
+test('an order that was paid before the first question is no older one that the shop names', () => {
+  expect(hearOfPayment(UNASKED, answer(0, { order_id: '99' }), '100')).toMatchObject({ view: 'paid', status: { orderId: '100' } });
+  expect(hearOfPayment(UNASKED, answer(0, { order_id: '100' }), '100')).toMatchObject({ view: 'main', status: { orderId: '100' } });
 });
 
 test('shipments come in their order, and the parent tells the amount', () => {
