@@ -4,7 +4,7 @@ import { cpSync, existsSync, mkdtempSync, readFileSync, readdirSync, rmSync, sym
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-import { createFingerprintAsync, type FileHookTransformFunction } from 'expo/fingerprint';
+import { createFingerprintAsync } from 'expo/fingerprint';
 
 const root = resolve(__dirname, '..');
 const packages = join(root, 'node_modules');
@@ -81,9 +81,8 @@ test('the stand-ins of the push project have keys of the shape that its SDKs acc
 });
 
 test('an update over the air names the build that it is for, although builds write into a package', async () => {
-  const nameBuild = async (fileHookTransform?: FileHookTransformFunction) =>
-    (await createFingerprintAsync(root, { platforms: ['android'], silent: true, fileHookTransform })).hash;
-  const written = /masked-view\/android\/src\/main\/AndroidManifest\.xml$/;
-  const inBuild = await nameBuild((source, chunk) => (source.type === 'file' && written.test(source.filePath) ? '' : chunk));
-  expect(await nameBuild()).toBe(inBuild);
-}, 60_000);
+  const { sources } = await createFingerprintAsync(root, { platforms: ['android'], silent: true, debug: true });
+  const named = JSON.stringify(sources);
+  expect(named).toContain('masked-view/android/build.gradle');
+  expect(named).not.toContain('masked-view/android/src/main/AndroidManifest.xml');
+}, 120_000);

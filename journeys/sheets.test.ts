@@ -59,8 +59,10 @@ journey('a cut goes into the cart on a list that a link opened', async ({ page, 
 journey('a double press does not reach what the first press has uncovered', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/products/4');
+  const added = page.waitForResponse(/cart\/add/);
   // The minus comes where the left half of this button was.
   await page.getByTestId('productCard-1210').getByTestId('addToCart').click({ position: { x: 20, y: 15 }, clickCount: 2, delay: 150 });
+  await added;
   await page.waitForTimeout(500);
   const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
   assert.deepEqual(cart.map(({ product }) => product), ['1210']);

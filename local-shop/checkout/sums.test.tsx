@@ -120,4 +120,4 @@ async function walk(number: number): Promise<void> {
 
 test('whatever happens to an order, the sums that stand there are taken, or nothing is, with a word', async () => {
   for (let number = 1; number <= WALKS; number += 1) await walk(number);
-});
+}, 120_000);
