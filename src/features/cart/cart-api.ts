@@ -212,17 +212,20 @@ export const cartReset = mutationOptions({
 export const useClearCart = () => useMutation(cartReset);
 
 /**
- * The shop is told that the cart of an order can go, but not when the next one has been begun by now. Only the products
- * tell: another window or phone may have begun it before this one heard of the payment.
+ * The shop is told that the cart of an order can go, but not when another window or phone has begun the next one before
+ * this one heard of the payment: its lines are new, even those of the same products.
  */
-async function clearUnlessBegun(ordered: ReadonlySet<string>): Promise<void> {
+async function clearUnlessBegun(ordered: ReadonlySet<string>, formerLines: ReadonlySet<string>): Promise<void> {
   const [, answer] = await to(getCartApi());
-  const canGo = asCart(answer)?.allProducts.every(({ entity_id }) => ordered.has(String(entity_id)));
+  const canGo = asCart(answer)?.allProducts.every(
+    ({ entity_id, cart_item_id }) => ordered.has(String(entity_id)) && (!formerLines.size || formerLines.has(cart_item_id)),
+  );
   await to(canGo ? runMutation(cartReset, undefined) : runMutation(quietCartSync, undefined));
 }
 
 /** After an order of these products the cart is empty at once. */
 export function leaveOrderedCart(ordered: ReadonlySet<string>): void {
+  const formerLines = new Set(store.get(cartReadAtom)?.allProducts.map(({ cart_item_id }) => cart_item_id));
   publishEmptyCart();
-  pendingReset = clearUnlessBegun(ordered);
+  pendingReset = clearUnlessBegun(ordered, formerLines);
 }

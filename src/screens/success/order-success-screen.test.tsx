@@ -27,15 +27,17 @@ test('whoever comes back to the thanks the next morning reads that the order com
 });
 
 test.each([
-  ['the ordered goods leave the cart', '1216', []],
-  ['what another phone or window has put into the next cart stays there', '1210', ['Sardines']],
-])('%s', async (_, product_id, left) => {
-  const cart = { products: { item: { item_id: '8', entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } };
-  store.set(cartWriteAtom, CartModel(cart));
+  ['the ordered goods leave the cart', '1216', '8', []],
+  ['what another phone or window has put into the next cart stays there', '1210', '8', ['Sardines']],
+  ['so does what it has ordered once more', '1216', '7', ['Sardines']],
+])('%s', async (_, product_id, formerLine, left) => {
+  const cartOf = (item_id: string) => ({ products: { item: { item_id, entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } });
+  const cart = cartOf('8');
+  store.set(cartWriteAtom, CartModel(cartOf(formerLine)));
   const { asked } = await openScreen(OrderSuccessScreen, 'Success', {
-    params: { orderId: product_id },
+    params: { orderId: `${product_id}${formerLine}` },
     answers: {
-      [`/getOrderConfirmation/order_id/${product_id}`]: { orders: JSON.stringify([{ order_id: '7', order_items: [{ product_id }] }]) },
+      [`/getOrderConfirmation/order_id/${product_id}${formerLine}`]: { orders: JSON.stringify([{ order_id: '7', order_items: [{ product_id }] }]) },
       '/xmlconnect/cart': cart,
       '/resetCart': {},
     },
