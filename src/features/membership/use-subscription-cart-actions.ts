@@ -31,9 +31,8 @@ async function addPlan(entityId: string): Promise<void> {
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 
-/** Another phone may have added a plan of which nobody knew here until this one was in the cart, too. Nobody pays for two. */
-async function removeOtherPlans(planId: string): Promise<void> {
-  for (const line of getPlanLines()) if (line.entity_id !== planId) await removeLine(line);
+async function removePlans({ but = '' } = {}): Promise<void> {
+  for (const line of getPlanLines()) if (line.entity_id !== but) await removeLine(line);
 }
 
 interface Options {
@@ -74,10 +73,10 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
         showInfoToast({ message: labels.planNotAvailable });
         return false;
       }
-      const former = getPlanLine();
-      if (former) await removeLine(former);
+      await removePlans();
       await addPlan(String(planId));
-      await removeOtherPlans(String(planId));
+      // Another phone may have added one of which nobody knew here until now. Nobody pays for two.
+      await removePlans({ but: String(planId) });
       return true;
     });
 

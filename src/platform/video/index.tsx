@@ -1,4 +1,4 @@
-import { VideoView, useVideoPlayer, type VideoSize } from 'expo-video';
+import { VideoView, useVideoPlayer } from 'expo-video';
 import { useEffect, useRef } from 'react';
 
 import type { VideoProps } from './types';
@@ -24,7 +24,7 @@ export function Video({ uri, isPaused = false, repeat = false, style, ...handler
     const subscriptions = [
       player.addListener('sourceLoad', ({ duration, availableVideoTracks: [track] }) => {
         // An iPhone may find no size in a film, whatever the types say.
-        const { width, height } = (track?.size as VideoSize | null) ?? { width: 0, height: 0 };
+        const { width, height } = track?.size ?? { width: 0, height: 0 };
         latest.current.onLoad?.({ duration, aspectRatio: width / height || 16 / 9 });
       }),
       player.addListener('statusChange', ({ status }) => {
