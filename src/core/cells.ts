@@ -57,3 +57,23 @@ export function writing<Args extends unknown[], Result>(cell: WritableAtom<unkno
     return useSetAtom(cell);
   };
 }
+
+/** The newest question for what stands in each cell. */
+const questions = new WeakMap<Atom<unknown>, Promise<unknown>>();
+
+/**
+ * Fills a cell with what a server says of it. An answer that was asked for before the cell changed would take that change
+ * back: it is asked for again. One that a later question has overtaken gives the answer to that one.
+ */
+export function fillCell<Answer>(cell: Atom<unknown>, ask: () => Promise<Answer>, fill: (answer: Answer) => void): Promise<Answer> {
+  const former = store.get(cell);
+  const question: Promise<Answer> = ask().then((answer) => {
+    const newest = questions.get(cell) as Promise<Answer>;
+    if (newest !== question) return newest;
+    if (store.get(cell) !== former) return fillCell(cell, ask, fill);
+    fill(answer);
+    return answer;
+  });
+  questions.set(cell, question);
+  return question;
+}

@@ -66,11 +66,11 @@ export const asOneOrMore =
     return one === undefined ? asListOf(read)(value) : [one];
   };
 
-/** For a list that the shop leaves out when it is empty: needed all the same, an odd one makes its record unreadable. */
+/** For a list that may be empty, however the shop writes that: needed all the same, an odd one makes its record unreadable. */
 export const orNone =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>
   (value) =>
-    value === undefined || value === null ? [] : read(value);
+    value === undefined || value === null || value === '' ? [] : read(value);
 
 /** Values by their keys. Where these are 0, 1, 2, or there is none, the record arrives as a list. */
 export const asMapOf =
