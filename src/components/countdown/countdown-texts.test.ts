@@ -7,9 +7,10 @@ test.each([
   ['half an hour into two', 2, '10:30:00', '01h 30m 00s'],
   ['a day and an hour left', '25', '10:00:00', '01h 00m 00s'],
   ['its last second', 1, '10:59:59.500', '00h 00m 00s'],
-  ['not begun by this clock', 2, '07:00:00', '02h 00m 00s'],
+  ['an hour before it starts', 2, '09:00:00', '03h 00m 00s'],
   ['over', 1, '11:00:00', ''],
-  ['no duration', undefined, '10:00:00', ''],
+  ['no duration, before its start', undefined, '09:30:00', '00h 30m 00s'],
+  ['no duration, begun', undefined, '10:00:00', ''],
 ])('a flash sale shows what is left: %s', (_when, hours, now, text) => {
   expect(getFlashSaleText(START, hours, at(now).getTime())).toBe(text);
   expect(getFlashSaleText('soon', hours, at(now).getTime())).toBe('');

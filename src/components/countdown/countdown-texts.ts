@@ -14,11 +14,9 @@ function formatRemaining(milliseconds: number, format: string): string {
   return seconds > 0 ? dayjs.duration(seconds, 'seconds').format(format) : '';
 }
 
-/** "05h 03m 09s" until `hours` after the start, on the phone's clock; whole days are not shown. */
+/** "05h 03m 09s" until `hours` after the start, which may lie ahead, on the phone's clock; whole days are not shown. */
 export function getFlashSaleText(startTime: string | undefined, hours: Amount | undefined, now: number): string {
-  const length = Number(hours || 0) * HOUR_MS;
-  // A clock that is slow makes no sale longer.
-  const remaining = Math.min(length, dayjs(startTime || NaN).valueOf() + length - now);
+  const remaining = dayjs(startTime || NaN).valueOf() + Number(hours || 0) * HOUR_MS - now;
   return remaining > 0 ? dayjs.duration(remaining).format('HH[h] mm[m] ss[s]') : '';
 }
 
