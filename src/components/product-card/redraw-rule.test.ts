@@ -8,6 +8,7 @@ it.each<[what: string, changed: Partial<ProductModel>, isSame: boolean]>([
   ['another price', { final_price: 379 }, false],
   ['another price before the discount', { price: 420 }, false],
   ['a store that has run out of it', { availabilities: ['1'] }, false],
+  ['a store that has taken the place of another', { availabilities: ['1', '22'] }, false],
   ['another product', { entity_id: '1202' }, false],
-  ['the same again', {}, true],
+  ['the same again', { availabilities: ['1', '21'] }, true],
 ])('%s', (_, changed, isSame) => expect(isSameOnCard({ product: fish }, { product: { ...fish, ...changed } })).toBe(isSame));
