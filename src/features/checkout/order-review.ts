@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -20,8 +20,6 @@ export const orderReviewApi = () =>
 export async function getOrderReview(): Promise<OrderReview> {
   return OrderReviewModel(await whileSameShopper(orderReviewApi()), store.get(subscriptionPlansReadAtom) ?? []);
 }
-
-const orderReviewOptions = { queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview };
 
 export interface PayableReview extends OrderReview {
   storecredit: StoreCredits['storecredit'];
@@ -54,12 +52,10 @@ export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...
   return planPrice !== null || (isMember && !isPaid);
 }
 
-/** The order as the shopper reads it: it waits for what the credit pays, and stands while that is settled anew. */
+/** The order as the shopper reads it, once somebody has asked what the credit pays. */
 export function useOrderReview() {
-  const present = useStoreCredits();
-  const [credits, setCredits] = useState(present);
-  if (present && present !== credits) setCredits(present);
-  const query = useQuery({ ...orderReviewOptions, enabled: present !== null });
+  const credits = useStoreCredits();
+  const query = useQuery({ queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview, enabled: credits !== null });
 
   const isMember = useIsActiveSubscriber();
   const savedShipping = Number(useVipSavedShippingAmount()) || 0;

@@ -1,15 +1,17 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual';
 
+import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { quietCartSync } from '@/features/cart/cart-api';
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { ORDER_REVIEW_QUERY, applyCredit, getOrderReview, type PayableReview } from './order-review';
 import { GET_PG_QUERY_KEY } from './payment-methods';
-import { NO_CREDITS, isRefusal, storeCreditSync } from './store-credit';
+import { NO_CREDITS, storeCreditSync, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
-/** The next review starts anew: neither amounts nor ways to pay of a former one hold. */
+/** The next review starts anew: neither amounts, credit nor ways to pay of a former one hold. */
 export function forgetReview(): void {
+  store.set(storeCreditsWriteAtom, null);
   for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
 }
 
@@ -25,12 +27,11 @@ export async function refreshReview(): Promise<void> {
 /** Whoever changes the cart below an open review has to refresh it. */
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
-/** What is bought, and what is paid for it with what. Savings and the words of the shop may differ: nobody pays them. */
-const getBilled = ({ products, miscItems, breakupCharges, discount, tax, storecredit, kelcoin, ...review }: PayableReview) => [
-  products.map(({ entity_id, buy_qty }) => [entity_id, buy_qty]),
-  miscItems.filter(({ isAdded }) => isAdded).map(({ productId, price }) => [productId, price]),
-  breakupCharges.map(({ price }) => price),
-  [review.cartTotal, review.planPrice, review.shippingCharge, discount?.value, tax?.value, storecredit?.value, kelcoin?.value, review.grandTotal],
+/** What is bought, its lines in any order, and what is paid for it with what. How the sum comes about may differ: nobody pays that. */
+const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
+  products.map(({ entity_id, buy_qty }) => `${entity_id} ${Number.parseFloat(buy_qty)}`).sort(),
+  miscItems.flatMap(({ isAdded, productId }) => (isAdded ? productId : [])).sort(),
+  [storecredit?.value, kelcoin?.value, grandTotal],
 ];
 
 /**
@@ -38,12 +39,13 @@ const getBilled = ({ products, miscItems, breakupCharges, discount, tax, storecr
  * tab or phone may have changed the cart a moment ago.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
-  const [error, credits] = await to(runMutation(storeCreditSync, undefined));
-  if (error && !isRefusal(error)) throw error;
+  const [error] = await to(runMutation(storeCreditSync, undefined));
+  // Once more, before the order goes by the credit that is known.
+  if (error) await to(runMutation(storeCreditSync, undefined));
   // The page's own query may be on its way again: who joined it would wait for its repetitions.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
-  if (isEqual(getBilled(shown), getBilled(applyCredit(latest, credits ?? NO_CREDITS)))) return true;
+  if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
   // Coupon and plan on the page are those of the cart.
   await Promise.all([to(runMutation(quietCartSync, undefined)), queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' })]);
   return false;

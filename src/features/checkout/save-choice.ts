@@ -27,10 +27,10 @@ export async function saveDeliveryChoice(choice: DeliveryChoice): Promise<boolea
     if (!(error instanceof GlobalError)) store.set(globalErrorWriteAtom, new GlobalError({ title: AppStrings.cart.CHECKOUT, message }));
     return false;
   }
+  forgetReview();
   // The order can be reviewed without it; the review says what the wallet pays.
   await to(runMutation(storeCreditSync, undefined));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });
-  forgetReview();
   return true;
 }

@@ -24,13 +24,15 @@ test.each([
 });
 
 test.each([
-  ['a refusal means that there is no credit', { status: 'error', message: 'No' }, { storecredit: null, kelcoin: null }],
-  ['a lost answer leaves what is known', new Error('lost'), former],
-])('%s', async (_, answer, expected) => {
-  store.set(storeCreditsWriteAtom, former);
-  serve({ '/applyStoreCredit': answer });
-  await apply();
-  expect(credits()).toEqual(expected);
+  ['keeps what is known', former, former],
+  ['leaves an order without credit where nothing is known yet', null, { storecredit: null, kelcoin: null }],
+])('a call that fails %s', async (_, known, expected) => {
+  for (const answer of [{ status: 'error', message: 'No' }, new Error('lost')]) {
+    store.set(storeCreditsWriteAtom, known);
+    serve({ '/applyStoreCredit': answer });
+    await apply();
+    expect(credits()).toEqual(expected);
+  }
 });
 
 test.each([['12.5 off', '12.50'], [3, '3.00'], ['abc', '0'], [undefined, '0']])('%s reads %s', (value, text) => expect(parsePrice(value)).toBe(text));

@@ -4,10 +4,8 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { AuthError, isUnanswered } from '@/core/errors';
 import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
-import { queryClient } from '@/state/query-client';
 
 /** An amount as the review writes it: two decimals, and "0" for what is no amount. */
 export function parsePrice(value: unknown): string {
@@ -39,7 +37,7 @@ const asCreditAnswer = asRecord({
   kelmerits_msg: asText,
 });
 
-/** What the shopper's credit pays of the order; null until that is settled. */
+/** What the shopper's credit pays of the order; null until its review has asked. */
 export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = cellFamily<StoreCredits | null>(null);
 export const useStoreCredits = reading(storeCreditsReadAtom);
 export const useSaveStoreCredits = writing(storeCreditsWriteAtom);
@@ -73,54 +71,39 @@ export async function applyStoreCredit(request: CreditRequest): Promise<StoreCre
   };
 }
 
-export const APPLY_STORE_CREDIT_QUERY_KEY = [Queries.APPLY_STORE_CREDIT] as const;
-
-/** The server said no: there is no credit. Without an answer nobody knows. */
-export const isRefusal = (error: unknown): boolean => error instanceof Error && !isUnanswered(error) && !(error instanceof AuthError);
-
 let newestCall = 0;
-/** What is known of it while calls are under way. */
-let known: StoreCredits | null = null;
+let newestAnswer = 0;
 
-/** Settles the credit anew. The answer to the later of two calls stands; a call without an answer changes nothing. */
+/** Settles the credit anew. The answer to the later of two calls stands; where one fails stays what is known, at first no credit. */
 async function settle(request: CreditRequest): Promise<StoreCredits> {
   const call = (newestCall += 1);
-  known = store.get(storeCreditsReadAtom) ?? known;
-  const write = (credits: StoreCredits | null) => {
-    if (call === newestCall) store.set(storeCreditsWriteAtom, credits);
-  };
-  write(null);
   try {
-    known = await applyStoreCredit(request);
-    write(known);
-    return known;
-  } catch (error) {
-    const isRefused = isRefusal(error);
-    write(isRefused ? NO_CREDITS : known);
-    // The call before it may still be answered.
-    if (!isRefused && call === newestCall) newestCall -= 1;
-    throw error;
+    const credits = await applyStoreCredit(request);
+    if (call > newestAnswer) {
+      newestAnswer = call;
+      store.set(storeCreditsWriteAtom, credits);
+    }
+    return credits;
+  } finally {
+    if (!store.get(storeCreditsReadAtom)) store.set(storeCreditsWriteAtom, NO_CREDITS);
   }
 }
 
 export const storeCreditSync = mutationOptions({
   mutationFn: (request: CreditRequest | void) => settle(request ?? {}),
-  onSuccess: (credits) => void queryClient.setQueryData(APPLY_STORE_CREDIT_QUERY_KEY, credits),
   // Each caller says what it means.
   onError: () => undefined,
 });
 export const useApplyStoreCreditMutation = () => useMutation(storeCreditSync);
 
 export const useApplyKelcoinQuery = () =>
-  useQuery({ queryKey: APPLY_STORE_CREDIT_QUERY_KEY, queryFn: () => settle({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });
+  useQuery({ queryKey: [Queries.APPLY_STORE_CREDIT], queryFn: () => settle({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });
 
 export const removeKelcoinMutation = mutationOptions({
   mutationFn: () => Api.post({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/removekelcoin', postData: {}, read: asAnyRecord }),
   onSuccess() {
     const credits = store.get(storeCreditsReadAtom);
     if (!credits?.kelcoin) return;
-    const left = { ...credits, kelcoin: { ...credits.kelcoin, value: '', tnc: '' } };
-    store.set(storeCreditsWriteAtom, left);
-    queryClient.setQueryData(APPLY_STORE_CREDIT_QUERY_KEY, left);
+    store.set(storeCreditsWriteAtom, { ...credits, kelcoin: { ...credits.kelcoin, value: '', tnc: '' } });
   },
 });

@@ -200,7 +200,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
 /** The last look at an order, and the button that places it. */
 export function OrderReviewScreen() {
   useLeaveWhenBought();
-  const credit = useApplyKelcoinQuery();
+  useApplyKelcoinQuery();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
   useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
@@ -210,7 +210,7 @@ export function OrderReviewScreen() {
   }, [cart]);
 
   if (review) return <ReviewPage review={review} />;
-  if (hasFailed || (credit.isError && !credit.isFetching)) {
+  if (hasFailed) {
     return (
       <View style={[styles.page, styles.section]}>
         <LoadingFailed retry={() => void runToTheEnd(refreshReview)} />
