@@ -5,7 +5,6 @@ import { StorageKeys } from '@/core/constants';
 import { asBoolean, asRecord, asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
-import { forgetCouponMark, keepCouponMark } from './coupon-mark';
 import { customerInfoReadAtom, getCustomerId } from './customer';
 
 interface Wishes {
@@ -35,16 +34,14 @@ export const useOrderWishes = reading(currentWishesAtom);
 
 /** The order goes out. Should the app be closed before it is paid, the page of its payment still knows them. */
 export function keepOrderWishes(): void {
-  keepCouponMark();
   saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
 }
-/** The order is a cart again, and may become another order. Its coupon came back with it; whether it is a present is asked anew. */
+/** The order is a cart again, and may become another order. Whether it is a present is asked anew. */
 export function reopenOrderWishes(): void {
   store.set(orderWishesWriteAtom, { isGift: false });
   saveObjectToStorage(ORDER_WISHES, store.get(orderWishesReadAtom));
 }
 export function forgetOrderWishes(): void {
-  forgetCouponMark();
   store.set(orderWishesWriteAtom, NONE);
   saveObjectToStorage(ORDER_WISHES, null);
 }

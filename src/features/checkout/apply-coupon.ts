@@ -10,9 +10,10 @@ import { to } from '@/core/result';
 import { publishCart, quietCartSync } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
-import { couponMarkWriteAtom } from '@/state/coupon-mark';
 import { whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
+
+import { cardsOnlyCouponWriteAtom } from './cards-only-coupon';
 
 interface CouponAnswer {
   /** Why the code does not hold. */
@@ -35,22 +36,22 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
   });
 }
 
-/** Applies a coupon, and once more when the answer was lost: the cart may have it, but only an answer tells what it allows. */
+/** Applies a coupon. Where the answer is lost, the cart tells whether it holds. */
 async function apply(couponCode: string): Promise<CouponAnswer> {
   const [error, answer] = await to(whileSameShopper(applyCouponApi(couponCode)));
   if (!error) return answer;
   const [, cart] = await to(runMutation(quietCartSync, undefined));
   if (cart?.coupon !== couponCode) throw error;
-  return whileSameShopper(applyCouponApi(couponCode));
+  return {};
 }
 
 export const applyCouponMutation = mutationOptions({
   mutationFn: ({ couponCode }: { couponCode: string }) => apply(couponCode),
-  onSuccess({ error, success, is_card_promotion }, { couponCode }) {
-    if (error) return;
-    store.set(couponMarkWriteAtom, { code: couponCode, isForCards: Boolean(Number(is_card_promotion)) });
+  onSuccess({ success, is_card_promotion }, { couponCode }) {
+    if (!success) return;
+    store.set(cardsOnlyCouponWriteAtom, is_card_promotion ? couponCode : null);
     const cart = store.get(cartReadAtom);
-    if (success && cart && cart.coupon !== couponCode) publishCart({ ...cart, coupon: couponCode });
+    if (cart) publishCart({ ...cart, coupon: couponCode });
   },
 });
 

@@ -18,7 +18,6 @@ import { Image } from '@/design-system/image';
 import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { useMethodsForOrder } from '@/features/checkout/cards-only-coupon';
 import { PaymentCodes, useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
 import { canCancelUnpaidOrder } from '@/features/payments/can-cancel-unpaid-order';
 import type { RetryMethod } from '@/features/payments/payment-status';
@@ -72,7 +71,7 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
 function useWaysToPay() {
   const { isGift } = useOrderWishes();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
-  const codes = useMethodsForOrder(data).map(({ code }) => code);
+  const codes = data.map(({ code }) => code);
   const hasFailed = isError && !isFetching;
   return {
     canPayOnline: codes.includes(PaymentCodes.ONLINE),

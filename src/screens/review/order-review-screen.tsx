@@ -53,9 +53,9 @@ const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAY
 function usePaymentMethod() {
   const { isGift } = useOrderWishes();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
-  const coupon = useMethodsForCart(methods.data);
+  const offered = useMethodsForCart(methods.data);
   const [chosen, setChosen] = useState<string | null>(null);
-  const hasFailed = coupon.hasFailed || (methods.isError && !methods.isFetching);
+  const hasFailed = methods.isError && !methods.isFetching;
 
   /** A present that nobody can pay for is none: the mark goes back. */
   async function markGift(isMarked: boolean): Promise<void> {
@@ -67,13 +67,13 @@ function usePaymentMethod() {
   }
 
   return {
-    offered: coupon.allowed,
-    selected: getPaymentChoice(coupon.allowed, chosen),
+    offered,
+    selected: getPaymentChoice(offered, chosen),
     isGift,
     markGift,
     hasFailed,
-    isLoading: (methods.isPending || coupon.isAsking) && !hasFailed,
-    retry: () => (coupon.hasFailed ? coupon.askAgain() : methods.refetch()),
+    isLoading: methods.isPending && !hasFailed,
+    retry: methods.refetch,
     selectPaymentMethod: ({ code }: PaymentMethod) => setChosen(code),
   };
 }
