@@ -88,11 +88,14 @@ export function replaceSlots(answer: unknown): void {
 
 const QUICK_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
-/** The slot as it is offered now. "30 minutes" from now has another key after midnight, and is still the same. */
+/** Whether two deliveries, in the words of the shop, come on one day. It tells the minutes of "Today : 30 minutes" anew each time. */
+export const isSameDay = (one: string, other = ''): boolean => one.split(' : ')[0] === other.split(' : ')[0];
+
+/** The slot as it is offered now. What comes at once has another key after midnight, and is still the same. */
 export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[wanted.store] ?? [];
   const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store);
-  return offered.find(({ value }) => value === wanted.value) ?? (isAtOnce ? offered.find(({ name }) => name === wanted.name) : undefined);
+  return offered.find(({ value }) => value === wanted.value) ?? (isAtOnce ? offered.find(({ name }) => isSameDay(name, wanted.name)) : undefined);
 }
 
 /** Store kinds that offer exactly the same slots as another one. */

@@ -1,15 +1,21 @@
 import { store } from '@/core/cells';
 import { SaveOrderSlotError } from '@/core/errors';
 import { showErrorToast } from '@/design-system/toasts';
-import { deliverySlotConfigReadAtom, findSlot, type DeliverySlot } from '@/state/delivery-slots';
+import { deliverySlotConfigReadAtom, findSlot, isSameDay, type DeliverySlot } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments } from '@/state/shipments';
 
 import type { ShipmentGroups } from './shipment-groups';
 
 const TIME_IS_OVER = 'The delivery time that you chose is over. Please choose another one.';
 
-/** Says when an order comes that the shopper has read another time of: at midnight "Tomorrow" becomes "Today". */
 export const tellTimes = (times: readonly string[]): void => showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
+
+/** Whether an order comes on the days that the shopper has read. If not, says when: at midnight "Tomorrow" becomes "Today". */
+export function comesOnShownDays(shown: readonly string[], times: readonly string[]): boolean {
+  const isSame = shown.every((time, index) => isSameDay(time, times[index]));
+  if (!isSame) tellTimes(times);
+  return isSame;
+}
 
 /** The deliveries of the order, with the slots as the shop names them by now. */
 function nameAnew(shipments: Shipments): Shipments {
@@ -25,14 +31,14 @@ function isOver(slot: DeliverySlot | undefined): boolean {
   return Boolean(slot && config.slots[slot.store]?.length && !findSlot(config, slot));
 }
 
-/** Whether the order comes when the page says. If not, the page now says so, and the shopper is told. Fails when another time has to be chosen. */
+/** Whether the order comes on the days that the page says. If not, the page now says so, and the shopper is told. Fails when another time has to be chosen. */
 export function comesAtShownTimes(groups: ShipmentGroups): boolean {
   const shipments = nameAnew(store.get(shipmentReadAtom));
   const keys = Object.keys(groups) as ShipmentKey[];
   if (keys.some((key) => isOver(shipments[key]?.slot))) throw new SaveOrderSlotError(TIME_IS_OVER, null);
   store.set(shipmentWriteAtom, shipments);
-  const times = keys.map((key) => shipments[key]?.slot?.name ?? '');
-  if (keys.every((key, index) => groups[key]?.time === times[index])) return true;
-  tellTimes(times);
-  return false;
+  return comesOnShownDays(
+    keys.map((key) => groups[key]?.time ?? ''),
+    keys.map((key) => shipments[key]?.slot?.name ?? ''),
+  );
 }

@@ -5,8 +5,7 @@ import { toastAtom } from '@/design-system/toasts';
 import { applyCredit, getOrderReview } from '@/features/checkout/order-review';
 import { createShipmentGroup } from '@/features/checkout/shipment-groups';
 import { NO_CREDITS } from '@/features/checkout/store-credit';
-import { orderAddressAtom } from '@/state/addresses';
-import { forgetCheckoutAddresses, lastUsedAddressWriteAtom } from '@/state/checkout-address';
+import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { markSlotsRead } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
@@ -47,34 +46,22 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual(['Today : 7:00 am - 9:00 am']);
 });
 
-test('an address that was edited on another phone is shown as it reads now, before the order goes there', async () => {
-  const item = { entity_id: '1210', name: 'Sea Bream' };
-  const value = 's7,2026-12-23';
-  const address = { entity_id: '502', firstname: 'Asha', flat_no: '3', street1: 'Cedar Park', street4: 'Koramangala', city: 'Bengaluru', postcode: '560034' };
-  const { asked, answer } = serve({
-    '/customer/address': { item: [address], current_address_id: '502' },
+test('a quick order is sent although the shop tells its minutes and its key anew at each question', async () => {
+  const item = { entity_id: '1340', name: 'Prawns', express: '1' };
+  let minutes = 30;
+  const { asked } = serve({
     '/xmlconnect/cart': { products: { item } },
-    '/saveBillingAddress': { address_id: '502' },
-    '/getDeliverySlots': { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) },
+    '/saveBillingAddress': { address_id: '501' },
+    '/getDeliverySlots': () => ({ express_slots: JSON.stringify({ [`e${(minutes -= 1)},2026-12-22`]: `Today : ${minutes} minutes - Express Delivery` }) }),
     '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
     '/saveOrder': { url: 'http://shop/checkout/onepage/success/order/7/' },
   });
-  store.set(lastUsedAddressWriteAtom, address as never);
-  saveCheckoutAddressIdToStorage('502');
-  store.set(shipmentWriteAtom, { standard: { products: [{ item_id: '1' }], slot: { name: 'Today : 7:00 am - 9:00 am', value, store: 'standard_store' } } });
+  store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar' } as never);
+  const slot = { name: 'Today : 30 minutes - Express Delivery', value: 'e30,2026-12-22', store: 'express_store' } as const;
+  store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot } });
   markSlotsRead('');
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
   const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
-  const press = () => sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
-
-  answer({ '/customer/address': { item: [{ ...address, street1: 'Teak House' }], current_address_id: '502' } });
-  expect(await press()).toBeNull();
-  expect(store.get(toastAtom)?.text).toBe('Your order has changed. Please look through it once more.');
-  expect(store.get(orderAddressAtom)?.street1).toBe('Teak House');
-  expect(asked('/saveOrder')).toHaveLength(0);
-  await press();
-  expect(asked('/saveOrder')).toHaveLength(1);
-  // The thanks name it, too, when the checkout is over.
-  forgetCheckoutAddresses();
-  expect(store.get(orderAddressAtom)?.street1).toBe('Teak House');
+  await sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
+  expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
 });

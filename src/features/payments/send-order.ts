@@ -1,7 +1,4 @@
 import { store } from '@/core/cells';
-import type { AddressModel } from '@/core/records/address';
-import { to } from '@/core/result';
-import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { showErrorToast } from '@/design-system/toasts';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
@@ -10,11 +7,8 @@ import { isPlaced, placeAddress } from '@/features/checkout/place-address';
 import { getTotal } from '@/features/checkout/price-rows';
 import { isReviewCurrent } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
-import { getAddressWithName } from '@/state/address-model';
-import { getCountryForAddressSelection, getSavedAddresses, orderAddressAtom, updateAddress } from '@/state/addresses';
+import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
-import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { whileSameShopper } from '@/state/customer';
 
 import type { GatewayAnswer } from './pay';
 import { isFormerOrderTaken, placeOrder } from './place-order';
@@ -32,31 +26,12 @@ export const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it
 /** The app leads to an order that turns out to be taken already. */
 const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());
 
-/** Only the shop knows of an address that was chosen on another phone, and how the shown one reads since it was edited there. */
-async function askWhereOrderGoes(shown: AddressModel): Promise<AddressModel> {
-  const [, addresses] = await to(whileSameShopper(getSavedAddresses({ countryCode: getCountryForAddressSelection() })));
-  const current = addresses?.find(({ isNearest }) => isNearest);
-  if (current) saveCheckoutAddressIdToStorage(current.entity_id);
-  const saved = addresses?.findLast(({ entity_id: id }) => id === shown.entity_id);
-  return saved && getAddressWithName(saved) !== getAddressWithName(shown) ? saved : shown;
-}
-
-/** Another window or phone may have had the order delivered elsewhere, and slots are those of one day. */
+/** The shop delivers to the address that was sent last. Another window may have sent one, and slots are those of one day. */
 async function comesToShownAddress(): Promise<boolean> {
-  const shown = store.get(orderAddressAtom);
-  if (!shown || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase) return true;
-  const address = await askWhereOrderGoes(shown);
-  const isEdited = address !== shown;
-  if (isEdited) {
-    updateAddress(address);
-    // It may have moved to where other stores deliver, at other times.
-    store.set(lastUsedAddressWriteAtom, null);
-  }
-  if (isPlaced(address)) return true;
+  const address = store.get(orderAddressAtom);
+  if (!address || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase || isPlaced(address)) return true;
   const { status } = await placeAddress(address);
-  const isReady = status === 'success' || status === 'skip';
-  if (isReady && isEdited) showErrorToast({ message: ORDER_HAS_CHANGED });
-  return isReady && !isEdited;
+  return status === 'success' || status === 'skip';
 }
 
 const comesWhenShown = async ({ groups }: ShownOrder): Promise<boolean> => comesAtShownTimes(groups);

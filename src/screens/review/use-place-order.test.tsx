@@ -16,17 +16,16 @@ function Page() {
 }
 
 test.each([
-  ['another address, chosen in another window,', '602', undefined, ['601']],
-  ['another address, chosen on another phone,', '601', '602', ['601']],
-  ['the address that is shown', '601', '601', []],
-])('an order that the shop would send to %s', async (_, chosen, current_address_id, saved) => {
+  ['another address, chosen in another window,', '602', ['601']],
+  ['the address that is shown, whichever is the nearest,', '601', []],
+])('an order that the shop would send to %s', async (_, chosen, saved) => {
   store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const shown = { entity_id: '601', city: 'Dubai', street4: 'Deira' };
   store.set(lastUsedAddressWriteAtom, shown as never);
   saveCheckoutAddressIdToStorage(chosen);
   const { asked } = await openScreen(Page, 'Review', {
-    answers: { '/customer/address': { current_address_id, item: [shown, { entity_id: '602' }] }, '/saveBillingAddress': { address_id: '601' } },
+    answers: { '/customer/address': { current_address_id: '602', item: [shown, { entity_id: '602' }] }, '/saveBillingAddress': { address_id: '601' } },
   });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
   // With the address settled the app goes on to the goods there, or to the sum.
