@@ -1,7 +1,11 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import type { Route } from 'playwright-core';
+import type { Request, Route } from 'playwright-core';
 
 const LATE_MS = 20_000;
+
+/** What the page itself is made of is no server call. */
+export const isCall = (request: Request): boolean =>
+  ['fetch', 'xhr'].includes(request.resourceType()) && !/\.\w+$|\/shop\//.test(new URL(request.url()).pathname);
 
 const otherType = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(otherType);

@@ -5,8 +5,11 @@
  *
  *   npm run faults -- [--road buy] [--call cart/add,cart/delete] [--fault types,page] [--pages 4]
  *       [--patience SECONDS] [--pictures FOLDER] [--again RESULTS] > RESULTS
+ *   npm run faults -- --written all [--road buy]
  *
- * `--again` walks only what failed in former results. A busy machine needs more patience.
+ * `--again` walks only what failed in former results. A busy machine needs more patience. `--written` has no fault, but
+ * all answers written in the other ways of `writings.ts`: in each of them, or in "mixtures", or in those named, like
+ * "null,absent alone" (blanks join what holds at once).
  */
 import { readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
@@ -16,14 +19,17 @@ import { findBrowser, startShop } from '../lib/project.mjs';
 
 import { FAULTS } from './faults';
 import { ROADS } from './roads';
-import { HOLDS, walkRoad, type Surroundings, type Walk } from './walk';
+import { EVERY_CALL, HOLDS, walkRoad, type Surroundings, type Walk } from './walk';
+import { MIXTURES, WRITINGS } from './writings';
 
 const { values: options } = parseArgs({
   options: {
     road: { type: 'string' }, call: { type: 'string', default: '' }, fault: { type: 'string' },
-    pages: { type: 'string', default: '4' }, patience: { type: 'string', default: '45' }, pictures: { type: 'string' }, again: { type: 'string' },
+    pages: { type: 'string', default: '4' }, patience: { type: 'string', default: '45' }, pictures: { type: 'string' }, again: { type: 'string' }, written: { type: 'string' },
   },
 });
+
+const roads = options.road ? options.road.split(';') : Object.keys(ROADS);
 
 function readFailed(file: string): Walk[] {
   const rows = readFileSync(file, 'utf8').split('\n').map((line) => line.split('\t'));
@@ -33,7 +39,7 @@ function readFailed(file: string): Walk[] {
 /** What each road asks for is learnt by walking it undisturbed. */
 async function planAll(surroundings: Surroundings): Promise<Walk[]> {
   const walks: Walk[] = [];
-  for (const road of options.road ? [options.road] : Object.keys(ROADS)) {
+  for (const road of roads) {
     const calls = new Set<string>();
     const result = await walkRoad(surroundings, { road, call: '', fault: 'none' }, calls);
     if (result !== HOLDS) throw new Error(`Without any fault, "${road}" is ${result}`);
@@ -42,12 +48,16 @@ async function planAll(surroundings: Surroundings): Promise<Walk[]> {
   return walks;
 }
 
+function planWritings(written: string): Walk[] {
+  const kinds = written === 'all' ? Object.keys(WRITINGS) : written === 'mixtures' ? MIXTURES : written.split(',');
+  return roads.flatMap((road) => kinds.map((fault) => ({ road, call: EVERY_CALL, fault })));
+}
+
 async function walkAll(surroundings: Surroundings): Promise<boolean> {
-  const faults = options.fault?.split(',') ?? Object.keys(FAULTS);
+  const faults = options.fault?.split(',');
   const calls = options.call.split(',');
-  const walks = (options.again ? readFailed(options.again) : await planAll(surroundings)).filter(
-    ({ call, fault }) => calls.some((each) => call.includes(each)) && faults.includes(fault),
-  );
+  const planned = options.again ? readFailed(options.again) : options.written ? planWritings(options.written) : await planAll(surroundings);
+  const walks = planned.filter(({ call, fault }) => calls.some((each) => call.includes(each)) && (faults?.includes(fault) ?? true));
   const results = new Map<string, boolean[]>();
   const left = walks.values();
   const walkOn = async () => {

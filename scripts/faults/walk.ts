@@ -4,8 +4,9 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Locator, Page } from 'playwright-core';
 
 import { returning } from '../../journeys/returning';
-import { FAULTS } from './faults';
+import { FAULTS, isCall } from './faults';
 import { ROADS, seen, wayIn, type Road, type Step } from './roads';
+import { writeOtherwise } from './writings';
 
 /** How long the call misbehaves, from when it is first asked. */
 const DISTURBANCE_MS = 8_000;
@@ -13,15 +14,19 @@ const NEXT_TRY_MS = 5_000;
 
 export const HOLDS = 'holds';
 
+/** Stands for the calls of a walk that no fault disturbs: all answers are written otherwise. */
+export const EVERY_CALL = 'every call';
+
 export interface Walk {
   road: string;
   call: string;
+  /** Or how answers are written. */
   fault: string;
 }
 
 const shows = (locator: Locator) => locator.isVisible().catch(() => false);
 
-/** Server calls by their own names; what the page itself is made of is no call. */
+/** Server calls by their own names. */
 const callOf = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
 
 async function retype(field: Locator, words: string) {
@@ -110,13 +115,14 @@ export async function walkRoad(
     };
     await page.route((url) => url.origin === origin, async (route) => {
       const request = route.request();
-      const isCall = ['fetch', 'xhr'].includes(request.resourceType()) && !/\.\w+$|\/shop\//.test(new URL(request.url()).pathname);
-      if (isCall) calls?.add(callOf(request.url()));
-      if (!isCall || callOf(request.url()) !== call) return route.continue();
+      if (isCall(request)) calls?.add(callOf(request.url()));
+      if (!isCall(request) || callOf(request.url()) !== call) return route.continue();
       since ||= Date.now();
       if (isSound || Date.now() - since > DISTURBANCE_MS) return route.continue();
       return FAULTS[fault]?.(route).catch(() => undefined);
     });
+
+    if (call === EVERY_CALL) await writeOtherwise(page, fault);
 
     const result = await follow(page, road, patienceMs, endFault);
     if (result === HOLDS) return result;

@@ -1,0 +1,112 @@
+import { isPlainObject, mapValues } from 'es-toolkit';
+import type { Page } from 'playwright-core';
+
+import { isCall } from './faults';
+
+/**
+ * Gives a value of an answer in another way that means the same. `place` is the path of the call and, behind a blank,
+ * the names of the fields that lead to the value; one of a list ends in "*". Without a value the field is left out.
+ */
+type Writing = (value: unknown, place: string) => unknown;
+
+/** Places that end in one of these names. */
+const at = (names: string) => new RegExp(`\\.(${names.trim().split(/\s+/).join('|')})$`);
+
+/** What says something by being there, empty or not. */
+const MEANT = at(`deal_products hub_store_ids localities featured_products available_children native_info story_config has_shadow isCvvRequired
+  comments submitted_issues matches predictions leaderboard saved_prediction result streak cashback\\w* complete logged_in status lat lng`);
+const AMOUNTS = at(`price final_price mrp regular discount vip_price\\w* qty min_sale_qty qty_increments weight_ratio gt lt threshold
+  free_shipping_min_amount saved_shipping_amount balance savings credits? debit kelmerits kelcoin_\\w+ value actual_price amount amount_pending
+  shipping_\\w+ subtotal order_total`);
+/** Shown as they come. */
+const TEXTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
+/** Only a number will do, or the number 1. */
+const EXACT = at(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
+  otp_length cashback_won (category_map\\.\\w+|\\w+_info|klvdaily_promo|recent_search_config|juspay_click_stream_events|story_config)\\.active`);
+/** Of these, 1 is one, and not "on". */
+const COUNTS = at('row col category_cols limit width sort_id spice_level streak option result extra_discount visible_on_homepage price_sync lat lng');
+/** Their keys are no names of fields, and may stand in an order. */
+const KEYED = at(`category_map locality_info store_city_map dynamic_collection localities(\\..*)? locality_alias cities\\* submitted_issues \\w*slots?
+  styles assets labels options payload`);
+const IN_ANY_ORDER = at(`availabilities category_id product_id store_ids combo_items transactions subscriptions orders order_details refresh_banners_config`);
+const ONE_OR_MORE = / \.(item|item\.itemList|products\.item|ordered_items\.item|refund_details|method|breakup_charges|shipping|handling|misc_item)$/;
+/** What the app can't do without of its configuration. */
+const NEEDED = / \.(status|country|city|store_id|currency|store_city_map|locality_info|widget_config|category_map|customer_info|banner_list|deal_products|subscription_plans|pending_payment)\b/;
+
+const isConfiguration = (place: string) => /\/utils\/(init|setCity) \./.test(place);
+const isKeyed = (place: string) => KEYED.test(place) || /(onboardingConfigV2 |hasProducts \.data)$/.test(place);
+/** Whole answers, lists of products, and what stands in a list. */
+const isAlwaysThere = (place: string) => MEANT.test(place) || /( |\*|^\/api\S* \.data)$/.test(place);
+const isAmount = (value: unknown, place: string) => AMOUNTS.test(place) && !TEXTS.test(place) && /^-?\d+(\.\d+)?$/.test(String(value));
+const amountsAs =
+  (write: (amount: number) => unknown): Writing =>
+  (value, place) => (isAmount(value, place) ? write(Number(value)) : value);
+
+const isNothing = (value: unknown, place: string) =>
+  !isAlwaysThere(place) && !isAmount(value, place) && (!value || (typeof value === 'object' && Object.values(value).every((each) => each === undefined)));
+const nothingAs =
+  (other: unknown): Writing =>
+  (value, place) => (isNothing(value, place) ? other : value);
+
+/** The ways in which the shop's servers may write what they say. No shopper notices which they choose. */
+export const WRITINGS: Record<string, Writing> = {
+  absent: nothingAs(undefined),
+  null: nothingAs(null),
+  blank: nothingAs(''),
+  swapped: (value, place) => (isNothing(value, place) && typeof value === 'object' && value ? (Array.isArray(value) ? {} : []) : value),
+  bare: (value, place) => (isConfiguration(place) && !NEEDED.test(place) ? undefined : value),
+  padded: amountsAs((amount) => amount.toFixed(4)),
+  short: amountsAs(String),
+  // Member prices of the cart are read from texts alone.
+  numbers: (value, place) => (place.includes('.vip_cashback') ? value : amountsAs(Number)(value, place)),
+  texts: (value, place) =>
+    typeof value === 'number' && value && place.startsWith('/xmlconnect/') && !EXACT.test(place) && !place.endsWith('*') ? String(value) : value,
+  logical: (value, place) => (value === 1 && !EXACT.test(place) && !COUNTS.test(place) && !isAmount(value, place) && !place.endsWith('*') ? true : value),
+  turned: (value, place) => {
+    if (Array.isArray(value)) return IN_ANY_ORDER.test(place) ? value.toReversed() : value;
+    return isPlainObject(value) && !isKeyed(place) ? Object.fromEntries(Object.entries(value).reverse()) : value;
+  },
+  alone: (value, place) => {
+    if (!ONE_OR_MORE.test(place) || !value) return value;
+    return !Array.isArray(value) ? [value] : value.length === 1 ? value[0] : value;
+  },
+  novel: (value, place) => (isPlainObject(value) && !isKeyed(place) ? { ...value, x_novel: { kind: 'new', list: [1, '2', null] } } : value),
+};
+
+/** Together they hold every kind. */
+export const MIXTURES = [
+  'absent padded texts turned alone novel',
+  'null short logical turned alone novel',
+  'blank numbers texts turned alone novel',
+  'swapped bare padded logical turned alone novel',
+];
+
+/** Has the shop write by the given kinds, parted by blanks. */
+export async function writeOtherwise(page: Page, kinds: string): Promise<void> {
+  const writings = kinds.split(' ').map((kind) => {
+    const writing = WRITINGS[kind];
+    if (!writing) throw new Error(`Nobody writes "${kind}"`);
+    return writing;
+  });
+  const write = (value: unknown, place: string): unknown => {
+    if (typeof value === 'string' && /^(\{.+\}|\[.+\])$/s.test(value)) return JSON.stringify(write(JSON.parse(value), place));
+    const within = Array.isArray(value)
+      ? value.map((each) => write(each, `${place}*`))
+      : isPlainObject(value)
+        ? mapValues(value, (each, name) => write(each, `${place.replace(/\*+$/, '')}.${String(name)}`))
+        : value;
+    return writings.reduce((result, writing) => (result === undefined ? result : writing(result, place)), within);
+  };
+  await page.route(/\/(?!remote-config)[^/]*$/, async (route) => {
+    if (!isCall(route.request())) return route.fallback();
+    try {
+      const response = await route.fetch();
+      const answer = (await response.json()) as { status?: string } | null;
+      const place = `${new URL(route.request().url()).pathname} `;
+      await route.fulfill({ response, json: answer?.status === 'error' ? answer : write(answer, place) });
+    } catch {
+      // Whoever leaves a page gives up its calls.
+      await route.abort().catch(() => undefined);
+    }
+  });
+}
