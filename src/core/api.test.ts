@@ -18,7 +18,7 @@ it.each([
   ['a refusal', 'get', refusal({}), GlobalError, 'No'],
   ['a visitor who is not signed in', 'get', refusal({ logged_in: '0' }), AuthError, 'No'],
   ['a missing address', 'get', refusal({ address_not_set: '1' }), AddressError, 'No'],
-  ['a slot that is gone, with its empty list', 'post', refusal({ slots: [] }), SaveOrderSlotError, 'No'],
+  ['a slot that is gone, with no other', 'post', refusal({ slots: '' }), SaveOrderSlotError, 'No'],
   ['an empty body', 'get', '', GlobalError, 'Something went wrong'],
   ['half an answer', 'post', '{"city":"Pune","store_ci', GlobalError, 'Unable to connect to network'],
 ] as const)('turns %s into its error', async (_, method, body, kind, message) => {

@@ -119,7 +119,7 @@ function refusalOfGet(body: Body, errorConfig: ErrorConfig | undefined): Error {
 }
 
 function refusalOfPost(body: Body, errorConfig: ErrorConfig | undefined): Error {
-  if (body.slots) return new SaveOrderSlotError(messageOf(body) || SOMETHING_WENT_WRONG, body.slots);
+  if ('slots' in body) return new SaveOrderSlotError(messageOf(body) || SOMETHING_WENT_WRONG, body.slots);
   return toRefusal(body, errorConfig);
 }
 

@@ -124,10 +124,9 @@ const ChargeModel = (charge: Fields): BreakupCharge => ({
 });
 
 function getCharges(answer: Fields): BreakupCharge[] {
-  const charges = answer.breakup_charges
-    ? listOf(answer.breakup_charges, 'price')
-    : ['shipping', 'handling'].flatMap((id) => (isRecord(answer[id]) ? [{ ...answer[id], id }] : []));
-  return charges.map(ChargeModel);
+  const charges = listOf(answer.breakup_charges, 'price');
+  const plain = ['shipping', 'handling'].flatMap((id) => listOf(answer[id], 'price').map((charge) => ({ ...charge, id })));
+  return (charges.length ? charges : plain).map(ChargeModel);
 }
 
 const BENEFIT_FIELDS = ['message', 'amount', 'vip_delivery_charge', 'delivery_charge'] as const;

@@ -13,7 +13,8 @@ test.each([
   ['goods below their usual price', {}, 100],
   ['a coupon', { totals: { ...answer.totals, discount: { title: 'FISH', value: '-50' } } }, 150],
   ['a cheaper delivery', { breakup_charges: { id: 'shipping', label: 'Delivery', price: '0', actual_price: '39.5' } }, 140],
-  ['a delivery that the older answers tell by itself', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
+  ['a delivery that is told by itself', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
+  ['a delivery and its handling, as lists', { breakup_charges: [], shipping: [{ price: '0', actual_price: '20' }], handling: [{ price: '5', actual_price: '15' }] }, 130],
 ])('what an order saves: %s', (_, more, savings) => expect(OrderReviewModel({ ...answer, ...more }).savings).toBe(savings));
 
 const plan = { entity_id: '9001', entity_type: 'virtual', name: '3 months', qty: '1', price: { '@attributes': { mrp: '', regular: '199' } } };
