@@ -1,6 +1,6 @@
 import { attributesOf, type Fields } from '@/core/records/answer-fields';
 import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
-import type { Reader } from '@/core/records/readers';
+import { asId, asOneOrMore, asRecord, asTitled, orNone, type Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
 /** To the nearest hundredth, halves up. */
@@ -70,10 +70,8 @@ function CartItemModel(line: Fields): CartItemModel {
   };
 }
 
-function linesOf(answer: Fields): Fields[] {
-  const item = isRecord(answer.products) ? answer.products.item : undefined;
-  return (Array.isArray(item) ? item : [item]).filter(isRecord);
-}
+const asLines = orNone(asOneOrMore(asTitled(asRecord({ entity_id: asId }, ['entity_id']), 'name')));
+const readLines = ({ products }: Fields) => asLines(isRecord(products) ? products.item : products);
 
 const isVirtual = (line: Fields): boolean => line.entity_type === 'virtual';
 const isAddOn = (line: Fields): boolean => line.misc_item === '1';
@@ -81,7 +79,7 @@ const isAddOn = (line: Fields): boolean => line.misc_item === '1';
 /** The cart as every screen reads it, from any answer of the cart calls. */
 export function CartModel(given: unknown): Cart {
   const answer = isRecord(given) ? given : {};
-  const lines = linesOf(answer);
+  const lines: Fields[] = readLines(answer) ?? [];
   const products = lines.filter((line) => !isVirtual(line)).map(CartItemModel);
   const invisibleProducts = lines.filter(isVirtual).map(CartVirtualItemModel);
   const addOns = lines.filter(isAddOn).map(CartVirtualItemModel);
@@ -109,18 +107,5 @@ export function CartModel(given: unknown): Cart {
   };
 }
 
-/** An empty cart may come without a list of goods. One of another kind says nothing of the cart. */
-function areGoodsReadable({ products = {} }: Fields): boolean {
-  if (products === '') return true;
-  const item = isRecord(products) ? (products.item ?? []) : undefined;
-  return isRecord(item) || (Array.isArray(item) && (!item.length || item.some(isRecord)));
-}
-
-/** An answer about something else must not pass for an empty cart: who adds again then buys twice. */
-export const asCart: Reader<Cart> = (answer) => {
-  if (!isRecord(answer)) return undefined;
-  const isEmpty = !Object.keys(answer).length;
-  const isCart = isEmpty || ['@attributes', 'products', 'messages'].some((field) => field in answer);
-  const areNamed = linesOf(answer).every(({ name }) => ['string', 'undefined'].includes(typeof name));
-  return isCart && areGoodsReadable(answer) && areNamed ? CartModel(answer) : undefined;
-};
+/** Odd goods must not pass for an empty cart: who adds again then buys twice. */
+export const asCart: Reader<Cart> = (answer) => (isRecord(answer) && readLines(answer) ? CartModel(answer) : undefined);
