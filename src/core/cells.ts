@@ -11,6 +11,8 @@ import {
 } from 'jotai';
 import { useCallback, useSyncExternalStore } from 'react';
 
+import { FormerShopperError } from './errors';
+
 /** The one store. It needs no provider, so code outside of screens reads and writes it too. */
 export const store = getDefaultStore();
 
@@ -58,19 +60,25 @@ export function writing<Args extends unknown[], Result>(cell: WritableAtom<unkno
   };
 }
 
+/** What an answer fills: a cell, or an entry of a cache. */
+type Filled = Atom<unknown> | { state: { data?: unknown } };
+const valueOf = (cell: Filled): unknown => ('state' in cell ? cell.state.data : store.get(cell));
+
 /** The newest question for what stands in each cell. */
-const questions = new WeakMap<Atom<unknown>, Promise<unknown>>();
+const questions = new WeakMap<Filled, Promise<unknown>>();
 
 /**
  * Fills a cell with what a server says of it. An answer that was asked for before the cell changed would take that change
- * back: it is asked for again. One that a later question has overtaken gives the answer to that one.
+ * back: it is asked for again. One that a later question has overtaken gives the answer to that one, and asks anew when
+ * that one has failed. So `ask` must ask for what is wanted by then.
  */
-export function fillCell<Answer>(cell: Atom<unknown>, ask: () => Promise<Answer>, fill: (answer: Answer) => void): Promise<Answer> {
-  const former = store.get(cell);
+export function fillCell<Answer>(cell: Filled, ask: () => Promise<Answer>, fill: (answer: Answer) => void): Promise<Answer> {
+  const former = valueOf(cell);
+  const askAgain = () => fillCell(cell, ask, fill);
   const question: Promise<Answer> = ask().then((answer) => {
     const newest = questions.get(cell) as Promise<Answer>;
-    if (newest !== question) return newest;
-    if (store.get(cell) !== former) return fillCell(cell, ask, fill);
+    if (newest !== question) return newest.catch((error) => (error instanceof FormerShopperError ? newest : askAgain()));
+    if (valueOf(cell) !== former) return askAgain();
     fill(answer);
     return answer;
   });

@@ -29,6 +29,11 @@ export class AddressError extends Error {
   readonly addressNotSet = true;
 }
 
+/** The answer belongs to somebody who no longer holds the phone. */
+export class FormerShopperError extends Error {
+  override readonly name = 'FormerShopperError';
+}
+
 /** The chosen slots are gone; `slots` is what the server sent of them. */
 export class SaveOrderSlotError extends Error {
   override readonly name = 'SaveOrderSlotError';

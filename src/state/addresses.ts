@@ -33,7 +33,7 @@ import {
   useCountryCodeFromOnboardingConfig,
   useIsGeolocationOnboardingActive,
 } from './onboarding-config';
-import { queryClient } from './query-client';
+import { fillEntry } from './query-client';
 
 /** The address that the app delivers to. */
 export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] =
@@ -124,11 +124,14 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
     },
     read: asAddressBook,
   });
-  return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: item.entity_id === currentId }));
+  return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: Boolean(geolocation) && item.entity_id === currentId }));
 }
 
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) =>
   [Queries.SAVED_ADDRESS, countryCode] as const;
+
+const askForSavedAddresses = (request: { countryCode: string; geolocation?: GeoPoint }) =>
+  fillEntry(getSavedAddressesQueryKey(request), () => whileSameShopper(getSavedAddresses(request)));
 
 export function useGetAddressesQuery() {
   const countryCode = useCountryForAddressSelection();
@@ -142,7 +145,7 @@ export function useGetAddressesQuery() {
   );
   return useQuery({
     queryKey: getSavedAddressesQueryKey({ countryCode }),
-    queryFn: () => whileSameShopper(getSavedAddresses({ countryCode })),
+    queryFn: () => askForSavedAddresses({ countryCode }),
     select,
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
@@ -151,12 +154,8 @@ export function useGetAddressesQuery() {
 }
 
 export const savedAddressesSync = mutationOptions({
-  async mutationFn(request: { geolocation?: GeoPoint } | void): Promise<Address[]> {
-    const countryCode = getCountryForAddressSelection();
-    const addresses = await whileSameShopper(getSavedAddresses({ countryCode, geolocation: request?.geolocation }));
-    queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode }), addresses);
-    return addresses;
-  },
+  mutationFn: (request: { geolocation?: GeoPoint } | void) =>
+    askForSavedAddresses({ countryCode: getCountryForAddressSelection(), geolocation: request?.geolocation }),
 });
 export const useGetAddressesMutation = () => useMutation(savedAddressesSync);
 

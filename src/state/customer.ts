@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
-import { AuthError } from '@/core/errors';
+import { AuthError, FormerShopperError } from '@/core/errors';
 import { formatPriceWithCurrency } from '@/core/product-service';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
@@ -66,11 +66,6 @@ export const customerNameAndEmailWriteAtom = atom(
   },
 );
 export const useSetNameAndEmailAtom = writing(customerNameAndEmailWriteAtom);
-
-/** The answer belongs to somebody who no longer holds the phone. */
-export class FormerShopperError extends Error {
-  override readonly name = 'FormerShopperError';
-}
 
 let endSession: (error: AuthError) => unknown;
 /** Names what makes a guest of a customer whom the shop no longer knows. */

@@ -1,6 +1,6 @@
 import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters, type QueryKey } from '@tanstack/react-query';
 
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import { AuthError, GlobalError } from '@/core/errors';
 
 import { globalErrorWriteAtom } from './global-error';
@@ -79,6 +79,10 @@ export async function changeKnown<Data>(queryKey: QueryKey, change: (data: Data)
   queryClient.setQueryData<Data>(queryKey, (data) => data && change(data));
   if (isAsking) void queryClient.invalidateQueries({ queryKey });
 }
+
+/** Asks for an entry of the cache, with `fillCell`'s care for late answers. Queries that share one ask by it too. */
+export const fillEntry = <Data>(queryKey: QueryKey, ask: () => Promise<Data>): Promise<Data> =>
+  fillCell(queryClient.getQueryCache().build(queryClient, { queryKey }), ask, (data) => queryClient.setQueryData(queryKey, data));
 
 /** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */
 export function runMutation<Data, Variables = void>(

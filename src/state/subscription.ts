@@ -14,6 +14,7 @@ import { useVipConfig } from './app-init';
 import { useIsSubscriptionProductInCart } from './cart';
 import { useIsLoggedIn, whileSameShopper } from './customer';
 import { canExtendMembership, findExtensibleMembership } from './membership-extension';
+import { fillEntry } from './query-client';
 import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
 /** The membership among the kinds of subscription. */
@@ -54,10 +55,13 @@ export function getActiveSubscriptions({ subscriptionType = FREE_SHIPPING }: Sub
 export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) =>
   [Queries.ACTIVE_SUBSCRIPTIONS, subscriptionType] as const;
 
+export const askForActiveSubscriptions = (request: SubscriptionRequest = {}) =>
+  fillEntry(getActiveSubscriptionsQueryKey(request), () => whileSameShopper(getActiveSubscriptions(request)));
+
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
   return useQuery<ActiveSubscriptionsAnswer>({
     queryKey: getActiveSubscriptionsQueryKey(request),
-    queryFn: () => whileSameShopper(getActiveSubscriptions(request)),
+    queryFn: () => askForActiveSubscriptions(request),
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
     gcTime: Infinity,

@@ -1,22 +1,21 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 
 import { receiveCustomer } from './logout';
 import { getCustomerInfoApi } from './who-is-signed-in';
 
 export const customerInfoSync = mutationOptions({
-  async mutationFn() {
+  mutationFn: () =>
     // An answer that comes after a logout must not sign the customer in again.
-    const answer = await whileSameShopper(getCustomerInfoApi());
-    const present = store.get(customerInfoReadAtom);
-    receiveCustomer({
-      ...present,
-      ...answer,
-      subscription_messages: answer.subscription_messages || present?.subscription_messages,
-    });
-    return answer;
-  },
+    fillCell(customerInfoReadAtom, () => whileSameShopper(getCustomerInfoApi()), (answer) => {
+      const present = store.get(customerInfoReadAtom);
+      receiveCustomer({
+        ...present,
+        ...answer,
+        subscription_messages: answer.subscription_messages || present?.subscription_messages,
+      });
+    }),
 });
 export const useCustomerInfoMutation = () => useMutation(customerInfoSync);

@@ -34,14 +34,16 @@ it('reads one line as well as a list, and an empty cart', () => {
 });
 
 it('takes goods that cannot be read for no empty cart', () => {
-  const coupon = { '@attributes': { has_coupon_code: '1' } };
-  for (const empty of [{}, coupon, { products: '' }, { products: {} }, cartOf([])]) expect(asCart(empty)?.itemCount).toBe(0);
-  for (const odd of [{ ...coupon, products: [] }, { products: null }, cartOf('none'), cartOf([7]), 'a page']) expect(asCart(odd)).toBeUndefined();
+  const lists = [undefined, null, '', [], {}];
+  for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)]) expect(asCart(empty)?.itemCount).toBe(0);
+  for (const odd of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(line('1201', '1', { name: 7 })), 'a page']) expect(asCart(odd)).toBeUndefined();
+  expect(asCart(cartOf(line('9001', '1', { entity_type: 'virtual', name: null })))?.virtualItemCount).toBe(1);
 });
 
 it('keeps what the shopper just did when an older refresh comes late', async () => {
   let finishRefresh = (_cart: unknown): void => undefined;
-  jest.mocked(Api.get).mockReturnValue(new Promise((resolve) => (finishRefresh = resolve)));
+  const late = new Promise((resolve) => (finishRefresh = resolve));
+  jest.mocked(Api.get).mockReturnValueOnce(late).mockReturnValueOnce(late).mockResolvedValue(cartOf(line('1340', '2')));
   const refresh = runMutation(cartSync, undefined);
   const { result } = renderHook(useCartQuery, { wrapper: WithQueries });
 
@@ -76,7 +78,7 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
   }
   jest.mocked(Api.post).mockResolvedValueOnce({ messages: { message: { status: 'error', text: 'Fish is sold out' } } });
   await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Fish is sold out');
-  jest.mocked(Api.get).mockResolvedValue({ data: { products: 'many' }, item: 7 });
+  jest.mocked(Api.get).mockResolvedValue(cartOf('many'));
   queryClient.removeQueries();
   const { result, unmount } = renderHook(useCartQuery, { wrapper: WithQueries });
   await waitFor(() => expect(result.current.failureCount).toBe(1));

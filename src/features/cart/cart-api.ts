@@ -3,7 +3,7 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
@@ -36,26 +36,18 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
 export const resetCartApi = () =>
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
-/** Counts what the shop was asked and what it has changed, in their order. */
-let moment = 0;
-/** The moment that the standing cart is of: a plain refresh that began before is out of date. */
-let standingSince = 0;
-const nextMoment = (): number => (moment += 1);
-
 /** Replaces the cart in both of its homes. */
-export function publishCart(cart: Cart): void {
-  standingSince = nextMoment();
+function writeCart(cart: Cart | null): void {
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
+}
+export function publishCart(cart: Cart): void {
+  writeCart(cart);
   otherWindows.tell();
 }
 
 /** What stands here is not the cart of whoever shops now. Until the shop tells, nobody knows that one. */
-export function forgetCart(): void {
-  standingSince = nextMoment();
-  store.set(cartWriteAtom, null);
-  queryClient.setQueryData(CART_QUERY_KEY, null);
-}
+export const forgetCart = (): void => writeCart(null);
 
 /** Where the daily store delivers in the standard slot, its lines belong to the store of that slot. */
 export function updateKlvdAvailability(
@@ -102,31 +94,20 @@ function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
   saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});
 }
 
-/** Reads the cart into its cell. A slow answer never puts an old cart back: its caller gets the one that stands. */
-async function getCart(read: (answer: unknown) => Cart): Promise<{ cart: Cart; isNew: boolean }> {
-  const askedAt = nextMoment();
-  const order = getUnansweredOrder();
-  const cart = read(await getCartApi());
-  const isOutdated = askedAt < standingSince;
-  // What the shopper has changed meanwhile tells nothing of an order.
-  if (!isOutdated) decideByCart(order, cart);
-  const standing = store.get(cartReadAtom);
-  if (isOutdated && standing) return { cart: standing, isNew: false };
-  standingSince = Math.max(askedAt, standingSince);
-  store.set(cartWriteAtom, cart);
-  return { cart, isNew: true };
+async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
+  const ask = async () => {
+    const order = getUnansweredOrder();
+    return { order, cart: read(await getCartApi()) };
+  };
+  const { cart } = await fillCell(cartReadAtom, ask, (answer) => {
+    decideByCart(answer.order, answer.cart);
+    writeCart(answer.cart);
+    show(answer.cart);
+  });
+  return cart;
 }
 
-export const cartSync = mutationOptions({
-  async mutationFn(): Promise<Cart> {
-    const { cart, isNew } = await getCart(readCart);
-    if (isNew) {
-      queryClient.setQueryData(CART_QUERY_KEY, cart);
-      showMessage(cart);
-    }
-    return cart;
-  },
-});
+export const cartSync = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
 export const useGetCartMutation = () => useMutation(cartSync);
 /** For callers that say by themselves what a failure means. */
 export const quietCartSync = { ...cartSync, onError: () => undefined };
@@ -144,7 +125,7 @@ async function settleLastOrder(): Promise<void> {
 export function useCartQuery() {
   return useQuery({
     queryKey: CART_QUERY_KEY,
-    queryFn: async () => (await getCart(shapeCart)).cart,
+    queryFn: () => getCart(shapeCart),
     staleTime: Infinity,
     gcTime: Infinity,
   });

@@ -3,7 +3,8 @@ import { uniqBy } from 'es-toolkit/array/uniqBy';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { cellFamily, fillCell, reading, store, writing } from '@/core/cells';
+import { FormerShopperError } from '@/core/errors';
 import { asId, asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -13,7 +14,7 @@ import {
   setFormerFavoritesToStorage,
   updateFavoritesInStorage,
 } from '@/core/storage';
-import { FormerShopperError, getSignedInCustomer, whileSameShopper } from '@/state/customer';
+import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 /** Products that the shopper keeps coming back to, newest first; kept on the phone. */
@@ -34,7 +35,7 @@ export const favoritesApi = () =>
     read: asRecord({ data: asListOf(asId) }, ['data']),
   });
 
-const saveFavorites = mutationOptions({
+const favoritesSaving = mutationOptions({
   mutationFn: ({ productIds }: { productIds: Id[] }) =>
     Api.post({
       baseURL: apiEndpoints.getCustomerUrl(),
@@ -42,7 +43,16 @@ const saveFavorites = mutationOptions({
       postData: { product_ids: JSON.stringify(productIds) },
     }),
 });
-export const useSaveFavoritesMutation = () => useMutation(saveFavorites);
+export const useSaveFavoritesMutation = () => useMutation(favoritesSaving);
+
+/** Until the shop has been told, its own list is an old one. */
+let saving: Promise<unknown> = Promise.resolve();
+
+function changeFavorites(productIds: Id[]): void {
+  store.set(favoritesWriteAtom, productIds);
+  if (getSignedInCustomer()) saving = Promise.all([saving, to(runMutation(favoritesSaving, { productIds }))]);
+}
+
 
 /** The phone's list first, then what only the server knows. */
 export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] =>
@@ -73,24 +83,22 @@ export const useAreFavoritesUnread = reading(areFavoritesUnreadReadAtom);
 export const favoritesSync = mutationOptions({
   async mutationFn() {
     dropFormersFavorites();
-    const [error, answer] = await to(whileSameShopper(favoritesApi()));
+    const ask = () => whileSameShopper(saving.then(favoritesApi));
+    const [error] = await to(
+      fillCell(favoritesReadAtom, ask, ({ data }) => {
+        const productIds = syncFavorites(getFavoritesFromStorage(), data);
+        if (productIds.length) changeFavorites(productIds);
+      }),
+    );
     // That a former shopper's list could not be read says nothing of this one's.
     if (!(error instanceof FormerShopperError)) store.set(areFavoritesUnreadWriteAtom, Boolean(error));
     if (error) throw error;
-    const { data } = answer;
-    const productIds = syncFavorites(getFavoritesFromStorage(), data);
-    if (!productIds.length) return;
-    store.set(favoritesWriteAtom, productIds);
-    await runMutation(saveFavorites, { productIds });
+    await saving;
   },
 });
 /** Who asks again sees by the page whether it went well. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSync, onError: () => undefined });
 
-function changeFavorites(productIds: Id[]): void {
-  store.set(favoritesWriteAtom, productIds);
-  if (getSignedInCustomer()) void runMutation(saveFavorites, { productIds }).catch(() => undefined);
-}
 function addFavorite(id: Id): void {
   dropFormersFavorites();
   if (id) changeFavorites([id, ...store.get(favoritesReadAtom)]);

@@ -2,12 +2,12 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { KlvdCategoryModel, asKlvdCategory } from '@/core/app-data-model';
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import type { CatalogServiceConfig, CategoryRecord } from '@/core/records/app-init';
 import { asListOf, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig } from '@/core/records/slot';
-import { klvdCategoriesWriteAtom } from '@/state/categories';
+import { klvdCategoriesReadAtom, klvdCategoriesWriteAtom } from '@/state/categories';
 
 import { getCatalogServiceURL, updateServiceName } from './catalogue-config';
 
@@ -32,8 +32,17 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
   return data.map(KlvdCategoryModel);
 }
 
+/** The daily store of the place where the shopper is by now. */
+let present: KlvdCategoriesRequest = {};
+
 export const klvdCategoriesSync = mutationOptions({
-  mutationFn: getKlvdCategories,
-  onSuccess: (categories) => store.set(klvdCategoriesWriteAtom, categories),
+  mutationFn(request: KlvdCategoriesRequest) {
+    present = request;
+    return fillCell(
+      klvdCategoriesReadAtom,
+      () => getKlvdCategories(present),
+      (categories) => store.set(klvdCategoriesWriteAtom, categories),
+    );
+  },
 });
 export const useKLVDailyCategoriesMutation = () => useMutation(klvdCategoriesSync);

@@ -3,13 +3,14 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import { asAnyRecord } from '@/core/records/readers';
 import { cartSync } from '@/features/cart/cart-api';
 import { whileSameShopper } from '@/state/customer';
 import {
   DeliverySlotsConfigModel,
   deliveryNoticeWriteAtom,
+  deliverySlotConfigReadAtom,
   deliverySlotConfigWriteAtom,
   getPresentDay,
   klvdCheckoutErrorWriteAtom,
@@ -26,19 +27,20 @@ export const getDeliverySlotsApi = () =>
     read: asAnyRecord,
   });
 
-let newestCall = 0;
+async function askForSlots(): Promise<{ day: string; config: DeliverySlotsConfig }> {
+  const day = getPresentDay();
+  return { day, config: DeliverySlotsConfigModel(await whileSameShopper(getDeliverySlotsApi())) };
+}
 
-/** Asks when the cart can come to the address that the server has. The answer to the later of two calls stands. */
+/** Asks when the cart can come to the address that the server has. */
 export const deliverySlotsSync = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
-    const call = (newestCall += 1);
-    const day = getPresentDay();
-    const config = DeliverySlotsConfigModel(await whileSameShopper(getDeliverySlotsApi()));
-    if (call !== newestCall) return config;
-    store.set(deliverySlotConfigWriteAtom, config);
-    markSlotsRead(day);
-    store.set(deliveryNoticeWriteAtom, config.notice.trim() || null);
-    store.set(klvdCheckoutErrorWriteAtom, config.errors.klvdError || null);
+    const { config } = await fillCell(deliverySlotConfigReadAtom, askForSlots, (answer) => {
+      store.set(deliverySlotConfigWriteAtom, answer.config);
+      markSlotsRead(answer.day);
+      store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);
+      store.set(klvdCheckoutErrorWriteAtom, answer.config.errors.klvdError || null);
+    });
     if (config.errors.klvdError) await runMutation(cartSync, undefined);
     return config;
   },

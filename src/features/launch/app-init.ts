@@ -5,9 +5,10 @@ import { getAppInfo, updateStoreInfoFromInitApi } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
+import { FormerShopperError } from '@/core/errors';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
-import { FormerShopperError, whileSameShopper } from '@/state/customer';
+import { whileSameShopper } from '@/state/customer';
 
 import { firstAnswer } from './first-answer';
 import { ask, isSamePlace, takeAnswerAhead } from './init-call';

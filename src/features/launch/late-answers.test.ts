@@ -1,6 +1,7 @@
 import { Api } from '@/core/api';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { FormerShopperError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { cartSync, getCartApi } from '@/features/cart/cart-api';
@@ -12,7 +13,7 @@ import { activeOrdersReadAtom } from '@/state/active-orders';
 import { savedAddressesSync } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
-import { FormerShopperError, customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -49,7 +50,7 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: 
 ])('gives the %s of a customer to nobody else', async (_what, next, ask, answer) => {
   await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);
-  expect(queryClient.getQueryCache().getAll()).toEqual([]);
+  expect(queryClient.getQueryCache().getAll().filter(({ state }) => state.data)).toEqual([]);
   expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((cell) => store.get<unknown>(cell))).toEqual([null, [], null]);
   expect(Api.post).not.toHaveBeenCalled();
 });

@@ -2,10 +2,10 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import { to } from '@/core/result';
-import { activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
+import { activeOrdersReadAtom, activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
 import { whileSameShopper } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
@@ -18,8 +18,12 @@ const activeOrdersApi = () =>
   });
 
 export const activeOrdersSync = mutationOptions({
-  mutationFn: () => whileSameShopper(activeOrdersApi()),
-  onSuccess: (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),
+  mutationFn: () =>
+    fillCell(
+      activeOrdersReadAtom,
+      () => whileSameShopper(activeOrdersApi()),
+      (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),
+    ),
 });
 export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
 
