@@ -11,7 +11,7 @@ import {
   getValidLocalityForReverseGeocodeData,
 } from '@/core/location-rules';
 import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel } from '@/core/records/place';
-import { asAmount, asBoolean, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
+import { asAmount, asBoolean, asListOf, asRecord, asText, orNone, type Reader } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
 import { getCrossDomainToken, getCustomerId, useGetCrossDomainToken } from '@/state/customer';
@@ -100,7 +100,7 @@ export const locationDetailsLookup = mutationOptions({
 export const useGetLocationDetailsMutation = () => useMutation(locationDetailsLookup);
 
 const SEARCH_FRESH_MS = 5 * 60_000;
-const asSearchResults = asRecord({ data: asListOf(asAddressSearchResult) }, ['data']);
+const asSearchResults = asRecord({ data: orNone(asListOf(asAddressSearchResult)) }, ['data']);
 
 export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
   const countryCode = useCountryForAddressSelection() || CountryCodes.IN;
