@@ -1,4 +1,4 @@
-import { asAmount, asFilledDigits, asId, asOneOrMore, asRecord, asSwitch, asText } from './readers';
+import { asAmount, asFilledDigits, asId, asOneOrMore, asRecord, asSwitch, asText, orNone } from './readers';
 import type { Amount, Switch } from './server-values';
 
 /** The one shape of a delivery address: saved, picked on a map, being edited or chosen at checkout. */
@@ -69,10 +69,10 @@ export const asAddress = asRecord<AddressModel>(
   ['entity_id'],
 );
 
-/** The saved addresses; who has none gets an answer without `item`. */
+/** The saved addresses. */
 export const asAddressBook = asRecord(
   {
-    item: (value) => (value === undefined ? [] : asOneOrMore(asAddress)(value)),
+    item: orNone(asOneOrMore(asAddress)),
     /** The one nearest to the phone. */
     current_address_id: asId,
   },

@@ -82,7 +82,7 @@ export interface ServiceabilityResult {
 }
 export const asServiceabilityResult = asRecord<ServiceabilityResult>(
   {
-    isServiceableLocation: asBoolean,
+    isServiceableLocation: (value) => (value === null ? false : asBoolean(value)),
     canRedirectToHome: asBoolean,
     needGeoTagCorrection: asBoolean,
     data: asServiceablePlace,

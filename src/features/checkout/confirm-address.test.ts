@@ -47,6 +47,7 @@ test.each([
   ['a wrong pin: the suggested one is proposed', { ...wrongPin, suggested_lat: 8, suggested_lng: 9 }, {}, { status: 'no_geolocation', address: { geo_lat: '8' } }],
   ['half a suggestion is none', { ...wrongPin, suggested_lat: 8 }, {}, { status: 'no_geolocation', address: { geo_lat: '1' } }],
   ['nobody delivers there', home, { '/serviceable-addresses': { isServiceableLocation: false } }, { status: 'non_serviceable' }],
+  ['nobody is said to deliver there', home, { '/serviceable-addresses': { isServiceableLocation: null } }, { status: 'non_serviceable' }],
   ['the service doubts the pin', home, { '/serviceable-addresses': { isServiceableLocation: true, needGeoTagCorrection: true } }, { status: 'no_geolocation' }],
   ['a place from a search lacks its house', { ...home, placeId: 'p' }, {}, { status: 'update_new_address' }],
   ['the save is lost', home, { '/saveBillingAddress': new Error('lost') }, { status: 'error' }],

@@ -77,7 +77,10 @@ test.each([
 
 test.each([
   ['no address yet', {}, { kind: 'chooseAddress' }, undefined],
-  ['an answer that says nothing', { item: null }, undefined, 'Something went wrong'],
+  ['no address yet, as null', { item: null }, { kind: 'chooseAddress' }, undefined],
+  ['no address yet, as a list', { item: [] }, { kind: 'chooseAddress' }, undefined],
+  ['no address yet, as a record', { item: {} }, { kind: 'chooseAddress' }, undefined],
+  ['an answer that nobody can read', { item: 'Closed' }, undefined, 'Something went wrong'],
   ['a refusal', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
 ])('%s', async (_, answer, start, told) => {
   store.set(globalErrorWriteAtom, null);
