@@ -102,7 +102,7 @@ async function launch(address, testId, prepare = async () => {}) {
   await client.send('Emulation.setCPUThrottlingRate', { rate: SLOW_DOWN });
   await showPhotographs(client);
   await page.goto(address, { waitUntil: 'commit' });
-  return { page, context, milliseconds: await page.evaluate(() => window.__drawn) };
+  return { page, context, client, milliseconds: await page.evaluate(() => window.__drawn) };
 }
 
 const LATENCY_MS = 150;
@@ -163,6 +163,12 @@ async function openProductAgain(page) {
   return press(page, CARD, PRODUCT_PAGE);
 }
 
+/** The waits that this is about are the same on any phone: the processor runs at its own speed. */
+async function openTab({ page, client }) {
+  await client.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  return press(page, '[data-testid="Account"]', '[data-testid="Referral"]');
+}
+
 const LIST = Array.from({ length: 500 }, (_, place) => `bench-${place}`);
 
 /** Fills the favourites with so many products that the shop has to repeat itself. */
@@ -207,12 +213,14 @@ async function scroll({ page, context }) {
 }
 
 const FAR = `first product with ${LATENCY_MS} ms on every call`;
+const TAB = 'press on a tab to its page, opened first, processor not slowed';
 const figures = {
   'empty screen': [],
   'first product on the home page': [],
   [FAR]: [],
   'press on "Add" to the quantity': [],
   'press on a card to its page, opened before': [],
+  [TAB]: [],
 };
 let callsInRow = 0;
 for (let run = 0; run < RUNS; run += 1) {
@@ -226,6 +234,7 @@ for (let run = 0; run < RUNS; run += 1) {
   figures['press on "Add" to the quantity'].push(await press(app.page, '[data-testid="addToCart"]', `${CARD} [data-testid="increment"]`));
   await app.page.waitForTimeout(1000);
   figures['press on a card to its page, opened before'].push(await openProductAgain(app.page));
+  figures[TAB].push(await openTab(app));
   await app.context.close();
   const far = await launch(shop.address, 'addToCart', withDistance);
   figures[FAR].push(far.milliseconds);

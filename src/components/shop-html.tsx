@@ -1,11 +1,7 @@
-import { Suspense, type ComponentProps } from 'react';
+import type { ComponentProps } from 'react';
 
 import { Spinner } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
 
 /** A text as the shop's editors wrote it. */
-export const ShopHTML = (props: ComponentProps<typeof LazyHTML>) => (
-  <Suspense fallback={<Spinner />}>
-    <LazyHTML {...props} />
-  </Suspense>
-);
+export const ShopHTML = (props: ComponentProps<typeof LazyHTML>) => <LazyHTML placeholder={<Spinner />} {...props} />;

@@ -1,4 +1,3 @@
-import { Suspense } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -45,9 +44,7 @@ export function InfoPopup({
         <ScrollView style={[styles.body, showInWebView && styles.html]}>
           {showInWebView ? (
             <View style={addBodyPadding && styles.htmlBox}>
-              <Suspense>
-                <LazyHTML body={message} tagsStyles={htmlStyles} />
-              </Suspense>
+              <LazyHTML body={message} tagsStyles={htmlStyles} />
             </View>
           ) : (
             <Text style={styles.message}>{message}</Text>

@@ -1,9 +1,8 @@
-import { lazy } from 'react';
-
+import { lateComponent } from './late-component';
 import { colors } from './tokens';
 
-/** The HTML renderer, which comes with the first text that needs it. It must stand inside a `Suspense`. */
-export const LazyHTML = lazy(async () => ({ default: (await import('./render-html')).RenderHTML }));
+/** The HTML renderer, which comes with the first text that needs it. */
+export const LazyHTML = lateComponent(async () => (await import('./render-html')).RenderHTML);
 
 /** For long texts of the shop: their links look like the words around them. */
 export const quietLinks = { a: { color: colors.gray.extraDark, textDecorationLine: 'none' } } as const;

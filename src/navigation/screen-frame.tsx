@@ -1,12 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
-import { Component, Suspense, type ReactNode } from 'react';
+import { Component, type ReactNode } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { logSentry } from '@/core/crash-log';
 
 import { useKeptPlaces } from './kept-places';
-import { renewFailedScreens } from './lazy-screen';
 
 interface Props {
   children: ReactNode;
@@ -26,11 +25,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override render() {
     if (!this.state.hasFailed) return this.props.children;
-    const retry = () => {
-      renewFailedScreens();
-      this.setState({ hasFailed: false });
-    };
-    return <HomeErrorScreen title="" onRetry={retry} />;
+    return <HomeErrorScreen title="" onRetry={() => this.setState({ hasFailed: false })} />;
   }
 }
 
@@ -38,11 +33,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 function ScreenFrame({ children }: Props) {
   const isFocused = useIsFocused();
   const frame = useKeptPlaces(isFocused);
-  const screen = (
-    <ScreenBoundary>
-      <Suspense fallback={null}>{children}</Suspense>
-    </ScreenBoundary>
-  );
+  const screen = <ScreenBoundary>{children}</ScreenBoundary>;
   if (Platform.OS !== 'web') return screen;
   // A browser only stacks the screens: without this the keyboard would walk through those below.
   return <View ref={frame} style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>{screen}</View>;

@@ -1,4 +1,3 @@
-import { Suspense } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { BorderRadius, FontWeights, colors } from '@/design-system';
@@ -19,9 +18,7 @@ export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) 
   return (
     <View onLayout={onLayout} style={styles.layer}>
       <View style={[styles.box, isFloating ? SHADOW_LIGHT : styles.border]}>
-        <Suspense>
-          <LazyHTML body={`<div>${notice}</div>`} tagsStyles={tagsStyles} />
-        </Suspense>
+        <LazyHTML body={`<div>${notice}</div>`} tagsStyles={tagsStyles} />
       </View>
     </View>
   );

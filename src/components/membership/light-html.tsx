@@ -1,5 +1,3 @@
-import { Suspense } from 'react';
-
 import { colors } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
 
@@ -18,11 +16,9 @@ interface Props {
 
 /** A text of the shop on the ground of the membership. */
 export const LightHtml = ({ text, isSmall = false, isOnWhite = false, style }: Props) => (
-  <Suspense>
-    <LazyHTML
-      body={typeof style === 'string' && style && !isOnWhite ? `<p style="${style}">${text}</p>` : `<div>${text}</div>`}
-      tagsStyles={isOnWhite ? onWhite : isSmall ? smallOnDark : onDark}
-      enableProperListFormatting
-    />
-  </Suspense>
+  <LazyHTML
+    body={typeof style === 'string' && style && !isOnWhite ? `<p style="${style}">${text}</p>` : `<div>${text}</div>`}
+    tagsStyles={isOnWhite ? onWhite : isSmall ? smallOnDark : onDark}
+    enableProperListFormatting
+  />
 );

@@ -1,4 +1,4 @@
-import { Suspense, useRef } from 'react';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -124,9 +124,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
     <View style={[styles.form, { paddingBottom }]} testID="orderRating">
       {productId ? (
         text && (
-          <Suspense>
-            <LazyHTML body={`<div>${text}</div>`} tagsStyles={{ div: titleOfProduct }} />
-          </Suspense>
+          <LazyHTML body={`<div>${text}</div>`} tagsStyles={{ div: titleOfProduct }} />
         )
       ) : (
         <View style={styles.header}>

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Suspense, memo } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -46,9 +46,7 @@ interface NoticeProps {
 /** The words stand there plainly until what draws HTML has come. */
 function Words({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof noticeTags | typeof walletTags }) {
   return (
-    <Suspense fallback={<Text style={tagsStyles.div}>{htmlToText(message)}</Text>}>
-      <LazyHTML body={`<div>${message}</div>`} tagsStyles={tagsStyles} />
-    </Suspense>
+    <LazyHTML placeholder={<Text style={tagsStyles.div}>{htmlToText(message)}</Text>} body={`<div>${message}</div>`} tagsStyles={tagsStyles} />
   );
 }
 

@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
@@ -37,9 +37,7 @@ export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide',
             {AppStrings.account.ACCOUNT_PRIVACY}
           </Text>
           <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.text}>
-            <Suspense fallback={<Spinner />}>
-              <LazyHTML body={text} tagsStyles={quietLinks} />
-            </Suspense>
+            <LazyHTML placeholder={<Spinner />} body={text} tagsStyles={quietLinks} />
           </ScrollView>
           <Pressable
             accessibilityRole="button"

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
@@ -23,9 +23,7 @@ function PrivacyText({ html }: { html: string }) {
   const [isWhole, setWhole] = useState(false);
   return (
     <View style={styles.text}>
-      <Suspense>
-        <LazyHTML body={html} tagsStyles={textStyles} ignoreCustomBrNode />
-      </Suspense>
+      <LazyHTML body={html} tagsStyles={textStyles} ignoreCustomBrNode />
       <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setWhole(true)} style={styles.more} testID="togglePress">
         <Text style={styles.link}>{account.READ_MORE}</Text>
         <Icon name="caret-down" color={colors.accent.primary} />

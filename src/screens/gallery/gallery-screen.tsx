@@ -1,4 +1,4 @@
-import { Suspense, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import {
@@ -137,7 +137,7 @@ export function GalleryScreen() {
       <Sample name="Spinner"><Spinner /></Sample>
       <Sample name="Skeleton"><SkeletonLoader width="55%" height={16} /><SkeletonLoader type="circle" width={48} skeletonStyles={styles.circle} /></Sample>
       <Sample name="Picture of its own height"><DynamicHeightImage source={{ uri: PICTURE }} /></Sample>
-      <Sample name="HTML"><Suspense><LazyHTML body={HTML} /></Suspense></Sample>
+      <Sample name="HTML"><LazyHTML body={HTML} /></Sample>
       <Sample name="Popups"><Popups /></Sample>
       <Sample name="Loader and toasts"><Overlays /></Sample>
       <Sample name="Close button of a sheet"><View style={styles.sheet}><BottomSheetCloseButton isSheetOpen onPress={() => undefined} /></View></Sample>

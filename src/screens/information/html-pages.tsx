@@ -1,5 +1,3 @@
-import { Suspense } from 'react';
-
 import { LoadedPage } from '@/components/loaded-page';
 import { StoreTypes } from '@/core/constants';
 import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
@@ -7,31 +5,19 @@ import { usePrivacyPolicyQuery, useSellerInfoQuery, useTermsQuery } from '@/feat
 
 export const TermsScreen = () => (
   <LoadedPage query={useTermsQuery(StoreTypes.KLV)}>
-    {(data) => (
-      <Suspense>
-        {/* The first link of this text is only read, never followed. */}
-        <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={quietLinks} />
-      </Suspense>
-    )}
+    {/* The first link of this text is only read, never followed. */}
+    {(data) => <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={quietLinks} />}
   </LoadedPage>
 );
 
 export const PrivacyPolicyScreen = () => (
   <LoadedPage query={usePrivacyPolicyQuery()}>
-    {(data) => (
-      <Suspense>
-        <LazyHTML body={data?.data} tagsStyles={quietLinks} ignoreCustomBrNode />
-      </Suspense>
-    )}
+    {(data) => <LazyHTML body={data?.data} tagsStyles={quietLinks} ignoreCustomBrNode />}
   </LoadedPage>
 );
 
 export const SellerInfoScreen = () => (
   <LoadedPage query={useSellerInfoQuery()}>
-    {(data) => (
-      <Suspense>
-        <LazyHTML body={data?.data} />
-      </Suspense>
-    )}
+    {(data) => <LazyHTML body={data?.data} />}
   </LoadedPage>
 );

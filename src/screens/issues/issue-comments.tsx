@@ -1,4 +1,3 @@
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FontWeights, Text, colors, typography } from '@/design-system';
@@ -17,9 +16,7 @@ export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }
       <Text style={styles.date}>{getFormattedOrderDate({ date: created, dateFormat: 'MMM DD, YYYY hh:mm A' })}</Text>
     </View>
     <View style={styles.body}>
-      <Suspense>
-        <LazyHTML body={`<div>${body}</div>`} />
-      </Suspense>
+      <LazyHTML body={`<div>${body}</div>`} />
     </View>
   </View>
 );

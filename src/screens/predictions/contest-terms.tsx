@@ -1,4 +1,3 @@
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -27,9 +26,7 @@ export const Prizes = ({ prizes }: { prizes: PredictionConfig['prizes'] }) =>
       <View style={styles.prizes}>
         {prizes.map((prize, index) => (
           <View key={index} style={styles.prize}>
-            <Suspense>
-              <LazyHTML body={`<div style="${PRIZE_STYLE}">${prize}</div>`} />
-            </Suspense>
+            <LazyHTML body={`<div style="${PRIZE_STYLE}">${prize}</div>`} />
           </View>
         ))}
       </View>

@@ -1,4 +1,3 @@
-import { Suspense } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { PopupCloseButton } from '@/components/popup-close-button';
@@ -28,9 +27,7 @@ export function TermsAndConditionPopup({ visible, onClose }: TermsAndConditionPo
             <Button size={ButtonSize.SMALL} type={ButtonTypes.CLEAR} title={AppStrings.product.RETRY} onPress={() => void refetch()} />
           )}
           {data && (
-            <Suspense fallback={<Spinner />}>
-              <LazyHTML body={data.terms ?? ''} />
-            </Suspense>
+            <LazyHTML placeholder={<Spinner />} body={data.terms ?? ''} />
           )}
         </ScrollView>
       }

@@ -1,0 +1,31 @@
+import { act, render, screen } from '@testing-library/react';
+import { Component, type ReactNode } from 'react';
+
+import { lateComponent } from './late-component';
+
+class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override render() {
+    return this.state.hasFailed ? <button onClick={() => this.setState({ hasFailed: false })}>Retry</button> : this.props.children;
+  }
+}
+
+test('draws as soon as its code is there, and at once from then on', async () => {
+  const Late = lateComponent(async () => () => 'Page');
+  const { container } = render(<Late placeholder="Wait" />);
+  expect(container.textContent).toBe('Wait');
+  await act(async () => undefined);
+  expect(container.textContent).toBe('Page');
+  expect(render(<Late />).container.textContent).toBe('Page');
+});
+
+test('one that could not be loaded is loaded anew by a retry', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const load = jest.fn(async () => () => 'Page').mockRejectedValueOnce(new Error('Away'));
+  const Late = lateComponent(load);
+  const { container } = render(<Boundary><Late /></Boundary>);
+  await act(async () => undefined);
+  await act(async () => screen.getByText('Retry').click());
+  expect(container.textContent).toBe('Page');
+});
