@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asJson } from '@/core/records/readers';
-import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
 import { getDayInCountry } from '@/core/time-format';
 
@@ -85,8 +85,6 @@ export function replaceSlots(answer: unknown): void {
   store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(answer));
   markSlotsRefused();
 }
-
-const QUICK_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
 /** Whether two deliveries, in the words of the shop, come on one day. It tells the minutes of "Today : 30 minutes" anew each time. */
 export const isSameDay = (one: string, other = ''): boolean => one.split(' : ')[0] === other.split(' : ')[0];

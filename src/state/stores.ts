@@ -5,7 +5,7 @@ import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { NO_STORE, StoreKeys, isValidStore, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
+import { NO_STORE, QUICK_STORES, StoreKeys, isValidStore, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
 
 import { appDataReadAtom, useCountryCode } from './app-init';
 import { combineExpressStores, type CombinedExpressConfig } from './combined-stores';
@@ -133,10 +133,12 @@ export function useExpressStoreIcon(): string {
   const [first] = useExpressStores();
   return first?.category_icon || first?.category_tile || '';
 }
-export const usePriorityExpressStore = selecting(appDataReadAtom, (data): StoreKey | null => {
-  if (!data?.priority_express_store) return null;
-  return data.priority_express_store === StoreKeys.MINI_FACTORY ? StoreKeys.MINI_FACTORY : StoreKeys.EXPRESS_STORE;
+/** Of two quick stores alike, the one that the shop would rather have deliver. */
+export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
+  const key = get(appDataReadAtom)?.priority_express_store;
+  return key ? (QUICK_STORES.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;
 });
+export const usePriorityExpressStore = reading(priorityExpressStoreAtom);
 
 /** The store with the shortest estimate for this very position. */
 export function useGetSmallestSlotStoreInfo(): Store | undefined {
@@ -144,12 +146,12 @@ export function useGetSmallestSlotStoreInfo(): Store | undefined {
   return first && second && Number(second.slot_eta) < Number(first.slot_eta) ? second : first;
 }
 
-export function useSortedExpressStoreKeysByDeliveryTime(): StoreKey[] {
-  const findStore = useExpressStoreByIdCallback();
-  return useGetSortedExpressStoreIdsAtom()
-    .slice(0, 2)
-    .flatMap((id) => findStore(id)?.type ?? []);
-}
+/** The kinds of the quick stores, the sooner first. */
+export const sortedExpressKeysAtom = atom((get): StoreKey[] => {
+  const stores = [get(expressReadAtom), get(miniFactoryReadAtom)];
+  return get(sortedExpressIdsReadAtom).flatMap((id) => stores.find((record) => record.store_id === id)?.type ?? []);
+});
+export const useSortedExpressStoreKeysByDeliveryTime = reading(sortedExpressKeysAtom);
 export function useSortedActiveExpressStoreByDeliveryTime(): Store | undefined {
   const records = [useExpressStoreConfig(), useMiniFactoryConfig()];
   const [expressStore, miniFactory] = records.map((record) => (record.store_id === '-1' ? undefined : record));

@@ -10,6 +10,9 @@ export const StoreKeys = {
 } as const;
 export type StoreKey = (typeof StoreKeys)[keyof typeof StoreKeys];
 
+/** They deliver within hours, beside the two that deliver as scheduled. */
+export const QUICK_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
+
 /** A quick-delivery store; `store_id` is the number -1 where there is none. */
 export interface ExpressStoreConfig {
   store_id: Id;

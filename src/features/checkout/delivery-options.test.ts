@@ -62,7 +62,12 @@ test('slow slots stay away beside a quick delivery, by value and name', () => {
   expect([names('commonOptions'), names('splitOptions')]).toEqual([2, 1]);
 });
 
-test('a quick store that only the address of the checkout has takes part', () => {
-  const checkoutStores = { [E]: null, [M]: { store_id: '9' }, [K]: null, [S]: null };
-  expect(split(getDeliveryOptions(sources([line(M), line(S)], { expressStores: [], checkoutStores })))).toEqual([[M, 1], [S, 1]]);
+const withoutExpress = DeliverySlotsConfigModel({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}', mini_factory_slots: '{"m,2030-01-01":"Today : 2 Hours"}' });
+test.each([
+  ['a quick store with slots that only the address of the checkout has takes part', [line(M), line(S)], [[M, 1], [S, 1]]],
+  ['one without slots promises no faster delivery', [line(S, E), line(S)], undefined],
+  ['nor does the shop prefer it', [line(E, M), line(S, E)], [[M, 1], [S, 1]]],
+  ['what nobody else has stays with it', [line(E), line(S, E)], [[E, 1], [S, 1]]],
+])('%s', (_, cart, expected) => {
+  expect(split(getDeliveryOptions(sources(cart, { expressStores: [], preferredExpressStore: E, slots: withoutExpress })))).toEqual(expected);
 });

@@ -1,5 +1,7 @@
+import { mapValues } from 'es-toolkit/object/mapValues';
+
 import type { CartItemModel } from '@/core/records/cart';
-import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { CheckoutStoreConfig } from '@/state/checkout-stores';
 import { getStoresWithSameSlots, type DeliverySlotsConfig } from '@/state/delivery-slots';
 
@@ -54,13 +56,15 @@ export interface DeliverySources {
 const isDaily = (line: CartItemModel): boolean => Boolean(line.klvd_store);
 const counted = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
 
-/** The stores that may deliver, the most welcome first. One that only the checkout's address has counts, too. */
-function getStoresToCheck({ expressStores, checkoutStores }: Pick<DeliverySources, 'expressStores' | 'checkoutStores'>): StoreKey[] {
-  const quick = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY].filter((key) => {
-    const id = checkoutStores?.[key]?.store_id;
-    return id !== undefined && id !== null && id !== '' && Number(id) !== -1;
-  });
-  return [...new Set<StoreKey>([...expressStores, ...quick, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE])];
+/** The stores that may deliver, the most welcome first. */
+const getStoresToCheck = (expressStores: readonly StoreKey[]): StoreKey[] => [
+  ...new Set([...expressStores, ...QUICK_STORES, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE]),
+];
+
+/** Only stores with slots can bring a line, unless none of its stores has any. */
+function leaveToStoresWithSlots(line: CartItemModel, { slots }: DeliverySlotsConfig): CartItemModel {
+  const able = mapValues(slots, (list, key) => line[key] && list.length > 0);
+  return Object.values(able).some(Boolean) ? { ...line, ...able } : line;
 }
 
 function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey | null): CartItemModel {
@@ -87,11 +91,11 @@ export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[])
 
 export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   const { slots, checkoutStores, preferredExpressStore } = sources;
-  const lines = sources.lines.map((line) => disableLowPriorityExpressStore(line, preferredExpressStore));
+  const lines = sources.lines.map((line) => disableLowPriorityExpressStore(leaveToStoresWithSlots(line, slots), preferredExpressStore));
   const daily = lines.filter(isDaily);
   const isDailyOnly = daily.length > 0 && daily.length === lines.length;
   const chosen = isDailyOnly ? daily : lines.filter((line) => !isDaily(line));
-  const { common, split } = createDeliveryOptions(chosen, getStoresToCheck(sources));
+  const { common, split } = createDeliveryOptions(chosen, getStoresToCheck(sources.expressStores));
 
   const hasSlotSelection = (key: StoreKey): boolean => key === StoreKeys.STANDARD_STORE || slots.slots[key].length > 1;
   const slotOf = (key: StoreKey): string => getSlotString(checkoutStores, key);

@@ -7,7 +7,7 @@ import { cartReadAtom } from '@/state/cart';
 import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
 import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
-import { combinedExpressConfigReadAtom, expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
+import { combinedExpressConfigReadAtom, priorityExpressStoreAtom, sortedExpressKeysAtom } from '@/state/stores';
 
 import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
 
@@ -17,21 +17,16 @@ const preferredExpressStoreAtom = atom((get) => {
   const isDailyFromFactory = get(isMiniFactoryAsFactoryAtom) && Boolean(data?.klv_daily_store_info?.use_standard_slot);
   const hasDailyFromFactory = isDailyFromFactory && get(cartReadAtom)?.products.some((line) => line.klv_daily_only);
   if (!get(combinedExpressConfigReadAtom)?.hasSameDeliveryTime || hasDailyFromFactory) return null;
-  return data?.priority_express_store === StoreKeys.MINI_FACTORY ? StoreKeys.MINI_FACTORY : StoreKeys.EXPRESS_STORE;
+  return get(priorityExpressStoreAtom) ?? StoreKeys.EXPRESS_STORE;
 });
 
-const sourcesAtom = atom((get): DeliverySources => {
-  const stores = [get(expressReadAtom), get(miniFactoryReadAtom)];
-  return {
-    lines: get(cartReadAtom)?.products ?? [],
-    expressStores: get(sortedExpressIdsReadAtom)
-      .slice(0, 2)
-      .flatMap((id) => stores.find((record) => record.store_id === id)?.type ?? []),
-    preferredExpressStore: get(preferredExpressStoreAtom),
-    slots: get(deliverySlotConfigReadAtom),
-    checkoutStores: get(checkoutStoreConfigReadAtom),
-  };
-});
+const sourcesAtom = atom((get): DeliverySources => ({
+  lines: get(cartReadAtom)?.products ?? [],
+  expressStores: get(sortedExpressKeysAtom),
+  preferredExpressStore: get(preferredExpressStoreAtom),
+  slots: get(deliverySlotConfigReadAtom),
+  checkoutStores: get(checkoutStoreConfigReadAtom),
+}));
 
 /** Who can bring the cart when, as it is saved (`options`) and as it is shown (`merged`). */
 export const deliveryAtom = atom((get) => {

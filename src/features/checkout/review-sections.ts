@@ -1,17 +1,14 @@
-import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { QUICK_STORES } from '@/core/records/slot';
 import { ShipmentKeys, type ShipmentKey } from '@/state/shipments';
 
 import type { MergedDeliveryOptions } from './delivery-options';
 import type { ReviewProduct } from './order-review-model';
 import type { ShipmentGroups } from './shipment-groups';
+import { SHIPMENT_OF } from './shipments';
 
 const { EXPRESS, MINI_FACTORY, STANDARD, KLVD } = ShipmentKeys;
 const ORDER: readonly ShipmentKey[] = [EXPRESS, MINI_FACTORY, STANDARD, KLVD];
-const STORES: Partial<Record<ShipmentKey, StoreKey>> = {
-  [EXPRESS]: StoreKeys.EXPRESS_STORE,
-  [MINI_FACTORY]: StoreKeys.MINI_FACTORY,
-  [STANDARD]: StoreKeys.STANDARD_STORE,
-};
+const QUICK = QUICK_STORES.map((store) => SHIPMENT_OF[store]);
 
 export interface ReviewSection {
   key: ShipmentKey;
@@ -33,8 +30,9 @@ const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && ke
 
 /** The order by its deliveries, each line in one place. */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): { sections: ReviewSection[]; sisterMarket: ReviewProduct[] } {
-  const target = ORDER.find((key) => merge?.mergedToStore && STORES[key] === merge.mergedToStore && groups[key]);
-  const joined = target ? ORDER.filter((key) => key !== target && merge?.mergedStores.some((store) => store === STORES[key])) : [];
+  const target = merge?.mergedToStore && SHIPMENT_OF[merge.mergedToStore];
+  const merged = merge?.mergedStores.map((store) => SHIPMENT_OF[store]);
+  const joined = target && groups[target] ? ORDER.filter((key) => key !== KLVD && merged?.includes(key)) : [];
   const comesWithStandard =
     daily.isInStandardSlot && Boolean(groups[STANDARD]) && !groups[EXPRESS] && !groups[MINI_FACTORY];
   const shown = ORDER.filter((key) => groups[key] && !joined.includes(key));
@@ -45,8 +43,7 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
     : daily.deliveryType !== '';
   const isFactory = isMiniFactoryAsFactory && Boolean(groups[MINI_FACTORY]);
   const sections = shown.map((key): ReviewSection => {
-    const isQuick = key === EXPRESS || key === MINI_FACTORY;
-    const header = { time: groups[key]?.time ?? '', shipmentNumber: counted.indexOf(key) + 1, hideShipmentTitle: counted.length === 1 || (isQuick && isFactory) };
+    const header = { time: groups[key]?.time ?? '', shipmentNumber: counted.indexOf(key) + 1, hideShipmentTitle: counted.length === 1 || (isFactory && QUICK.includes(key)) };
     return {
       key,
       ...((key !== KLVD || hasDailyHeader) && { header }),

@@ -1,11 +1,12 @@
 import type { CartItemModel } from '@/core/records/cart';
-import { StoreKeys, type StoreKey } from '@/core/records/slot';
+import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { DeliverySlot } from '@/state/delivery-slots';
 import { ShipmentKeys, type Shipment, type ShipmentKey, type Shipments } from '@/state/shipments';
 
 import { DeliveryOptionKeys, type DeliveryOptionKey, type DeliveryOptions } from './delivery-options';
 
-const KEYS: Record<StoreKey, ShipmentKey> = {
+/** What each store brings is a shipment of its own. */
+export const SHIPMENT_OF: Record<StoreKey, ShipmentKey> = {
   [StoreKeys.STANDARD_STORE]: ShipmentKeys.STANDARD,
   [StoreKeys.KLVD_STORE]: ShipmentKeys.KLVD,
   [StoreKeys.EXPRESS_STORE]: ShipmentKeys.EXPRESS,
@@ -37,7 +38,7 @@ function shipFrom(store: StoreKey, lines: readonly CartItemModel[], slot: Delive
   const others = lines.filter((line) => !daily.includes(line));
   return {
     ...(daily.length > 0 && { [ShipmentKeys.KLVD]: toShipment(daily, slot) }),
-    [KEYS[store]]: toShipment(others, slot),
+    [SHIPMENT_OF[store]]: toShipment(others, slot),
   };
 }
 
@@ -65,7 +66,6 @@ export function createShipment({ selectedDeliveryOption, deliveryData, deliveryO
 
 /** How a delivery is called. */
 export function getDeliveryTypeText({ key, products, isKlvdFromMiniFactoryAsFactoryStore }: { key: StoreKey; products?: readonly CartItemModel[]; isKlvdFromMiniFactoryAsFactoryStore: boolean }): string {
-  const isQuick = key === StoreKeys.EXPRESS_STORE || key === StoreKeys.MINI_FACTORY;
   const bringsDaily = key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
-  return isQuick && !bringsDaily ? 'express delivery' : 'standard delivery';
+  return QUICK_STORES.includes(key) && !bringsDaily ? 'express delivery' : 'standard delivery';
 }
