@@ -4,11 +4,12 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { fillCell, store } from '@/core/cells';
-import { Queries } from '@/core/constants';
+import { Queries, StorageKeys } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
+import { asListOf, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
-import { getExpressDeliveryTimeFromStorage, saveExpressDeliveryTimeToStorage } from '@/core/storage';
+import { getExpressDeliveryTimeFromStorage, getObjectFromStorage, saveExpressDeliveryTimeToStorage, saveObjectToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
 import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
@@ -192,21 +193,25 @@ export const cartReset = mutationOptions({
 });
 export const useClearCart = () => useMutation(cartReset);
 
-/**
- * The shop is told that the cart of an order can go, but not when another window or phone has begun the next one before
- * this one heard of the payment: its lines are new, even those of the same products.
- */
-async function clearUnlessBegun(ordered: ReadonlySet<string>, formerLines: ReadonlySet<string>): Promise<void> {
+const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
+
+/** Notes what is ordered as the order goes out; it may be paid after another start of the app. */
+export function noteOrderedCart(): void {
+  const cart = store.get(cartReadAtom);
+  if (cart) saveObjectToStorage(StorageKeys.ORDERED_LINES, getLines(cart));
+}
+
+/** The cart of an order can go, but not the next one, which another window or phone may have begun before it was paid. */
+async function clearUnlessBegun(): Promise<void> {
+  const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_LINES)) ?? [];
   const [, answer] = await to(getCartApi());
-  const canGo = asCart(answer)?.allProducts.every(
-    ({ entity_id, cart_item_id }) => ordered.has(String(entity_id)) && (!formerLines.size || formerLines.has(cart_item_id)),
-  );
+  const cart = asCart(answer);
+  const canGo = cart && getLines(cart).every((line) => ordered.includes(line));
   await to(canGo ? runMutation(cartReset, undefined) : runMutation(quietCartSync, undefined));
 }
 
-/** After an order of these products the cart is empty at once. */
-export function leaveOrderedCart(ordered: ReadonlySet<string>): void {
-  const formerLines = new Set(store.get(cartReadAtom)?.allProducts.map(({ cart_item_id }) => cart_item_id));
+/** After an order the cart is empty at once. */
+export function leaveOrderedCart(): void {
   publishEmptyCart();
-  pendingReset = clearUnlessBegun(ordered, formerLines);
+  pendingReset = clearUnlessBegun();
 }

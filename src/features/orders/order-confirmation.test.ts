@@ -1,4 +1,4 @@
-import { OrderConfirmationModel } from './order-confirmation';
+import { asOrderConfirmation } from './order-confirmation';
 
 const order = { order_id: '1', savings: '12.50', shipping_amount: '40.00', shipping_discount: '5' };
 const parent = { order_id: '9', type: 'parent', savings: 30, shipping_amount: '80' };
@@ -11,26 +11,26 @@ test.each([
   { name: 'several without a parent have no sum', orders: [order, order], expected: { ...NOTHING, isSplitOrder: true } },
   { name: 'no order at all', orders: [], expected: { ...NOTHING, isSplitOrder: false } },
 ])('$name', ({ orders, expected }) => {
-  expect(OrderConfirmationModel({ orders: JSON.stringify(orders) })).toMatchObject(expected);
+  expect(asOrderConfirmation({ orders: JSON.stringify(orders) })).toMatchObject(expected);
 });
 
 test('odd fields of an order are left out', () => {
   const odd = { order_id: null, type: 7, savings: {}, shipping_amount: '40 INR', delivery_info: [], order_items: [null, { name: {}, qty: '2.000' }] };
-  expect(OrderConfirmationModel({ orders: JSON.stringify([null, odd]) })).toMatchObject({
+  expect(asOrderConfirmation({ orders: JSON.stringify([null, odd]) })).toMatchObject({
     savings: 0,
     shippingCharges: 40,
     orders: [{ order_items: [{ qty: '2.000' }] }],
   });
-  expect(OrderConfirmationModel({ orders: JSON.stringify([{ order_items: null }]) }).orders).toEqual([{}]);
+  expect(asOrderConfirmation({ orders: JSON.stringify([{ order_items: null }]) })?.orders).toEqual([{}]);
 });
 
 test.each([['{"id":"77"}', '77'], ['{}', null], ['null', null], ['', null], ['{"id":', null], [undefined, null]])(
   'redirect_to_tracking %p leads to %p',
   (redirect_to_tracking, trackedId) => {
-    expect(OrderConfirmationModel({ orders: '[]', redirect_to_tracking }).trackedId).toBe(trackedId);
+    expect(asOrderConfirmation({ orders: '[]', redirect_to_tracking })?.trackedId).toBe(trackedId);
   },
 );
 
 test('orders that can not be read are a failure, not a purchase of nothing', () => {
-  for (const orders of ['[{"order_id"', '{}', undefined]) expect(() => OrderConfirmationModel({ orders })).toThrow();
+  for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();
 });

@@ -8,7 +8,7 @@ import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { fieldsOf } from '@/core/records/answer-fields';
-import { asAmount, asId, asJson, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asAmount, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toNumber } from '@/core/texts';
@@ -51,9 +51,10 @@ export interface OrderConfirmation {
 
 export const isParent = ({ type }: ConfirmedOrder): boolean => type === 'parent';
 
-export function OrderConfirmationModel(answer: { orders?: unknown; redirect_to_tracking?: unknown }): OrderConfirmation {
+export const asOrderConfirmation: Reader<OrderConfirmation> = (given) => {
+  const answer = fieldsOf(given);
   const list = asJson(answer.orders);
-  if (!Array.isArray(list)) throw new Error('The confirmation holds no orders');
+  if (!Array.isArray(list)) return undefined;
   const orders = list.flatMap((order) => asOrder(order) ?? []);
   const whole = orders.length === 1 ? orders[0] : orders.findLast(isParent);
   const { id } = fieldsOf(asJson(answer.redirect_to_tracking));
@@ -65,10 +66,14 @@ export function OrderConfirmationModel(answer: { orders?: unknown; redirect_to_t
     isSplitOrder: orders.filter((order) => !isParent(order)).length > 1,
     trackedId: asId(id) || null,
   };
-}
+};
 
 export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
-  Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: `/getOrderConfirmation/order_id/${encodePathSegment(orderId)}` });
+  Api.get({
+    baseURL: apiEndpoints.getCheckoutUrl(),
+    endpoint: `/getOrderConfirmation/order_id/${encodePathSegment(orderId)}`,
+    read: asOrderConfirmation,
+  });
 
 const finished = new Set<string>();
 
@@ -79,7 +84,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   const cart = store.get(cartReadAtom);
   appData.setSmallestSlotWindow(slotWindow);
   Analytics.trackPurchase({ orders, cart });
-  leaveOrderedCart(new Set(orders.flatMap(({ order_items: items = [] }) => items.map(({ product_id }) => String(product_id)))));
+  leaveOrderedCart();
   void to(runMutation(customerInfoSync, undefined));
   void refetchCreditQueries(getCustomerId());
 }
@@ -88,7 +93,7 @@ export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id
   return useQuery({
     queryKey: [Queries.ORDER_CONFIRMATION, String(orderId)],
     async queryFn() {
-      const confirmation = OrderConfirmationModel((await whileSameShopper(getOrderConfirmationApi({ orderId }))) as object);
+      const confirmation = await whileSameShopper(getOrderConfirmationApi({ orderId }));
       finishPurchase(orderId, confirmation, slotWindow);
       return confirmation;
     },

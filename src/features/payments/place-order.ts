@@ -3,11 +3,11 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { PaymentCodes } from '@/core/constants';
 import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { quietCartSync } from '@/features/cart/cart-api';
-import { PaymentCodes } from '@/features/checkout/payment-methods';
+import { noteOrderedCart, quietCartSync } from '@/features/cart/cart-api';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
 import { keepOrderWishes } from '@/state/order-wishes';
@@ -76,6 +76,7 @@ function tagRecording({ pg }: GatewayAnswer): void {
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
   keepOrderWishes();
+  noteOrderedCart();
   rememberOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {

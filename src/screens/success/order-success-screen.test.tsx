@@ -3,6 +3,7 @@ import { screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { leaveAndReturn } from '#test/visibility';
 import { store } from '@/core/cells';
+import { noteOrderedCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 
@@ -27,18 +28,24 @@ test('whoever comes back to the thanks the next morning reads that the order com
 });
 
 test.each([
-  ['the ordered goods leave the cart', '1216', '8', []],
-  ['what another phone or window has put into the next cart stays there', '1210', '8', ['Sardines']],
-  ['so does what it has ordered once more', '1216', '7', ['Sardines']],
-])('%s', async (_, product_id, formerLine, left) => {
-  const cartOf = (item_id: string) => ({ products: { item: { item_id, entity_id: '1216', entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } });
-  const cart = cartOf('8');
-  store.set(cartWriteAtom, CartModel(cartOf(formerLine)));
+  ['the ordered goods leave the cart, also where the shop confirms them by the product that they belong to', '1216 8', []],
+  ['what another phone or window has put into the next cart stays there', '1210 8', ['Sardines']],
+  ['so does what it has ordered once more', '1216 7', ['Sardines']],
+])('%s', async (_, ordered, left) => {
+  const cartOf = (line: string) => {
+    const [entity_id, item_id] = line.split(' ');
+    return { products: { item: { item_id, entity_id, entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } };
+  };
+  store.set(cartWriteAtom, CartModel(cartOf(ordered)));
+  noteOrderedCart();
+  // It may be paid after another start of the app, which knows only the cart that stands by then.
+  store.set(cartWriteAtom, CartModel(cartOf('1216 8')));
+  const orderId = ordered.replace(' ', '');
   const { asked } = await openScreen(OrderSuccessScreen, 'Success', {
-    params: { orderId: `${product_id}${formerLine}` },
+    params: { orderId },
     answers: {
-      [`/getOrderConfirmation/order_id/${product_id}${formerLine}`]: { orders: JSON.stringify([{ order_id: '7', order_items: [{ product_id }] }]) },
-      '/xmlconnect/cart': cart,
+      [`/order_id/${orderId}`]: { orders: JSON.stringify([{ order_id: '7', order_items: [{ product_id: '1200' }] }]) },
+      '/xmlconnect/cart': cartOf('1216 8'),
       '/resetCart': {},
     },
   });
