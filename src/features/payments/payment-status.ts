@@ -1,15 +1,17 @@
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { PaymentStatuses } from '@/core/constants';
-import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText } from '@/core/records/readers';
+import { PaymentCodes, PaymentStatuses } from '@/core/constants';
+import { fieldsOf, type Fields } from '@/core/records/answer-fields';
+import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 
 import { repeatConfirmation } from './confirmations';
-import { noteOrder } from './order-of-payment';
+import { isOrderPlaced } from './is-order-placed';
+import { getOrderOfPayment, noteOrder } from './order-of-payment';
 import type { GatewayAnswer } from './pay';
 
 const { HOLD_ON, COUNTDOWN_TIMER_DESCRIPTION } = AppStrings.orderRetry;
@@ -46,7 +48,6 @@ export interface PaymentStatus {
   pollLimit: number;
 }
 
-type Answer = Record<string, unknown>;
 interface OrderPart {
   type?: string;
   delivery_slot?: string;
@@ -89,15 +90,17 @@ function getAmountPending(parts: OrderPart[]): string {
   return String(pending);
 }
 
-function getState({ status, cancelled }: Answer): PaymentStatus['state'] {
+function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
   if (Number(cancelled) === 1) return 'cancelled';
   if (Number(status) === PaymentStatuses.SUCCESS) return 'paid';
   return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
 }
 
-export function PaymentStatusModel(answer: Answer): PaymentStatus {
-  // Unreadable details are none; what else the answer says still holds.
-  const parts = asParts(asJson(answer.order_details)) ?? [];
+/** An answer without a list of what was ordered is none about an order, and tells nothing of its money. */
+export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
+  const answer = fieldsOf(given);
+  const parts = asParts(asJson(answer.order_details));
+  if (!parts) return undefined;
   const timer = asTimer(answer.timer);
   return {
     state: getState(answer),
@@ -113,25 +116,29 @@ export function PaymentStatusModel(answer: Answer): PaymentStatus {
     pollInterval: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,
     pollLimit: Number(answer.polling_count) || STANDARD_POLL_LIMIT,
   };
-}
+};
 
-/** An answer that names no status, of whatever sent it, doesn't say that no money came. */
-const asStatusAnswer = asRecord({ status: asAmount }, ['status']);
+const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asPaymentStatus });
 
-export const getPaymentStatusApi = (): Promise<Answer> =>
-  Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asStatusAnswer });
-
-/** Null as long as nobody can tell what became of the payment. */
+/**
+ * Null as long as nobody can tell what became of the payment. The shop tells of an order that awaits its money, whichever
+ * payment asks: where that is another one, the list of orders knows whether ours is paid.
+ */
 export async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await repeatConfirmation(sid);
-  const [, answer] = await to(whileSameShopper(getPaymentStatusApi()));
-  if (!answer) return null;
-  const status = PaymentStatusModel(answer);
+  const [, status] = await to(whileSameShopper(paymentStatusApi()));
+  if (!status) return null;
   noteOrder(sid, status.orderId);
+  const orderId = getOrderOfPayment(sid);
+  if (orderId && status.orderId && orderId !== status.orderId) {
+    const [error, isPaid] = await to(whileSameShopper(isOrderPlaced(orderId)));
+    if (error) return null;
+    if (isPaid) return { ...status, state: 'paid', orderId };
+  }
   return isConfirmed || status.state === 'paid' ? status : null;
 }
 
-export type RetryMethod = 'online' | 'cashondelivery' | 'cancel';
+export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'cancel';
 
 /** Pays an order anew, changes it to cash, or gives it up. */
 export async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {

@@ -1,9 +1,13 @@
 import { canCancelUnpaidOrder } from './can-cancel-unpaid-order';
-import { PaymentStatusModel } from './payment-status';
+import { asPaymentStatus } from './payment-status';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
 
-const answer = (status: unknown, more = {}) => PaymentStatusModel({ status, ...more });
-const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder => answers.reduce<UnpaidOrder>((order, each) => hearOfPayment(order, each), UNASKED);
+function answer(status: unknown, more = {}) {
+  const read = asPaymentStatus({ status, order_details: '[]', ...more });
+  if (!read) throw new Error('Nobody can read it');
+  return read;
+}
+const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder => answers.reduce(hearOfPayment, UNASKED);
 
 test.each([
   ['awaited at first', [answer(3)], 'waiting', false],
@@ -12,23 +16,11 @@ test.each([
   ['no answer while waiting', [answer(3), null, null, null], 'gaveUp', true],
   ['no answer at all', [null], 'main', true],
   ['known after a silence', [null, answer(2)], 'main', false],
+  ['no money, without a word', [answer(undefined)], 'main', false],
   ['paid at last', [answer(3), answer('1')], 'paid', false],
   ['cancelled wins over paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
 ])('%s', (_, answers, view, isUnknown) => {
   expect(hear(answers)).toMatchObject({ view, isUnknown });
-});
-
-test.each([
-  ['an older order, so the awaited one is paid', '99', { view: 'paid', status: { orderId: '100' } }],
-  ['a newer order, which tells nothing of the awaited one', '101', { view: 'main', status: { orderId: '101' } }],
-  ['the awaited order, which got no money', '100', { view: 'main', status: { orderId: '100' } }],
-])('the shop then names %s', (_, order_id, expected) => {
-  expect(hear([answer(3, { order_id: '100' }), answer(0, { order_id })])).toMatchObject(expected);
-});
-
-test('an order that was paid before the first question is no older one that the shop names', () => {
-  expect(hearOfPayment(UNASKED, answer(0, { order_id: '99' }), '100')).toMatchObject({ view: 'paid', status: { orderId: '100' } });
-  expect(hearOfPayment(UNASKED, answer(0, { order_id: '100' }), '100')).toMatchObject({ view: 'main', status: { orderId: '100' } });
 });
 
 test('shipments come in their order, and the parent tells the amount', () => {
@@ -40,7 +32,10 @@ test('shipments come in their order, and the parent tells the amount', () => {
   const status = answer(2, { order_details: JSON.stringify(parts) });
   expect(status.shipments.map(({ kind, slot }) => [kind, slot])).toEqual([['standard', 'Tomorrow'], ['express', 'Today : 30 minutes']]);
   expect(status.amountPending).toBe('240.00');
-  expect(answer(2, { order_details: 'no list', order_id: 7 })).toMatchObject({ shipments: [], orderId: '7' });
+});
+
+test('an answer that lists no order tells nothing of its money', () => {
+  for (const odd of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }]) expect(asPaymentStatus(odd)).toBeUndefined();
 });
 
 test.each([

@@ -7,22 +7,26 @@ import { remoteConfig } from '@/platform/remote-config';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
-test('nobody pays for a delivery on another day than the page says, also after midnight', async () => {
-  const days = ['Tomorrow', 'Today', 'Today'];
-  const statusOf = (day = '') => ({ status: 0, order_details: JSON.stringify([{ type: 'standard', delivery_slot: `${day} : 7:00 am - 9:00 am`, order_items: [] }]) });
+const statusOfOrder = (order_id: string | undefined, status: number | undefined = 0) => ({ status, order_id, order_details: '[]', show_edit_cart: 1 });
+/** The shop knows only placed orders. */
+const UNPAID = { status: 'error', message: 'This order is not known' };
+
+test('nobody pays for a delivery on another day than the page says, also after midnight; minutes may change', async () => {
+  const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
+  const statusOf = (time = '') => ({ status: 0, order_details: JSON.stringify([{ type: 'express', delivery_slot: time, order_items: [] }]) });
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
-      '/paymentStatus': () => statusOf(days.shift()),
+      '/paymentStatus': () => statusOf(times.shift()),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
     },
   });
   const press = () => act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
-  await screen.findByText('Tomorrow : 7:00 am - 9:00 am');
+  await screen.findByText('Tomorrow : 30 minutes');
   await press();
-  await screen.findByText('Your order now comes: Today : 7:00 am - 9:00 am');
-  expect([screen.queryAllByText('Today : 7:00 am - 9:00 am').length, asked('/retry/sid/735').length]).toEqual([1, 0]);
+  await screen.findByText('Your order now comes: Today : 30 minutes');
+  expect([screen.queryAllByText('Today : 30 minutes').length, asked('/retry/sid/735').length]).toEqual([1, 0]);
   await press();
   expect(asked('/retry/sid/735')).toHaveLength(1);
 });
@@ -36,7 +40,7 @@ test.each([
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
-      '/paymentStatus': () => ({ status: states.shift(), order_id: '100007001', show_edit_cart: 1 }),
+      '/paymentStatus': () => statusOfOrder('100007001', states.shift()),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/reviewCart/': { status: 'error', message: 'This order is paid for' },
     },
@@ -53,7 +57,7 @@ test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])('an 
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
-      '/paymentStatus': () => ({ status: states.shift(), order_id: '100007001', show_edit_cart: 1 }),
+      '/paymentStatus': () => statusOfOrder('100007001', states.shift()),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"},{"code":"cashondelivery","name":"Cash on Delivery"}]' },
     },
   });
@@ -69,7 +73,7 @@ test.each([
   noteOrder('736', '100007001');
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '736' },
-    answers: { '/paymentStatus': { status: 0, order_id }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: { '/paymentStatus': statusOfOrder(order_id), '/order_id/100007001': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   fireEvent.click(await screen.findByTestId('retryPaymentButton'));
   await waitFor(() => expect(asked(called)).toHaveLength(1));
@@ -79,16 +83,15 @@ test('an order that another phone has begun since is neither given up nor paid i
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   noteOrder('737', '100007001');
   const orders = ['100007001', '100007002', '100007002', '100007001', '100007002'];
-  const statusOf = (order_id = '') => ({
-    status: 0,
-    order_id,
-    show_edit_cart: 1,
+  const detailed = (order_id = '') => ({
+    ...statusOfOrder(order_id),
     order_details: JSON.stringify([{ type: 'standard', delivery_slot: `Slot of ${order_id}`, order_items: [] }]),
   });
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '737' },
     answers: {
-      '/paymentStatus': () => statusOf(orders.shift()),
+      '/paymentStatus': () => detailed(orders.shift()),
+      '/order_id/100007001': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/reviewCart/': { status: 'error', message: 'No' },
       '/retry/sid/737': { url: 'http://shop/checkout/onepage/cancelled/' },
@@ -106,6 +109,43 @@ test('an order that another phone has begun since is neither given up nor paid i
   await screen.findByText('Slot of 100007001');
   await press('retryPaymentButton');
   await waitFor(() => expect(asked('/retry/sid/737')).toHaveLength(1));
+});
+
+const confirmed = (...numbers: string[]) => ({ orders: JSON.stringify(numbers.map((order_id) => ({ order_id }))) });
+const listed = (number: string, status: string, more = {}) => ({ item: [{ entity_id: '7', number, status, itemList: [], ...more }] });
+
+test.each([
+  ['was refused, by a shop that confirms any order', confirmed('200'), listed('200', 'pending_payment'), 'Retry'],
+  ['was refused, by a shop that lists none unpaid', UNPAID, {}, 'Retry'],
+  ['was given up on another phone', confirmed('200'), listed('200', 'Canceled'), 'Retry'],
+  ['came late', confirmed('200'), listed('200', 'pending'), 'Success'],
+  ['bought a plan alone', confirmed('200'), listed('200', 'delivered', { is_virtual: '1' }), 'Success'],
+  ['bought goods in two deliveries', confirmed('200', '201', '202'), listed('202', 'Pending'), 'Success'],
+])('the shop names an older unpaid order; the payment of the newer one %s', async (_, confirmation, orders, page) => {
+  noteOrder('739', '200');
+  const { route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '739' },
+    answers: { '/paymentStatus': statusOfOrder('199'), '/order_id/200': confirmation, '/offset/0': orders, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    others: ['Success'],
+  });
+  await waitFor(() => expect([route()?.name, screen.queryAllByTestId('retryPaymentButton').length]).toEqual([page, page === 'Retry' ? 1 : 0]));
+  if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
+});
+
+test('what came in after the wait was over is not paid again', async () => {
+  const states = [3, 3, 1];
+  const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '740' },
+    answers: {
+      '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.01, polling_count: 1 }),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
+    others: ['Success'],
+  });
+  await screen.findByText('Payment Failed');
+  fireEvent.click(screen.getByTestId('retryPaymentButton'));
+  await waitFor(() => expect(route()?.name).toBe('Success'));
+  expect(asked('/retry/sid/740')).toEqual([]);
 });
 
 test('whoever leaves a payment that nobody can confirm finds its order on the home page, should it be paid', async () => {

@@ -1,5 +1,4 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { isEqual } from 'es-toolkit/predicate/isEqual';
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
@@ -13,7 +12,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { cartSync } from '@/features/cart/cart-api';
-import { tellTimes } from '@/features/checkout/delivery-day';
+import { comesOnShownDays } from '@/features/checkout/delivery-day';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
@@ -55,19 +54,19 @@ export function useRetry({ sid, order, askAgain }: Page) {
   }
 
   /**
-   * Another phone may have paid meanwhile, and "Tomorrow" may be today: the shop is asked once more. Not after waiting
-   * in vain, which would begin anew. Who is left without an answer reads so first; `otherwise` is for the next press.
+   * The money may have come meanwhile, or "Tomorrow" be today: the shop is asked once more. Who is left without an answer
+   * reads so first; `otherwise` is for the next press.
    */
   const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
     withoutWayBack(async () => {
-      const latest = order.isUnknown || order.view === 'main' ? await askAgain() : order;
+      const latest = await askAgain();
       if (latest.isUnknown) await (order.isUnknown ? otherwise?.() : undefined);
       else if (latest.view === 'main' || latest.view === 'gaveUp') await act(latest);
     }),
   );
 
-  async function send(paymentMethod: RetryMethod): Promise<void> {
-    const [error, answer] = await to(runWithLoader(() => retryPayment({ paymentMethod, sid: getSidToSettle(sid, order.status?.orderId) })));
+  async function send(paymentMethod: RetryMethod, sidToSettle: string): Promise<void> {
+    const [error, answer] = await to(runWithLoader(() => retryPayment({ paymentMethod, sid: sidToSettle })));
     if (error) {
       showErrorToast({ error });
       await askAgain();
@@ -79,17 +78,20 @@ export function useRetry({ sid, order, askAgain }: Page) {
     else await proceedToPay(answer);
   }
 
-  /** The shop tells of its newest unpaid order: another phone may have begun one since, and be paying it. */
+  /** The shop tells of one unpaid order: another phone may have begun that since, and be paying it. */
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
-  /** Nobody pays for a delivery on another day than the page has said. */
-  async function payAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
-    const [shown, present] = [getTimes(order), getTimes(latest)];
-    if (shown.length && !isEqual(shown, present) && !isOtherOrder(latest)) tellTimes(present);
-    else await whilePaying(() => send(paymentMethod));
+  /** Nobody settles another order than the page has shown, nor pays for a delivery on another day. */
+  async function settleAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
+    const isOther = isOtherOrder(latest);
+    const sidToSettle = getSidToSettle(sid, order.status?.orderId);
+    if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
+    if (isOther || paymentMethod === 'cancel' || comesOnShownDays(getTimes(order), getTimes(latest))) {
+      await whilePaying(() => send(paymentMethod, sidToSettle));
+    }
   }
 
-  /** Gives up the newest order, as the call names none. */
+  /** Gives up the order that the shop tells of, as the call names none. */
   async function editCart(latest: UnpaidOrder): Promise<void> {
     if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
     const [error] = await to(runWithLoader(getReviewCartApi));
@@ -105,7 +107,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
   return {
     /** The order is given up; the text says so. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
-    retryPayment: (method: RetryMethod) => whenUnpaid((latest) => (method === 'cancel' ? whilePaying(() => send(method)) : payAsShown(method, latest))),
+    retryPayment: (method: RetryMethod) => whenUnpaid((latest) => settleAsShown(method, latest)),
     editCart: () => whenUnpaid(editCart, goHome),
     goHome,
     leaveCancelled(): Promise<void> {

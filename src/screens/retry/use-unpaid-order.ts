@@ -6,7 +6,6 @@ import { Experiment } from '@/analytics/remote-config-switches';
 import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { ClarityTracking } from '@/core/session-recording';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { getOrderOfPayment } from '@/features/payments/order-of-payment';
 import { getPaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
 import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
@@ -32,7 +31,7 @@ export function useUnpaidOrder(sid: string) {
     if (isFirst) latest.current = { ...latest.current, polls: UNASKED.polls };
     const answer = await runToTheEnd(() => getPaymentStatus(sid));
     if (number !== newest.current) return latest.current;
-    latest.current = hearOfPayment(latest.current, answer, getOrderOfPayment(sid));
+    latest.current = hearOfPayment(latest.current, answer);
     track(latest.current);
     setOrder(latest.current);
     return latest.current;
@@ -55,5 +54,7 @@ export function useUnpaidOrder(sid: string) {
     return () => clearTimeout(timer);
   }, [order, isInFront, pollInterval, ask]);
 
-  return { order, askAgain: () => ask(true) };
+  /** What was waited for in vain is not waited for anew. */
+  const askAgain = () => ask(latest.current.view !== 'gaveUp' || latest.current.isUnknown);
+  return { order, askAgain };
 }
