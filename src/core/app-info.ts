@@ -53,9 +53,3 @@ export function updateAppInfoItems(items: Partial<AppInfo>): boolean {
   const stored = getAppInfo();
   return stored ? saveAppInfo({ ...stored, ...items }) : false;
 }
-
-export const updateCityInAppInfo = (city: string) => updateAppInfoItems({ city });
-export const updateAppIdentifiers = updateAppInfoItems;
-export const updateExpressLocationInfo = updateAppInfoItems;
-export const updateLocationInfo = updateAppInfoItems;
-export const updateStoreInfoFromInitApi = updateAppInfoItems;

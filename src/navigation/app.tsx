@@ -28,7 +28,6 @@ import { CodePushInstall } from './code-push-install';
 import { CustomStatusBar } from './custom-status-bar';
 import { GlobalErrorPopup } from './global-error-popup';
 import { linking } from './linking';
-import { RefreshAppOnResume } from './refreshers/refresh-app-on-resume';
 import { RefreshCategories } from './refreshers/refresh-categories';
 import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
 import { RefreshPromises } from './refreshers/refresh-promises';
@@ -60,7 +59,6 @@ function useIsConfigured(): boolean {
 
 const Refreshers = () => (
   <>
-    <RefreshAppOnResume />
     <RefreshCategories />
     <RefreshCrossDomainToken />
     <RefreshPromises />

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabBarProps, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { useState, type ComponentType } from 'react';
+import { useEffect, type ComponentType } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
@@ -8,8 +8,8 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { TabParams } from '@/core/routes';
 import { FONT_FAMILY, FontWeights, HEADER_FONT_SIZE } from '@/design-system';
-import { catchUpWithCheckout, useRefetchAppData } from '@/features/launch/checkout-location';
 import { askAgainForDailyStore } from '@/features/launch/daily-store-categories';
+import { refreshApp } from '@/features/launch/refresh-app';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
@@ -63,30 +63,33 @@ const TABS: Tab[] = [
   },
 ];
 
-type TabInFront = { name: keyof TabParams };
+/** Whoever sees a home tab has left the checkout: the stores may change again. */
+function showShopOfToday(): void {
+  store.set(canRefreshLocationWriteAtom, true);
+  void refreshApp();
+}
 
-const listenTo = (inFront: TabInFront) => ({ route }: { route: { name: keyof TabParams } }) => ({
+const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
   tabPress() {
     closeMembershipSheet();
     Analytics.trackHomeTabClick({ tabName: route.name });
   },
   focus: () => {
-    inFront.name = route.name;
-    store.set(canRefreshLocationWriteAtom, true);
-    void catchUpWithCheckout();
+    showShopOfToday();
     void askAgainForDailyStore();
   },
 });
 
 const drawTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
 
-function Tabs({ inFront }: { inFront: TabInFront }) {
+function Tabs() {
+  // The tabs tell when one of them comes to the front, but not of the first after they were mounted.
+  useEffect(showShopOfToday, []);
   const cartItemCount = useCartItemCount();
   const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };
   return (
     <HomeTabStack.Navigator
-      initialRouteName={inFront.name}
-      screenListeners={listenTo(inFront)}
+      screenListeners={listeners}
       screenLayout={inScreenFrame}
       tabBar={drawTabBar}
       screenOptions={{
@@ -111,12 +114,9 @@ function Tabs({ inFront }: { inFront: TabInFront }) {
 /** The home page and its neighbours. */
 export function HomeTab() {
   useInitMoEngageNotifications();
-  useRefetchAppData();
-  // The tabs go while the app is configured anew; the shopper comes back to the same one.
-  const [inFront] = useState<TabInFront>({ name: 'Home' });
   return (
     <AppInitGate placeholder={<HomeLoadingScreen />}>
-      <Tabs inFront={inFront} />
+      <Tabs />
     </AppInitGate>
   );
 }

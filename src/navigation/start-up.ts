@@ -7,7 +7,7 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { MoEngage } from '@/analytics/moengage';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { getAppInfo, updateAppIdentifiers } from '@/core/app-info';
+import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { to } from '@/core/result';
 import { getIsNewInstall, setAppOpenedAfterInstall } from '@/core/storage';
@@ -34,7 +34,7 @@ export async function savePushToken({ pushToken }: { pushToken: string }): Promi
       endpoint: '',
     }),
   );
-  if (!error) updateAppIdentifiers({ gcmid: pushToken });
+  if (!error) updateAppInfoItems({ gcmid: pushToken });
 }
 
 /** The app's link in a push message; empty when it has none. */

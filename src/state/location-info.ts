@@ -1,8 +1,9 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { cellFamily, selecting, writing } from '@/core/cells';
-import { validateIsGCC } from '@/core/constants';
+import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import { getLocationInfo, saveLocationInfo } from '@/core/storage';
 import { otherWindows } from '@/platform/other-windows';
@@ -18,6 +19,15 @@ export const defaultLocationInfo: LocationInfo = {
   geoLat: '',
   geoLng: '',
 };
+
+/** Whether an address lies where goods are delivered to. In the Gulf the chosen city is the subcity. */
+export function isAtLocation(
+  address: Pick<AddressModel, 'street4' | 'postcode' | 'city'>,
+  { locality, pincode, subcity }: Pick<LocationInfo, 'locality' | 'pincode' | 'subcity'>,
+): boolean {
+  const isSameLocality = locality === ALL_LOCALITY || address.street4 === locality;
+  return isSameLocality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
+}
 
 /** In the Gulf all cities of a country share one pincode, and the chosen one stands as `subcity`. */
 export const isSameArea = (one: LocationInfo | null, other: LocationInfo): boolean =>

@@ -1,5 +1,6 @@
 import { store } from '@/core/cells';
 import type { AppInitAnswer } from '@/core/records/app-init';
+import { isValidStore } from '@/core/records/slot';
 
 import { klvDailyWriteAtom } from './delivery-time';
 import { getSortedExpressStoreIdByTime } from './store-order';
@@ -15,7 +16,7 @@ import {
 /** Fills the store and slot cells from any answer that names the stores of a place. */
 export function writeStoresFromAnswer(answer: AppInitAnswer): void {
   const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
-  const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory);
+  const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory) && isValidStore(miniFactory);
   store.set(expressWriteAtom, { store: expressStore });
   store.set(miniFactoryWriteAtom, { store: miniFactory, isMiniFactoryAsFactory });
   store.set(sortedExpressIdsWriteAtom, getSortedExpressStoreIdByTime({ expressStore, miniFactory }));

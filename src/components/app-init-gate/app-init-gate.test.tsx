@@ -2,7 +2,6 @@ import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { initAppInfo } from '@/core/app-info';
-import { reinitialiseApp } from '@/features/launch/reinitialise';
 import { setAppInfo } from '@/features/location/app-info';
 
 import { AppInitGate } from './app-init-gate';
@@ -24,7 +23,7 @@ test('the work of a launch is done once, also when the place has changed before 
     new Promise((resolve) => setTimeout(() => resolve({ country: 'IN', city, customer_info, pending_payment: { sid: 'pay-1' } }), 300));
   const { asked, route } = await openScreen(Shop, 'Products', { answers: { init }, others: ['Retry'] });
   await pass(100);
-  void reinitialiseApp({ location: { ...place, city: 'Mumbai' } });
+  setAppInfo({ ...place, city: 'Mumbai' });
   await pass(3000);
   expect(asked('getAllLocalities')).toHaveLength(1);
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });

@@ -3,6 +3,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { AppInitData } from '@/core/records/app-init';
 import type { LocationInfo } from '@/core/records/place';
 import { getCityAliases } from '@/state/app-init';
+import { isAtLocation } from '@/state/location-info';
 
 type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
@@ -17,12 +18,6 @@ export function validateLocality(localities: Localities, { postcode, street4: lo
     const [first, second] = String(entry).split('::');
     return second === undefined ? first === locality : first?.toLowerCase() === city.toLowerCase() && second === locality;
   });
-}
-
-/** Whether an address lies where the shopper has the goods delivered. In the Gulf the chosen city is the subcity. */
-function isAtLocation(address: Place, location: LocationInfo, isGulf: boolean): boolean {
-  const isSameLocality = location.locality === ALL_LOCALITY || address.street4 === location.locality;
-  return isSameLocality && (isGulf ? address.city === location.subcity : address.postcode === location.pincode);
 }
 
 interface Sources {
@@ -42,11 +37,11 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
   const isGulf = validateIsGCC(data?.country);
   const aliases = getCityAliases(data);
   const fits = (address: AddressModel) =>
-    (hasOnlyPlan || isAtLocation(address, location, isGulf)) &&
+    (hasOnlyPlan || isAtLocation(address, location)) &&
     (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
     validateLocality(data?.locality_info, address);
 
   const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
-  const found = wanted && fits(wanted) ? wanted : addresses.find((address) => isAtLocation(address, location, isGulf));
+  const found = wanted && fits(wanted) ? wanted : addresses.find((address) => isAtLocation(address, location));
   return found?.street4 && (isGulf || found.postcode) ? found : null;
 }

@@ -3,25 +3,25 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { updateExpressLocationInfo } from '@/core/app-info';
+import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
-import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel as Address } from '@/core/records/address';
 import { asAnyRecord, asAnything, asId, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getCheckoutAddressIdFromStorage, saveCheckoutAddressIdToStorage } from '@/core/storage';
-import { nullSafeToString } from '@/core/texts';
 import { AddressPostDataModel } from '@/state/address-model';
 import { removeUnsyncedAddressWriteAtom, savedAddressesSync, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
-import { appDataReadAtom } from '@/state/app-init';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { getDeliveryPlace, noteCheckoutPlace } from '@/state/checkout-move';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
+import { outdate } from '@/state/configured-at';
 import { whileSameShopper } from '@/state/customer';
 import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
-import { locationInfoWriteAtom } from '@/state/location-info';
+import { isAtLocation } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
+
+import { storePlace } from '../location/app-info';
+import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
 export interface SaveConfig {
   /** Changes an address that the server has. */
@@ -96,17 +96,6 @@ export function isCheckoutAddress(address: Address): boolean {
   return Boolean(id) && getCheckoutAddressIdFromStorage() === id && store.get(lastUsedAddressReadAtom)?.entity_id === id;
 }
 
-function moveLocation(address: Address, isGulf: boolean): void {
-  store.set(locationInfoWriteAtom, {
-    city: isGulf ? (store.get(appDataReadAtom)?.city ?? '') : address.city,
-    locality: address.street4,
-    pincode: address.postcode,
-    subcity: address.city,
-    geoLat: address.geo_lat || '',
-    geoLng: address.geo_lng || '',
-  });
-}
-
 interface Save {
   address: Address;
   config?: SaveConfig;
@@ -119,8 +108,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   if (isCheckoutAddress(address) && !areSlotsOfFormerDay() && !config.oldAddressSave && !config.newAddress) {
     return { address_id: address.entity_id, hasMoved: false };
   }
-  const formerPlace = getDeliveryPlace();
-  const { location } = formerPlace;
+  const formerPlace = getAppInfo();
   const lastUsed = store.get(lastUsedAddressReadAtom);
   const { partialAddress, isInitiateCheckout, newAddress } = config;
 
@@ -130,20 +118,10 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout),
   );
   const addressId = String(answer.address_id);
-  updateExpressLocationInfo({
-    subcity: address.city,
-    pincode: address.postcode,
-    locality: address.street4,
-    geoLat: address.geo_lat || '',
-    geoLng: address.geo_lng || '',
-    express_store_id: nullSafeToString(answer.express_store_id),
-  });
+  storePlace(getLocationOfSavedAddress(address), answer.express_store_id);
 
-  const isGulf = isGCCPincode(address.postcode);
-  const isElsewhere =
-    location.pincode !== address.postcode || location.locality !== address.street4 || (isGulf && location.subcity !== address.city);
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
-  const hasMoved = isElsewhere || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
+  const hasMoved = !formerPlace || !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
 
   const [, saved] = await to(runMutation(savedAddressesSync, undefined));
@@ -166,9 +144,8 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     miniFactoryId: answer.mini_factory_id,
   });
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
-  noteCheckoutPlace({ hasMoved, from: formerPlace });
-  // Other windows start anew at once, and read the address then.
-  if (hasMoved) moveLocation(address, isGulf);
+  // The home tabs follow, place and stores together, once the checkout has ended.
+  if (hasMoved) outdate();
   store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
     store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: address.entity_id });

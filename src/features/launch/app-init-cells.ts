@@ -1,12 +1,18 @@
+import { appData } from '@/core/app-data';
+import { updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import { receiveCustomer } from '@/features/account/logout';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
+import { noteConfigured } from '@/state/configured-at';
+import { locationInfoReadAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { specialInfoWriteAtom } from '@/state/special-info';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
+
+import { showStoredPlace } from '../location/app-info';
 
 /** What a city decides. An answer for the city alone is laid over the configuration that is there. */
 export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean }): void {
@@ -14,12 +20,22 @@ export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean 
   store.set(appDataWriteAtom, { data: answer, merge });
   store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
   store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
+  appData.setStoreId(answer.store_id);
 }
 
 /** Fills the shared cells without a pause, so that no screen sees a half of them. */
 export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
+  noteConfigured();
+  appData.setCountry(answer.country);
   receiveCustomer(answer.customer_info);
   writeCityCells(answer, { merge: false });
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
+  // Whoever has changed the country has yet to choose a place there.
+  if (store.get(locationInfoReadAtom).city) showStoredPlace();
+  updateAppInfoItems({
+    country: answer.country ?? '',
+    city: answer.city ?? '',
+    express_store_id: String(answer.express_store_info?.store_id ?? ''),
+  });
 }

@@ -1,3 +1,5 @@
+import type { MutationOptions } from '@tanstack/react-query';
+
 import { getAdvertisementId, getUniqueDeviceId } from '@/analytics/adjust';
 import { getAppid } from '@/core/app-info';
 import type { AppInitData } from '@/core/records/app-init';
@@ -13,10 +15,14 @@ import { runMutation } from '@/state/query-client';
 
 import { deviceIdsSync } from './device-ids-sync';
 
-/** Begins a sync that nobody waits for; its failure shows where the cache routes it. */
-export function start(sync: Promise<unknown>): void {
-  void to(sync);
+/** Begins work that nobody waits for. */
+export function start(work: Promise<unknown>): void {
+  void to(work);
 }
+
+/** Runs a sync that nobody has asked for: its failure opens no popup. */
+export const runQuietly = <Data, Variables>(sync: MutationOptions<Data, Error, Variables>, variables: Variables): Promise<Data> =>
+  runMutation({ ...sync, onError: () => undefined }, variables);
 
 /** Whether the daily-essentials store has categories to ask for. */
 export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {
@@ -24,7 +30,7 @@ export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily 
 }
 
 export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> {
-  return runMutation(klvdCategoriesSync, {
+  return runQuietly(klvdCategoriesSync, {
     store_id: stores.store_id,
     miniFactoryInfo: stores.mini_factory_info,
     isMiniFactoryAsFactory: stores.minifactory_as_factory,
@@ -33,18 +39,18 @@ export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> 
 }
 
 export function startCustomerSyncs(): void {
-  start(runMutation(activeOrdersSync, undefined));
-  start(runMutation(favoritesSync, undefined));
-  start(runMutation(customerInfoSync, undefined));
+  start(runQuietly(activeOrdersSync, undefined));
+  start(runQuietly(favoritesSync, undefined));
+  start(runQuietly(customerInfoSync, undefined));
 }
 
-export const startAddressSync = () => start(runMutation(savedAddressesSync, undefined));
-export const startCartSync = () => start(runMutation(cartSync, undefined));
+export const startAddressSync = () => start(runQuietly(savedAddressesSync, undefined));
+export const startCartSync = () => start(runQuietly(cartSync, undefined));
 
 export async function syncDeviceIds(answer: AppInitData): Promise<void> {
   const [, advertisementId] = await to(getAdvertisementId(Boolean(answer.disable_att)));
   if (!advertisementId) return;
-  start(runMutation(deviceIdsSync, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
+  start(runQuietly(deviceIdsSync, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
 }
 
 /** The server decides whether sessions are recorded. */

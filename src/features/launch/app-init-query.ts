@@ -8,7 +8,6 @@ import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
-import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { getSignedInCustomer } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -56,19 +55,6 @@ export function takeFreshAnswer(): FreshAnswer | undefined {
   return taken;
 }
 
-/** Who shops, and where: the page's own view event names both, so they can't wait until it shows. */
-function writeContext(answer: AppInitData): void {
-  const appInfo = getAppInfo();
-  if (appInfo) {
-    appData.setCity(appInfo.city);
-    appData.setLocality(appInfo.locality);
-    appData.setPincode(appInfo.pincode);
-    appData.setSubcity(appInfo.subcity);
-  }
-  const customer = getSignedInCustomer(answer.customer_info);
-  if (customer) appData.setUserInfo(customer);
-}
-
 /** The first initialisation of a launch. Its cells are filled before the query has its data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
@@ -76,8 +62,9 @@ export const appInitQuery = queryOptions({
     const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeCells(answer, stores);
-    writeContext(answer);
-    forgetCheckoutAddresses();
+    // The page's own view event names who shops, so it can't wait until the page shows.
+    const customer = getSignedInCustomer(answer.customer_info);
+    if (customer) appData.setUserInfo(customer);
     freshAnswer = { answer, stores };
     // The home page takes long to draw: whoever only asks for its first products goes before it.
     await new Promise((resolve) => setTimeout(resolve));

@@ -1,7 +1,6 @@
 import { apiEndpoints } from '@/core/api-endpoints';
-import { appData } from '@/core/app-data';
 import { appDataModel } from '@/core/app-data-model';
-import { getAppInfo, updateStoreInfoFromInitApi } from '@/core/app-info';
+import { getAppInfo } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
@@ -22,15 +21,11 @@ function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }
 
-let configuredAt = Date.now();
-/** When the app was last configured; before the first answer, when it was launched. */
-export const getConfiguredAt = () => configuredAt;
-
 /**
  * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask
  * once more when the answer takes long.
  */
-export async function init(onLate: (askAgain: () => void) => void): Promise<AppInitData> {
+export async function init(onLate: (askAgain: () => void) => void = () => undefined): Promise<AppInitData> {
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
@@ -48,15 +43,7 @@ export async function init(onLate: (askAgain: () => void) => void): Promise<AppI
   // The shopper has signed in or out meanwhile, or chosen another place: this answer would undo it.
   if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate);
 
-  configuredAt = Date.now();
   const websiteBase = getWebsiteBase(answer.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);
-  appData.setCountry(answer.country);
-  appData.setStoreId(answer.store_id);
-  updateStoreInfoFromInitApi({
-    country: answer.country ?? '',
-    city: answer.city ?? '',
-    express_store_id: String(answer.express_store_info?.store_id ?? ''),
-  });
   return appDataModel(answer);
 }

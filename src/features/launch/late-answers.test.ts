@@ -1,5 +1,5 @@
 import { Api } from '@/core/api';
-import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { FormerShopperError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
@@ -11,15 +11,15 @@ import { activeSubscriptionsSync } from '@/features/membership/active-subscripti
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { activeOrdersReadAtom } from '@/state/active-orders';
 import { savedAddressesSync } from '@/state/addresses';
-import { appDataReadAtom } from '@/state/app-init';
+import { appDataWriteAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
+import { outdate } from '@/state/configured-at';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
 
-import { INIT_QUERY_KEY } from './app-init';
-import { reinitialiseApp } from './reinitialise';
+import { refreshApp } from './refresh-app';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExternal: jest.fn() } }));
 
@@ -78,36 +78,14 @@ it('keeps the map of the new country when the check of the old one fails late', 
   expect(store.get(mapProviderReadAtom)).toBe(emirates);
 });
 
-const answer = { country: 'IN', city: 'Bengaluru', store_id: '1', widget_config: { home: [] } };
-
 it('keeps the place that the shopper chooses while the app is configured anew', async () => {
-  const indiranagar = { country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+  const answer = { country: 'IN', city: 'Bengaluru', store_id: '1' };
   initAppInfo();
-  setAppInfo(indiranagar);
+  setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
+  store.set(appDataWriteAtom, { data: answer, merge: false });
   jest.mocked(Api.get).mockResolvedValue({});
   jest.mocked(Api.post).mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer)).mockResolvedValue(answer);
-  await reinitialiseApp({ location: indiranagar });
+  outdate();
+  await refreshApp();
   expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);
-});
-
-describe('a new initialisation that fails', () => {
-  beforeEach(async () => {
-    initAppInfo();
-    updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
-    jest.mocked(Api.get).mockResolvedValue({});
-    jest.mocked(Api.post).mockResolvedValue(answer);
-    await reinitialiseApp({ location: {} });
-    jest.mocked(Api.post).mockRejectedValue(new Error('down'));
-  });
-
-  it('leaves the app as it was', async () => {
-    await expect(reinitialiseApp({ location: {} })).rejects.toThrow('down');
-    expect(queryClient.getQueryData(INIT_QUERY_KEY)).toMatchObject({ city: 'Bengaluru' });
-    expect(store.get(appDataReadAtom)).toMatchObject({ city: 'Bengaluru' });
-  });
-
-  it('shows nothing of the old country after a change to another', async () => {
-    await expect(reinitialiseApp({ location: { country: 'AE' } })).rejects.toThrow('down');
-    expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
-  });
 });

@@ -31,5 +31,7 @@ export async function fetchOnboardingConfigV2(countryCode?: string): Promise<Cou
     read: asMapOf(asOnboardingConfig),
   });
   const country = chosen || countryOfCaller(headers);
-  return { country, config: data[country] ?? data[CountryCodes.IN] };
+  // A country without settings of its own takes those of India, not its name.
+  const config = data[country] ?? data[CountryCodes.IN];
+  return { country, config: config && { ...config, country } };
 }

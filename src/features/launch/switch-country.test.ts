@@ -1,19 +1,41 @@
 import { serve } from '#test/serve';
-import { initAppInfo } from '@/core/app-info';
+import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { setAppInfo } from '@/features/location/app-info';
 import { getCountryForAddressSelection } from '@/state/addresses';
-import { appDataWriteAtom } from '@/state/app-init';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+import { locationInfoReadAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 
 import { INIT_QUERY_KEY } from './app-init';
+import { wayOutReadAtom } from './app-init-query';
 import { switchCountry } from './switch-country';
 
-test('who has no place yet searches in the new country, whatever the former one has left behind', async () => {
-  serve({ onboardingConfigV2: { IN: { country: 'IN' }, AE: { country: 'AE' } } });
+const india = { country: 'IN', city: 'Bengaluru' };
+const emirates = { country: 'AE', city: 'UAE', store_id: '5' };
+
+beforeEach(() => {
   initAppInfo();
-  const india = { country: 'IN', city: 'Bengaluru' };
+  setAppInfo({ city: '' });
   store.set(appDataWriteAtom, { data: india, merge: false });
   queryClient.setQueryData(INIT_QUERY_KEY, india);
+});
+
+test('who has no place yet searches in the new country, whatever the former one has left behind', async () => {
+  serve({ onboardingConfigV2: { IN: { country: 'IN' } } });
   await switchCountry('AE');
   expect([getCountryForAddressSelection(), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual(['AE', undefined]);
+});
+
+test('nothing of the former country shows until the new one has answered, however often it is asked', async () => {
+  setAppInfo({ ...india, locality: 'Indiranagar', pincode: '560038' });
+  const { answer } = serve({ init: new Error('lost') });
+  await expect(switchCountry('AE')).rejects.toThrow();
+  expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
+  answer({ init: emirates });
+  store.get(wayOutReadAtom)?.retry();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([queryClient.getQueryData(INIT_QUERY_KEY), store.get(appDataReadAtom)]).toEqual([expect.objectContaining(emirates), expect.objectContaining(emirates)]);
+  // The shopper chooses a place there.
+  expect([store.get(locationInfoReadAtom), getAppInfo()]).toMatchObject([{ city: '', pincode: '' }, { country: 'AE', city: 'UAE' }]);
 });

@@ -3,34 +3,51 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { getAppInfo, getAppid } from '@/core/app-info';
+import { getAppInfo, getAppid, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { asRecord } from '@/core/records/readers';
+import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
-import { runMutation } from '@/state/query-client';
+import { outdate } from '@/state/configured-at';
+import { queryClient, runMutation } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
-import { forgetConfiguration } from './app-init-query';
+import { allLocalitiesSync } from '../location/localities';
+import { adoptConfiguration } from './adopt-configuration';
+import { INIT_QUERY_KEY, init } from './app-init';
+import { runQuietly, start } from './app-init-effects';
+import { forgetConfiguration, offerToAskAgain, wayOutWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
-import { movingShop } from './refresh-app';
-import { reinitialiseApp } from './reinitialise';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
 const setCountrySync = mutationOptions({
   mutationFn: ({ country }: { country: string }) =>
-    movingShop(
-      Api.post({
-        baseURL: apiEndpoints.getBaseUrl(),
-        endpoint: '/utils/setCountry',
-        postData: { country, appid: getAppid() },
-        read: asRecord({}),
-      }),
-    ),
+    Api.post({
+      baseURL: apiEndpoints.getBaseUrl(),
+      endpoint: '/utils/setCountry',
+      postData: { country, appid: getAppid() },
+      read: asRecord({}),
+    }).catch((error) => {
+      // It may have gone there although no answer came.
+      outdate();
+      throw error;
+    }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
 /** Tells the shop which country the next answers are for. */
 export const setCountry = (country: string) => runMutation(setCountrySync, { country });
+
+/** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
+async function configureCountry(country: string): Promise<void> {
+  const [error, answer] = await to(init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null)));
+  if (error) {
+    offerToAskAgain(() => void to(configureCountry(country)));
+    throw error;
+  }
+  adoptConfiguration(answer);
+  start(runQuietly(allLocalitiesSync, { countryCode: country }));
+}
 
 /**
  * Moves the app to another country. A shopper who had a place in the old one chooses a new one then.
@@ -43,5 +60,7 @@ export async function switchCountry(country: string, onAsked?: () => void): Prom
   store.set(nonServiceableLocationWriteAtom, null);
   appData.setIsCountrySwitchInProgress(true);
   onAsked?.();
-  await reinitialiseApp({ location: { ...NOWHERE, country }, shouldCallLocalitiesApi: true });
+  updateAppInfoItems({ ...NOWHERE, country });
+  queryClient.setQueryData(INIT_QUERY_KEY, null);
+  await configureCountry(country);
 }

@@ -2,10 +2,12 @@ import { atom } from 'jotai';
 import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
-import { getAppInfo, initAppInfo, updateLocationInfo, type AppInfo } from '@/core/app-info';
+import { getAppInfo, initAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { setSentryTag } from '@/core/crash-log';
+import { isGCCPincode } from '@/core/location-rules';
 import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
+import type { Id } from '@/core/records/server-values';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 
@@ -38,9 +40,32 @@ export const useIsShopOpen = reading(isShopOpenReadAtom);
 /** Lays a location over the stored app info, and keeps the delivery location in step. */
 export function setAppInfo(location: Partial<LocationInfo> | null | undefined): void {
   if (!location) return;
-  updateLocationInfo(location);
+  updateAppInfoItems(location);
   store.set(appInfoWriteAtom, getAppInfo());
   store.set(locationInfoWriteAtom, location);
+}
+
+/** The stores of a Gulf country go by the chosen city, which stands as `subcity`. */
+export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
+
+/** Notes where the shop delivers to from now on. A Gulf country keeps its main city. */
+export function storePlace(location: LocationInfo, expressStoreId: Id | undefined): void {
+  const { city, locality, pincode, geoLat, geoLng } = location;
+  updateAppInfoItems({
+    ...(!isGCCPincode(pincode) && { city }),
+    subcity: getStoreCity(location),
+    locality,
+    pincode,
+    geoLat,
+    geoLng,
+    express_store_id: String(expressStoreId ?? ''),
+  });
+}
+
+/** The place that shows is the one whose stores do: whoever fills these in for the stored place calls this. */
+export function showStoredPlace(): void {
+  const { country = '', city = '', subcity = '', locality = '', pincode = '', geoLat = '', geoLng = '' } = getAppInfo() ?? {};
+  store.set(locationInfoWriteAtom, { country, city, subcity, locality, pincode, geoLat, geoLng });
 }
 
 export function useAppInfo(): { appInfo: AppInfo | null; setAppInfo: typeof setAppInfo } {

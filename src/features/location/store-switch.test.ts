@@ -8,6 +8,7 @@ import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { klvDailyReadAtom } from '@/state/delivery-time';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
+import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 import { expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
 import { INIT_QUERY_KEY } from '../launch/app-init';
@@ -52,7 +53,7 @@ function startIn(country: string, city: string) {
   store.set(appDataWriteAtom, { data, merge: false });
   queryClient.setQueryData(INIT_QUERY_KEY, data);
   store.set(locationInfoWriteAtom, { city, subcity: city, locality: 'Old', pincode: '1', country, geoLat: '', geoLng: '' });
-  updateAppInfoItems({ city, subcity: city });
+  updateAppInfoItems({ country, city, subcity: city });
 }
 
 beforeEach(() => {
@@ -97,20 +98,15 @@ test('a city that cannot be set configures the app anew, or leaves the shopper a
   serve({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
   await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
   expect([shown(), store.get(locationInfoReadAtom), getAppInfo()]).toEqual([['Bengaluru', 'Bengaluru', 'Bengaluru'], ...before]);
-  // The shop is told, too.
-  expect(calls().at(-1)).toEqual(['/utils/setLocation', 'Bengaluru']);
 
   serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityAnswer, country: 'IN' } });
   await switchTo({ city: 'Mumbai', pincode: '400001' });
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
 });
 
-test.each([
-  ['the shop refuses it', new Error('not served')],
-  ['the answer names no store', { city: 'Bengaluru' }],
-])('a location that cannot be set fails: %s', async (_, answer) => {
+test('a location that the shop refuses fails', async () => {
   const before = store.get(locationInfoReadAtom);
-  serve({ '/utils/setLocation': answer });
+  serve({ '/utils/setLocation': new Error('not served') });
   await expect(switchTo({ locality: 'Far' })).rejects.toBeDefined();
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
 });
@@ -122,6 +118,16 @@ test('a place has the stores that its answer names, and no others', async () => 
   expect([expressReadAtom, miniFactoryReadAtom].map((cell) => store.get(cell).store_id)).toEqual([-1, 41]);
   expect([store.get(klvDailyReadAtom), store.get(locationInfoReadAtom).locality]).toEqual([null, 'Domlur']);
 });
+
+test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_express_config: null }])(
+  'a place may have nothing but the main store: %p',
+  async (answer) => {
+    serve({ '/utils/setLocation': answer });
+    await switchTo({ locality: 'Far' });
+    expect([expressReadAtom, miniFactoryReadAtom].map((cell) => store.get(cell).store_id)).toEqual([-1, -1]);
+    expect([store.get(isMiniFactoryAsFactoryAtom), store.get(locationInfoReadAtom).locality]).toEqual([false, 'Far']);
+  },
+);
 
 test('a change to another city that fails leaves the shopper at the old place', async () => {
   const before = store.get(locationInfoReadAtom);

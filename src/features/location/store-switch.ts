@@ -4,48 +4,34 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { cityDataModel } from '@/core/app-data-model';
-import { getAppInfo, getAppid, getGcmId, saveAppInfo, updateCityInAppInfo, updateExpressLocationInfo } from '@/core/app-info';
+import { getAppInfo, getAppid, getGcmId, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 import type { LocationInfo } from '@/core/records/place';
-import type { Reader } from '@/core/records/readers';
-import { isRecord, type Id } from '@/core/records/server-values';
+import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
-import { forgetCheckoutMove, getPlaceOfStores } from '@/state/checkout-move';
+import { outdate } from '@/state/configured-at';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { queryClient, runMutation } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from '@/state/stores';
 
-import { INIT_QUERY_KEY } from '../launch/app-init';
+import { adoptConfiguration } from '../launch/adopt-configuration';
+import { INIT_QUERY_KEY, init } from '../launch/app-init';
 import { writeCityCells } from '../launch/app-init-cells';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
-import { movingShop } from '../launch/refresh-app';
-import { reinitialiseApp } from '../launch/reinitialise';
-import { forceLocalitySelectionWriteAtom } from './app-info';
+import { forceLocalitySelectionWriteAtom, getStoreCity, showStoredPlace, storePlace } from './app-info';
 
 interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
 }
-const readStores: Reader<SetLocationAnswer> = asAppInitNeeding([]);
-const STORES: readonly (keyof SetLocationAnswer)[] = [
-  'express_store_id',
-  'express_store_info',
-  'mini_factory_info',
-  'klv_daily_store_info',
-  'standard_slot_info',
-  'factory_standard_slot_info',
-];
-/** A place may have none of the stores, but the shop says so. */
-const asStores: Reader<SetLocationAnswer> = (value) =>
-  isRecord(value) && STORES.some((field) => field in value) ? readStores(value) : undefined;
 
 /** Moves the shopper to another city: its store, categories and offers. */
 export async function setCity({ city }: { city: string }): Promise<AppInitData> {
@@ -61,7 +47,7 @@ export async function setCity({ city }: { city: string }): Promise<AppInitData> 
 }
 
 function adoptCity(data: AppInitData, city: string): void {
-  updateCityInAppInfo(data.city || city);
+  updateAppInfoItems({ city: data.city || city });
   writeCityCells(data, { merge: true });
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
   store.set(expressWriteAtom, { store: null });
@@ -70,7 +56,6 @@ function adoptCity(data: AppInitData, city: string): void {
   store.set(klvDailyWriteAtom, null);
   forgetCheckoutAddresses();
   startCartSync();
-  appData.setStoreId(data.store_id);
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
@@ -83,47 +68,26 @@ const setCitySync = mutationOptions({
 });
 export const useSetCityMutation = () => useMutation(setCitySync);
 
-/** The stores of a Gulf country go by the chosen city, which stands as `subcity`. */
-const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
-
 /** Asks which stores of the city serve this very place. */
 export async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
   const { locality, pincode, geoLat, geoLng } = location;
-  const city = getStoreCity(location);
-  const answer = await movingShop(
-    Api.post({
-      baseURL: apiEndpoints.getBaseUrl(),
-      endpoint: '/utils/setLocation',
-      params: { v: 4 },
-      postData: { city, locality, pincode, geoLat, geoLng, source: API_SOURCE },
-      read: asStores,
-    }),
-  );
-  updateExpressLocationInfo({
-    subcity: city,
-    pincode,
-    locality,
-    geoLat,
-    geoLng,
-    express_store_id: String(answer.express_store_id ?? ''),
+  const answer: SetLocationAnswer = await Api.post({
+    baseURL: apiEndpoints.getBaseUrl(),
+    endpoint: '/utils/setLocation',
+    params: { v: 4 },
+    postData: { city: getStoreCity(location), locality, pincode, geoLat, geoLng, source: API_SOURCE },
+    // A place may have nothing but the main store.
+    read: asAppInitNeeding([]),
   });
+  storePlace(location, answer.express_store_id);
   return answer;
 }
 
-function adoptLocation(answer: SetLocationAnswer, location: LocationInfo): void {
-  const { pincode, locality, geoLat, geoLng } = location;
-  const initData = queryClient.getQueryData<AppInitData | null>(INIT_QUERY_KEY);
-  const initCity = initData?.city || getAppInfo()?.city || '';
-  store.set(locationInfoWriteAtom, {
-    pincode,
-    locality,
-    city: isGCCPincode(pincode) ? initCity : location.city,
-    subcity: getStoreCity(location),
-    geoLat,
-    geoLng,
-  });
+function adoptLocation(answer: SetLocationAnswer): void {
+  showStoredPlace();
   // How quick deliveries are combined is the city's matter; this answer does not know it.
-  writeStoresFromAnswer({ ...answer, combined_express_category: initData?.combined_express_category });
+  const { combined_express_category } = store.get(appDataReadAtom) ?? {};
+  writeStoresFromAnswer({ ...answer, combined_express_category });
   forgetCheckoutAddresses();
   store.set(forceLocalitySelectionWriteAtom, false);
 }
@@ -141,30 +105,25 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
   if (hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
 }
 
-/** The old place stands, here and at the shop, until the new one is known as a whole: the app may be closed on the way. */
+/** The old place stands until the new one is known as a whole: the app may be closed on the way. */
 async function moveToCity(location: LocationInfo): Promise<SetLocationAnswer> {
   const { city } = location;
-  const former = getPlaceOfStores().appInfo;
+  const former = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const answer = await setLocation(location);
     if (cityError) {
       // Its stores alone are not the city's shop: the whole app is configured for it.
-      const country = location.country || former?.country;
-      await reinitialiseApp({ location: { ...location, country, subcity: city, express_store_id: '-1' } });
+      adoptConfiguration(await init());
       store.set(forceLocalitySelectionWriteAtom, false);
     } else {
       adoptCity(cityData, city);
-      adoptLocation(answer, location);
+      adoptLocation(answer);
       startDailyStoreCategories(cityData.store_id, answer);
     }
     return answer;
   } catch (error) {
-    if (former?.city) {
-      await to(setCity({ city: former.city }));
-      await to(setLocation(former));
-      saveAppInfo({ ...former, gcmid: getGcmId() });
-    }
+    updateAppInfoItems({ ...former, gcmid: getGcmId() });
     throw error;
   }
 }
@@ -187,9 +146,11 @@ export const storeSwitchSync = mutationOptions({
   async mutationFn(location: LocationInfo) {
     store.set(storeSwitchLoaderWriteAtom, true);
     try {
-      const answer = await switchStores(location);
-      forgetCheckoutMove();
-      return answer;
+      return await switchStores(location);
+    } catch (error) {
+      // The shop may have gone there all the same. Its next configuration is for the place where the shopper has stayed.
+      outdate();
+      throw error;
     } finally {
       store.set(storeSwitchLoaderWriteAtom, false);
     }

@@ -8,6 +8,7 @@ import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 import { canRefreshLocationReadAtom, canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartReadAtom } from '@/state/cart';
+import { outdate } from '@/state/configured-at';
 import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
 import { areLinksHeld } from '@/state/payment-lock';
@@ -53,6 +54,7 @@ async function follow(): Promise<void> {
     await to(runMutation(quietCartSync, undefined));
   } else {
     receiveCustomer(customer);
+    outdate();
     await refreshApp();
   }
 }

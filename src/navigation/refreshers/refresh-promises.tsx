@@ -1,14 +1,26 @@
+import { useEffect } from 'react';
+
 import { useInterval } from '@/design-system/use-interval';
-import { refreshOnNewDay } from '@/features/launch/refresh-app';
+import { refreshApp } from '@/features/launch/refresh-app';
+import { getConfiguredAt, outdate } from '@/state/configured-at';
 import { refreshOpenStores } from '@/state/stores';
 
+import { onLeavingApp } from './on-leaving-app';
+
 const CHECK_MS = 30_000;
+const LONGEST_ABSENCE_MS = 15 * 60_000;
+
+function refreshForReturn(): Promise<void> {
+  outdate();
+  return refreshApp();
+}
 
 /** Takes promises back that the clock has overtaken: no answer of the shop tells of it. */
 export function RefreshPromises() {
   useInterval(() => {
     refreshOpenStores();
-    void refreshOnNewDay();
+    void refreshApp();
   }, CHECK_MS);
+  useEffect(() => onLeavingApp(LONGEST_ABSENCE_MS, refreshForReturn, getConfiguredAt), []);
   return null;
 }

@@ -6,7 +6,7 @@ import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/
 import { Image } from '@/design-system/image';
 import { getAddressString } from '@/state/address-model';
 import { useSelectedAddress } from '@/state/addresses';
-import { useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
+import { isAtLocation, useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
 
 const ICONS: Record<string, string> = {
   [AddressLabels.HOME]: CustomIconNames.HOME_ALT,
@@ -17,7 +17,9 @@ const ICONS: Record<string, string> = {
 function useDeliveryPlace() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
-  const address = useSelectedAddress();
+  const selected = useSelectedAddress();
+  // A checkout may have delivered elsewhere, and the stores of that place are yet to come.
+  const address = selected && isAtLocation(selected, { locality, pincode, subcity }) ? selected : null;
   const area = isGCC ? subcity : pincode;
   return {
     label: (address ? address.address_label : area) || city,

@@ -1,0 +1,164 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { turnTo } from '#test/visibility';
+import { getAppInfo, initAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
+import { getLocationInfo } from '@/core/storage';
+import { loaderReadAtom } from '@/design-system/loader';
+import { saveAddress } from '@/features/checkout/save-address';
+import { setCountry } from '@/features/launch/switch-country';
+import { setAppInfo } from '@/features/location/app-info';
+import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
+import { storeSwitchSync } from '@/features/location/store-switch';
+import { otherWindows } from '@/platform/other-windows';
+import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { outdate } from '@/state/configured-at';
+import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
+import { locationInfoReadAtom } from '@/state/location-info';
+import { runMutation } from '@/state/query-client';
+
+import { HomeTab } from '../home-tabs';
+import { RefreshPromises } from './refresh-promises';
+
+jest.mock('../lazy-screen', () => ({ lazyScreen: () => () => null }));
+
+const bengaluru = { country: 'IN', city: 'Bengaluru', store_id: '1' };
+const mumbai = { country: 'IN', city: 'Mumbai', store_id: '2' };
+const indiranagar = { country: 'IN', city: 'Bengaluru', subcity: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', geoLat: '', geoLng: '' };
+const fort = { entity_id: '9', street4: 'Fort', city: 'Bombay', postcode: '400001', country_id: 'IN', geo_lat: '18', geo_lng: '72' };
+const offline = new Error('lost');
+
+const Shop = () => (
+  <>
+    <HomeTab />
+    <RefreshPromises />
+  </>
+);
+const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count * 60_000));
+
+async function open() {
+  const app = await openScreen(Shop, 'Terms', { answers: { init: bengaluru, saveBillingAddress: { address_id: '9' } }, others: ['Faq'] });
+  await minutes(0.1);
+  const tab = screen.getByTestId('Account');
+  const asked = () => app.asked('init').slice(1);
+  return {
+    ...app,
+    asked,
+    /** Calls of `init` since the launch. The tabs that the launch has drawn still stand, and nothing covers them. */
+    askedBehindPage() {
+      expect([screen.getByTestId('Account') === tab, store.get(loaderReadAtom), store.get(globalErrorReadAtom)]).toEqual([true, false, null]);
+      return asked().length;
+    },
+    async checkOut(work: () => unknown = () => undefined) {
+      await act(async () => app.navigation.navigate('Faq'));
+      store.set(canRefreshLocationWriteAtom, false);
+      await act(async () => void (await work()));
+      await minutes(1);
+    },
+    comeHome: () => act(async () => app.navigation.goBack()),
+  };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date('2026-03-02T22:00:00+05:30') });
+  initAppInfo();
+  setAppInfo(indiranagar);
+  store.set(globalErrorWriteAtom, null);
+  store.set(canRefreshLocationWriteAtom, true);
+  store.set(getAllLocalitiesWriteAtom, { country: 'IN', localities: { Mumbai: { 400001: ['Fort'] }, Bengaluru: { 560038: ['Indiranagar'] } } });
+});
+afterEach(() => jest.useRealTimers());
+
+test('the hour after midnight disturbs nobody when the shop cannot be asked, and its first answer is that of the new day', async () => {
+  const { answer, askedBehindPage } = await open();
+  await minutes(119);
+  expect(askedBehindPage()).toBe(0);
+  answer({ init: offline });
+  await minutes(60);
+  expect(askedBehindPage()).toBe(12);
+  answer({ init: { ...bengaluru, store_id: '7' } });
+  await minutes(65);
+  expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
+});
+
+test('who has left the app for a quarter of an hour finds the shop of now', async () => {
+  const { askedBehindPage } = await open();
+  const lookElsewhere = async (minutesLong: number) => {
+    turnTo('hidden');
+    await minutes(minutesLong);
+    turnTo('visible');
+    await minutes(0.1);
+    return askedBehindPage();
+  };
+  expect(await lookElsewhere(5)).toBe(0);
+  await minutes(10);
+  expect(await lookElsewhere(1)).toBe(1);
+  // The phone sleeps, and its timers with it.
+  turnTo('hidden');
+  jest.setSystemTime(Date.now() + 8 * 3_600_000);
+  expect(await lookElsewhere(0)).toBe(2);
+  // It stays awake, and so does the app, which is long out of date again at the return.
+  expect(await lookElsewhere(40)).toBe(4);
+});
+
+test('nothing changes during a checkout, not by an answer that was asked for before it either', async () => {
+  const { answer, askedBehindPage, checkOut, comeHome } = await open();
+  answer({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
+  outdate();
+  await minutes(0.5);
+  await checkOut();
+  await minutes(30);
+  expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([1, '1']);
+  await comeHome();
+  await minutes(1);
+  expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([2, '7']);
+});
+
+test('nor does it on the page of an unpaid order, which a launch may begin with', async () => {
+  store.set(appDataWriteAtom, { data: bengaluru, merge: false });
+  const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshPromises key="clock" />], 'Retry', { params: { sid: 'pay-1' } });
+  outdate();
+  await minutes(5);
+  expect(asked('init')).toHaveLength(0);
+});
+
+/** What the header names, and where stores, prices and categories are. */
+const shown = () => [store.get(locationInfoReadAtom).locality, store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city];
+
+test('a checkout delivers to another city: the home tabs stay at the former place until the whole new one can show', async () => {
+  const { answer, asked, askedBehindPage, checkOut, comeHome } = await open();
+  const read = new Set<string | undefined>();
+  jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
+  answer({ init: offline, setLocation: offline });
+  // What has failed at the former place says nothing of the new one.
+  outdate();
+  await minutes(1);
+  await checkOut(() => runMutation(saveAddress, { address: fort as never }));
+  await comeHome();
+  for (const tab of ['Account', 'Cart', 'Home']) fireEvent.click(screen.getByTestId(tab));
+  await minutes(1);
+  expect([askedBehindPage(), ...shown()]).toEqual([2, 'Indiranagar', 'Bengaluru', 'Bengaluru']);
+  answer({ init: mumbai });
+  await minutes(5);
+  expect([askedBehindPage(), ...shown()]).toEqual([3, 'Fort', 'Mumbai', 'Mumbai']);
+  expect(asked().at(-1)?.form).toMatchObject({ city: 'Mumbai', subcity: 'Mumbai', locality: 'Fort', pincode: '400001', geoLat: '18' });
+  // Other windows start anew with what they read then.
+  expect([...read]).toEqual(['Fort']);
+});
+
+test.each<[where: string, move: () => Promise<unknown>]>([
+  ['country', () => setCountry('AE')],
+  ['part of the city', () => runMutation(storeSwitchSync, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
+  ['city', () => runMutation(storeSwitchSync, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
+])('the shop may have gone to another %s although no answer came: it is told who has stayed', async (_where, move) => {
+  const { answer, asked } = await open();
+  const before = getAppInfo();
+  answer({ setCountry: offline, setLocation: offline });
+  await act(() => expect(move()).rejects.toThrow());
+  await minutes(1);
+  expect(asked().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
+  expect([shown(), getAppInfo()]).toEqual([['Indiranagar', 'Bengaluru', 'Bengaluru'], before]);
+});
