@@ -67,21 +67,21 @@ export const customerNameAndEmailWriteAtom = atom(
 );
 export const useSetNameAndEmailAtom = writing(customerNameAndEmailWriteAtom);
 
-let endSession: (error: AuthError) => unknown;
-/** Names what makes a guest of a customer whom the shop no longer knows. */
+let endSession: (error: AuthError, isCertain: boolean) => unknown;
+/** Names what makes a guest of a customer whom the shop no longer knows; one odd answer is not certain. */
 export function whenSessionEnds(end: typeof endSession): void {
   endSession = end;
 }
 
 /**
  * Every call for a shopper's own data passes here: its answer, or its failure, reaches nobody else. A query
- * is then asked again, for the one who shops now.
+ * is then asked again, for the one who shops now. Only the checkout speaks for the whole shop when it asks for a sign-in.
  */
-export async function whileSameShopper<Answer>(work: Promise<Answer>): Promise<Answer> {
+export async function whileSameShopper<Answer>(work: Promise<Answer>, isCheckout = false): Promise<Answer> {
   const asking = shoppers;
   const [error, answer] = await to(work);
   if (asking !== shoppers) throw new FormerShopperError(AppStrings.errors.SOMETHING_WENT_WRONG);
-  if (error instanceof AuthError && getSignedInCustomer()) endSession?.(error);
+  if (error instanceof AuthError && getSignedInCustomer()) endSession?.(error, isCheckout);
   if (error) throw error;
   return answer;
 }

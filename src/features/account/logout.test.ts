@@ -8,6 +8,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useAreFavoritesUnread } from '@/features/catalogue/favourites';
+import { checkout } from '@/features/checkout/checkout-addresses';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
 import { cartReadAtom } from '@/state/cart';
@@ -54,6 +55,7 @@ it.each<[what: string, answer: object, isOut: boolean, info?: object]>([
   ['nobody is signed in any more', nobody, true],
   ['the shop refuses', { status: 'error', message: 'Busy' }, false],
   ['the answer is lost, and nobody is signed in any more', new Error('lost'), true, nobody],
+  ['the answer is lost, and a guest shops now', new Error('lost'), true, { logged_in: 0 }],
   ['the shop has never heard of it', new Error('lost'), false, asha],
 ])('leaves nothing of the customer, or everything: %s', async (_what, answer, isOut, info = asha) => {
   serve({ '/logout': answer, '/info': info });
@@ -74,10 +76,18 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
   expect(leftovers().length > 0).toBe(isSame);
 });
 
-it('hears from any page of a customer that the session has ended', async () => {
-  serve({ '/activeorders': { status: 'error', logged_in: '0', message: 'Please login' } });
-  await expect(runMutation(activeOrdersSync, undefined)).rejects.toThrow('Please login');
-  expect([isSignedIn(), leftovers()]).toEqual([false, []]);
+it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean]>([
+  ['the orders alone ask for a sign-in', () => runMutation(activeOrdersSync, undefined), asha, false],
+  ['the customer record can\'t be had', () => runMutation(activeOrdersSync, undefined), new Error('lost'), false],
+  ['the customer record is refused, too', () => runMutation(activeOrdersSync, undefined), nobody, true],
+  ['the customer record is a guest\'s', () => runMutation(activeOrdersSync, undefined), { logged_in: 0 }, true],
+  ['the checkout asks for a sign-in', checkout, asha, true],
+])('goes by the shop on whether a session has ended: %s', async (_what, ask, info, isOut) => {
+  const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
+  await expect(ask()).rejects.toThrow('Please login');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect([isSignedIn(), shop.asked('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
+  expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
 });
 
 it('reads the cart again when a session has ended, which leaves the goods where they are', async () => {

@@ -18,12 +18,12 @@ import { activeOrdersWriteAtom } from '@/state/active-orders';
 import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { addressesWriteAtom } from '@/state/checkout-address';
-import { customerInfoWriteAtom, getSignedInCustomer, whenSessionEnds } from '@/state/customer';
+import { customerInfoWriteAtom, getCustomerId, getSignedInCustomer, whenSessionEnds } from '@/state/customer';
 import { untilLinksMayOpen } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { isSignedOutAfter } from './who-is-signed-in';
+import { isSignedOut, isSignedOutAfter } from './who-is-signed-in';
 
 /** Answers that are the same for everybody. All others go with the customer, also those of queries yet to come. */
 const COMMON_ANSWERS = new Set<unknown>([
@@ -86,10 +86,12 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
   forgetCart();
   void to(runMutation(quietCartSync, undefined));
 }
-whenSessionEnds(async (error) => {
+whenSessionEnds(async (error, isCertain) => {
+  const id = getCustomerId();
+  if (!isCertain && !(await isSignedOut())) return;
   // The page that waits for the outcome of an order goes with the customer.
   await untilLinksMayOpen();
-  if (!getSignedInCustomer()) return;
+  if (getCustomerId() !== id) return;
   receiveCustomer(null);
   showErrorToast({ error });
 });

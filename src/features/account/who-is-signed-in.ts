@@ -7,8 +7,12 @@ import { to } from '@/core/result';
 export const getCustomerInfoApi = () =>
   Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
-/** A call that ends the session has failed. When only its answer was lost, the shop knows nobody any more. */
-export async function isSignedOutAfter(error: Error): Promise<boolean> {
-  const [reason] = await to(isUnanswered(error) ? getCustomerInfoApi() : Promise.reject(error));
-  return reason instanceof AuthError;
+/** Whether the shop says that it knows nobody any more, as a refusal or as the record of a guest. */
+export async function isSignedOut(): Promise<boolean> {
+  const [error, customer] = await to(getCustomerInfoApi());
+  return error ? error instanceof AuthError : Number(customer.logged_in ?? 1) === 0;
 }
+
+/** A call that ends the session has failed. When only its answer was lost, the shop knows nobody any more. */
+export const isSignedOutAfter = async (error: Error): Promise<boolean> =>
+  error instanceof AuthError || (isUnanswered(error) && (await isSignedOut()));

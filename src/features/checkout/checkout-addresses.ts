@@ -20,7 +20,7 @@ export const checkoutApi = () =>
   });
 
 export async function checkout(): Promise<Address[]> {
-  const { item } = await whileSameShopper(checkoutApi());
+  const { item } = await whileSameShopper(checkoutApi(), true);
   return item.map((address) => AddressModel({ ...address }));
 }
 
