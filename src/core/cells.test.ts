@@ -1,6 +1,7 @@
 import { atom } from 'jotai';
 
 import { fillCell, store } from './cells';
+import { FormerShopperError } from './errors';
 
 /** A shop whose answers come when the test says so. */
 function lateShop() {
@@ -36,5 +37,18 @@ describe('an answer that fills a cell', () => {
     waiting[0]?.('first');
     expect(await Promise.all(both)).toEqual(['second', 'second']);
     expect(store.get(cell)).toBe('second');
+  });
+
+  it.each<[what: string, error: Error, outcome: string | undefined]>([
+    ['asks anew when the later question fails', new Error('lost'), 'present'],
+    ['asks for nobody who has left', new FormerShopperError(), undefined],
+  ])('%s', async (_what, error, outcome) => {
+    const cell = atom('');
+    const answers = [Promise.resolve('former'), Promise.reject(error), Promise.resolve('present')];
+    const ask = () => answers.shift() as Promise<string>;
+    const fill = (answer: string) => store.set(cell, answer);
+    const [first] = await Promise.allSettled([fillCell(cell, ask, fill), fillCell(cell, ask, fill)]);
+    expect(first).toMatchObject(outcome ? { value: outcome } : { reason: error });
+    expect(store.get(cell)).toBe(outcome ?? '');
   });
 });

@@ -2,7 +2,7 @@ import { mutationOptions } from '@tanstack/react-query';
 
 import { appDataModel } from '@/core/app-data-model';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { fillCell, store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
@@ -10,7 +10,7 @@ import { ask, isSamePlace } from '@/features/launch/init-call';
 import { appDataWriteAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
-import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
+import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
 
 import { activeSubscriptionsSync } from './active-subscriptions-sync';
 
@@ -22,13 +22,14 @@ export const membershipOfferSync = mutationOptions({
   async mutationFn(): Promise<void> {
     const appInfo = getAppInfo();
     if (!appInfo) return;
-    const answer = await whileSameShopper(ask(appInfo));
-    // Another place has other prices, and its own answer brings them.
-    if (!isSamePlace(getAppInfo(), appInfo)) return;
-    const { subscription_plans } = appDataModel(answer);
-    store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });
-    queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => cached && { ...cached, subscription_plans });
-    store.set(vipReSubscriptionPlanWriteAtom, subscription_plans?.resubscription_plan ?? []);
+    await fillCell(vipReSubscriptionPlanReadAtom, () => whileSameShopper(ask(appInfo)), (answer) => {
+      // Another place has other prices, and its own answer brings them.
+      if (!isSamePlace(getAppInfo(), appInfo)) return;
+      const { subscription_plans } = appDataModel(answer);
+      store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });
+      queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => cached && { ...cached, subscription_plans });
+      store.set(vipReSubscriptionPlanWriteAtom, subscription_plans?.resubscription_plan ?? []);
+    });
   },
 });
 

@@ -1,0 +1,86 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
+
+import { store } from '@/core/cells';
+import type { CustomerInfo } from '@/core/records/customer';
+import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useFavorites } from '@/features/catalogue/favourites';
+import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
+import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { activeOrdersReadAtom } from '@/state/active-orders';
+import { getSavedAddressesQueryKey, savedAddressesSync } from '@/state/addresses';
+import { klvdCategoriesReadAtom } from '@/state/categories';
+import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { queryClient, runMutation } from '@/state/query-client';
+import { getActiveSubscriptionsQueryKey } from '@/state/subscription';
+import { serve } from '#test/serve';
+
+import { customerInfoSync } from './customer-info-sync';
+import { useSmsSubscriptionMutation } from './sms-subscription';
+
+const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
+
+/** A shop whose first answer is an old one, and late. */
+function serveLate(end: string, former: object, present: object) {
+  let come = (): void => undefined;
+  const answers = [new Promise((resolve) => (come = () => resolve(former)))];
+  return { ...serve({ [end]: () => answers.shift() ?? present }), come: () => come() };
+}
+const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+beforeEach(() => store.set(customerInfoWriteAtom, asha));
+
+const home = { entity_id: '501', country_id: 'IN' };
+const work = { entity_id: '502', country_id: 'IN' };
+
+it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object, present: object, read: () => unknown]>([
+  ['a removed address', '/address', () => runMutation(savedAddressesSync, undefined), { item: [home, work] }, { item: home },
+    () => queryClient.getQueryData(getSavedAddressesQueryKey({ countryCode: '' }))],
+  ['the time before an order', '/activeorders', () => runMutation(activeOrdersSync, undefined), { active_orders: [] }, { active_orders: [{ entity_id: '9001' }] },
+    () => store.get(activeOrdersReadAtom)],
+  ['the time before a membership', '/freeshipping', () => runMutation(activeSubscriptionsSync, undefined), { subscriptions: [] },
+    { subscriptions: [{ subscription_type: 'freeshipping' }] }, () => queryClient.getQueryData(getActiveSubscriptionsQueryKey({}))],
+  ['the daily store of the former city', '/categories', () => runMutation(klvdCategoriesSync, {}), { data: [] }, { data: [{ id: 'Dairy', label: 'Dairy' }] },
+    () => store.get(klvdCategoriesReadAtom)],
+])('does not bring back %s', async (_what, end, ask, former, present, read) => {
+  const shop = serveLate(end, former, present);
+  const first = ask();
+  await settled();
+  await ask();
+  const standing = read();
+  expect(standing).toBeTruthy();
+  shop.come();
+  await first;
+  expect(read()).toEqual(standing);
+});
+
+it('leaves the choice about SMS as the customer has just made it', async () => {
+  const shop = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
+  const info = runMutation(customerInfoSync, undefined);
+  await renderHook(useSmsSubscriptionMutation, { wrapper: WithQueries }).result.current.mutateAsync({ isSubscribed: '1' });
+  shop.come();
+  await info;
+  expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('1');
+});
+
+it('leaves a favourite removed, also while the shop has yet to hear of it', async () => {
+  store.set(favoritesWriteAtom, ['1201', '1340']);
+  let known = ['1201', '1340'];
+  const shop = serveLate('/fetchFavoriteProducts', { data: known }, {});
+  const saved = async ({ form }: { form: Record<string, string> }) => {
+    await settled();
+    known = JSON.parse(form.product_ids ?? '') as string[];
+    return {};
+  };
+  const sync = runMutation(favoritesSync, undefined);
+  await settled();
+  shop.answer({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
+  const { result, unmount } = renderHook(useFavorites);
+  unmount();
+  result.current.removeFavorite('1340');
+  shop.come();
+  await sync;
+  expect([store.get(favoritesReadAtom), known]).toEqual([['1201'], ['1201']]);
+});
