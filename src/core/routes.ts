@@ -89,10 +89,7 @@ export const ROUTES = {
     isExpressOnlyMode?: boolean;
     analyticsOrigin?: string;
     analyticsSearchKey?: string;
-  }>(
-    'product',
-    'urlKey',
-  ),
+  }>('product', 'urlKey?'),
   Products: route<{
     categoryId: Id;
     /** Empty for all products. */

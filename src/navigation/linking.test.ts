@@ -39,9 +39,16 @@ it.each<[query: string, params: object]>([
   expect(opened(`/mobile/app/login${query}`)).toEqual(['SignIn', params]);
 });
 
-it('opens nothing for the home address or a text that cannot be read', () => {
+it('a product known by its id alone has an address that opens it again', () => {
+  const params = { hasUrlKey: 0, productId: '1201', urlKey: undefined, ignoreExpressMode: true };
+  const address = linking.getPathFromState?.({ routes: [{ name: 'Product', params }] }, linking.config as never) ?? '';
+  expect(address).not.toContain('undefined');
+  expect(opened(address)).toEqual(['Product', params]);
+});
+
+it('opens nothing for the home address, a product without a name or a text that cannot be read', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
-  expect(opened('/')).toBeUndefined();
+  for (const link of ['/', '/blog/monsoon', 'app.product']) expect(opened(link)).toBeUndefined();
 });
 
 it('waits with a page until there is a shop to go on to', () => {

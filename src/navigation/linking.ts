@@ -46,7 +46,7 @@ const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string }
 const WAYS_BACK = new Set<unknown>([
   ...Object.keys(TABS),
   'Prediction',
-  ...Object.keys(PATHS).filter((name) => name !== 'SignIn' && !/:\w+(\/|$)/.test(PATHS[name] ?? '')),
+  ...Object.keys(PATHS).filter((name) => name !== 'SignIn' && name !== 'Product' && !/:\w+(\/|$)/.test(PATHS[name] ?? '')),
 ]);
 const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
@@ -114,6 +114,8 @@ export const linking: LinkingOptions<RouteParams> = {
       // The rule gives plain text, which the library would decode once more.
       const state = getStateFromPath(encodeURI(path), options);
       const page = state && findFocusedRoute(state);
+      const { urlKey, productId } = (page?.params ?? {}) as RouteParams['Product'];
+      if (page?.name === 'Product' && !urlKey && !productId) return undefined;
       // It would show that text as the page's address, where the web site has pages of its own.
       if (page && 'path' in page) delete page.path;
       if (page?.name === 'SignIn' && page.params && 'from' in page.params && !WAYS_BACK.has(page.params.from)) delete page.params.from;
