@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { Queries, STATUS } from '@/core/constants';
-import { asAmount, asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
-import { isRecord, type Amount, type Id } from '@/core/records/server-values';
+import { Queries } from '@/core/constants';
+import { asAmount, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
+import type { Amount, Id } from '@/core/records/server-values';
 import { getCustomerId, whileSameShopper } from '@/state/customer';
 
 import { refetchCreditQueries } from './credit-info';
@@ -34,17 +34,14 @@ const asTransaction = asTitled(
   'comment',
 );
 
-const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: asListOf(asTransaction), faq_url: asText }, ['transactions']);
-/** Whoever has none yet may get no list either; an answer that says nothing at all is none. */
-const asCreditAnswer: typeof asTransactions = (answer) =>
-  asTransactions(isRecord(answer) && (answer.faq_url || answer.status === STATUS.SUCCESS) ? { transactions: [], ...answer } : answer);
+const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: orNone(asListOf(asTransaction)), faq_url: asText }, ['transactions']);
 
 async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsAnswer> {
   const answer = await Api.get({
     baseURL: apiEndpoints.getCreditTransactions(),
     endpoint: `/${creditType}`,
     params: { no_app_code: true },
-    read: asCreditAnswer,
+    read: asTransactions,
   });
   return {
     ...answer,

@@ -5,7 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, fillCell, reading, store, writing } from '@/core/cells';
 import { FormerShopperError } from '@/core/errors';
-import { asId, asListOf, asRecord } from '@/core/records/readers';
+import { asId, asListOf, asRecord, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import {
@@ -32,7 +32,7 @@ export const favoritesApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/fetchFavoriteProducts',
-    read: asRecord({ data: asListOf(asId) }, ['data']),
+    read: asRecord({ data: orNone(asListOf(asId)) }, ['data']),
   });
 
 const favoritesSaving = mutationOptions({

@@ -5,6 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
 import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields';
+import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
@@ -71,9 +72,8 @@ export function OrderListModel(answer: Fields): OrderPage {
   return { items, total: Number(attributes.orders_count) || 0, issueDays };
 }
 
-/** An answer that doesn't even count the orders is none about them, and must not pass for "no orders". */
-const asOrderList = (answer: unknown): Fields | undefined =>
-  isRecord(answer) && ('item' in answer || isRecord(answer['@attributes'])) ? answer : undefined;
+const asOrders = orNone(asOneOrMore(asRecord({ entity_id: asId }, ['entity_id'])));
+export const asOrderList = (answer: unknown): Fields | undefined => (isRecord(answer) && asOrders(answer.item) ? answer : undefined);
 
 export const orderListApi = ({ offset = 0 }) =>
   Api.get({

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import { getPhoneFromAddress, sanitizeAddress } from './order-address';
 import { OrderDetailsModel } from './order-details';
-import { OrderListModel } from './order-list';
+import { OrderListModel, asOrderList } from './order-list';
 import { getFormattedOrderDate, getIsOrderTrackable, getOrderStatus, getShownStatus } from './order-rules';
 
 const hoursAgo = (hours: number) => dayjs().subtract(hours, 'hour').format('YYYY-MM-DDTHH:mm:ss');
@@ -49,6 +49,11 @@ test.each([
   [[], null],
 ])('the code for the door %j is read as %j', (delivery_otp, deliveryOtp) =>
   expect(OrderListModel({ item: { entity_id: '7', delivery_otp } }).items[0]?.deliveryOtp).toEqual(deliveryOtp && expect.objectContaining(deliveryOtp)));
+
+test('a customer without orders is told so, however the shop writes none', () => {
+  for (const none of [{ status: 'success' }, { item: null }, { item: '' }, { item: [] }]) expect(asOrderList(none)).toBe(none);
+  for (const odd of ['a page', { item: 'none' }, { item: [7] }]) expect(asOrderList(odd)).toBeUndefined();
+});
 
 test('goods stand before the plan that was bought along', () => {
   const plan = { name: 'Orvane', entity_type: 'virtual' };

@@ -40,7 +40,7 @@ test('names no balance that it does not know, and asks again', async () => {
   await screen.findByText('500');
 });
 
-test.each([{ status: 'error' }, {}])('offers what could not be loaded again, and keeps it when a refresh fails: %j', async (failure) => {
+test.each([{ status: 'error' }, { transactions: 'none' }])('offers what could not be loaded again, and keeps it when a refresh fails: %j', async (failure) => {
   const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
   await screen.findByTestId('retry');
   answer({ '/kelmerit': { transactions: transactions(1) } });

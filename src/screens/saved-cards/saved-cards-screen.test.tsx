@@ -29,7 +29,7 @@ test.each([
 
 test('an answer that names no cards is a failure, not an empty list', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const { answer } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': {} } });
+  const { answer } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': { data: 'none' } } });
   await screen.findByText('Something went wrong', {}, { timeout: 15_000 });
   answer({ '/getSavedCards': { data: [] } });
   await press('retry');
