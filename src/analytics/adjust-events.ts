@@ -1,6 +1,7 @@
 import { merge } from 'es-toolkit/object/merge';
 
 import { appData } from '@/core/app-data';
+import { PaymentCodes } from '@/core/constants';
 import { ProductService } from '@/core/product-service';
 import type { BannerItem } from '@/core/records/banner';
 import type { CartModel } from '@/core/records/cart';
@@ -196,7 +197,7 @@ let viewed: { since?: string; city?: string } = {};
 
 const retryCategories: Record<string, string | undefined> = {
   online: 'RetryPayment',
-  cashondelivery: 'CashOnDelivery',
+  [PaymentCodes.CASH_ON_DELIVERY]: 'CashOnDelivery',
   cancel: 'CancelOrder',
 };
 

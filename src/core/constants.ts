@@ -212,6 +212,9 @@ export const PaymentTypes = {
   OTHERS: 'others',
 } as const;
 
+/** Online payment through a gateway, and money at the door. */
+export const PaymentCodes = { ONLINE: 'pg', CASH_ON_DELIVERY: 'cashondelivery' } as const;
+
 export enum PaymentStatuses {
   AWAITED = 3,
   SUCCESS = 1,

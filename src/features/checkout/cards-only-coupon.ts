@@ -1,10 +1,10 @@
 import { cellFamily, reading } from '@/core/cells';
-import { StorageKeys } from '@/core/constants';
+import { PaymentCodes, StorageKeys } from '@/core/constants';
 import { asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 import { useAppliedCouponCode } from '@/state/cart';
 
-import { PaymentCodes, type PaymentMethod } from './payment-methods';
+import type { PaymentMethod } from './payment-methods';
 
 const { CARDS_ONLY_COUPON } = StorageKeys;
 

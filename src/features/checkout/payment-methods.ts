@@ -7,9 +7,6 @@ import { asAmount, asAnything, asListOf, asRecord, asText } from '@/core/records
 import type { Amount } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
-/** Online payment through a gateway, and money at the door. */
-export const PaymentCodes = { ONLINE: 'pg', CASH_ON_DELIVERY: 'cashondelivery' } as const;
-
 export interface PaymentMethod {
   code: string;
   name: string;

@@ -1,7 +1,7 @@
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { PaymentCodes, PaymentStatuses } from '@/core/constants';
+import { PaymentStatuses, type PaymentCodes } from '@/core/constants';
 import { fieldsOf, type Fields } from '@/core/records/answer-fields';
 import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';

@@ -9,6 +9,7 @@ import { usePaymentOutcome } from '@/components/payments/use-payments';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { PaymentCodes } from '@/core/constants';
 import type { RouteParams } from '@/core/routes';
 import { staticFile } from '@/core/static-files';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -18,7 +19,7 @@ import { Image } from '@/design-system/image';
 import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { PaymentCodes, useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
+import { useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
 import { canCancelUnpaidOrder } from '@/features/payments/can-cancel-unpaid-order';
 import type { RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
@@ -117,7 +118,7 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
           {...large}
           type={ButtonTypes.OUTLINE}
           title={order.status?.isPayOnDelivery ? texts.PAY_ON_DELIVERY : texts.CASH_ON_DELIVERY}
-          onPress={() => onRetry('cashondelivery')}
+          onPress={() => onRetry(PaymentCodes.CASH_ON_DELIVERY)}
           testID="cashOnDeliveryButton"
         />
       )}

@@ -15,6 +15,7 @@ import { DescriptionSheet } from '@/components/product-description/description-s
 import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { PaymentCodes } from '@/core/constants';
 import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -22,7 +23,7 @@ import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { useMethodsForCart } from '@/features/checkout/cards-only-coupon';
 import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
-import { PaymentCodes, paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
+import { paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
 import { refreshReview } from '@/features/checkout/review-check';
 import { createShipmentGroup, type ShipmentGroups } from '@/features/checkout/shipment-groups';
