@@ -54,7 +54,3 @@ export function useCookingVideosQuery() {
     ...untilAnswered,
   });
 }
-
-export function useCookingVideo({ productId }: { productId: Id | undefined }): CookingEntry | undefined {
-  return useCookingVideosQuery().data?.find(({ product_id }) => product_id === productId);
-}

@@ -21,3 +21,18 @@ test('who asked to be told of one product has not asked for the next', async () 
   await open('squid');
   await screen.findByTestId('notifyMeButton');
 });
+
+test('a video that is known late moves nothing on the page', async () => {
+  store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1' }, merge: false });
+  let tell = (_videos: object[]): void => undefined;
+  const answers = {
+    '/cooking': new Promise<object[]>((resolve) => (tell = resolve)),
+    '/products': { data: [{ entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] }] },
+  };
+  await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
+  const rows = (await screen.findByRole('heading', { name: 'Squid' })).parentElement?.children;
+  const before = rows?.length;
+  await act(async () => tell([{ product_id: '1201', title: 'Squid', video_link: 'dQw4w9WgXcQ' }]));
+  await screen.findByTestId('showVideo');
+  expect(rows).toHaveLength(before ?? 0);
+});

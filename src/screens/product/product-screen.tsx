@@ -14,6 +14,7 @@ import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 import { useRecommendedProducts } from '@/features/catalogue/recommendations';
 import { useIsItemInCart } from '@/state/cart';
 
@@ -85,6 +86,8 @@ export function ProductScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
   const found = useProduct(params);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
+  // Asked for with the product, they mostly stand on the page from its first drawing on.
+  useCookingVideosQuery();
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
