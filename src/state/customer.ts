@@ -96,7 +96,6 @@ export const useCustomerName = select((customer) => customer.name ?? '', '');
 export const useCustomerEmail = select((customer) => customer.email ?? '', '');
 export const useCustomerMobile = select((customer) => customer.mobile ?? '', '');
 export const useCustomerToken = select((customer) => customer.token ?? '', '');
-export const useCatalogUserToken = select((customer) => customer.utoken ?? '', '');
 export const useIsNewUser = select((customer) => Boolean(customer.new_user), true);
 export const useHasActiveFreeShipping = select((customer) => Boolean(customer.eligible_for_free_shipping), false);
 export const useHideSavedCardsInAccount = selecting(customerInfoReadAtom, (customer) =>

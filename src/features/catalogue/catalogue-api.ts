@@ -4,6 +4,7 @@ import { transformArrayToObject } from '@/core/lists';
 import { ProductType, type ProductModel as Product } from '@/core/records/product';
 import { asListOf, type Reader } from '@/core/records/readers';
 import { isRecord, type Id } from '@/core/records/server-values';
+import { getSignedInCustomer } from '@/state/customer';
 
 import type { CatalogParams, CatalogQueryIds } from './catalogue-params';
 import { ProductModel, asRawProduct, type RawProduct } from './product-model';
@@ -68,10 +69,11 @@ export async function catalogApi({
 }): Promise<CatalogAnswer> {
   if (!baseURL || !apiParams.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
 
+  const utok = getSignedInCustomer()?.utoken;
   const { products, received } = await Api.get({
     baseURL,
     endpoint: '',
-    params: { ...apiParams, dedup: true },
+    params: { ...apiParams, ...(utok && { utok }), dedup: true },
     read: asProducts,
     ...(!ignoreGlobalErrorHandling && { errorConfig: { title: 'Products', actionText: AppStrings.ordered.OK } }),
   });

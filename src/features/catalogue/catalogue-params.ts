@@ -1,7 +1,6 @@
 import type { PriceRange } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
 import { useCanSupportAllLocalities, useIsPriceInclusiveOfTax } from '@/state/app-init';
-import { useCatalogUserToken } from '@/state/customer';
 import { useMainStoreId } from '@/state/delivery-time';
 import { useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
 import { useIsMiniFactoryAsFactory } from '@/state/store-slots';
@@ -100,7 +99,6 @@ export function useCatalogApiParams(ids: CatalogQueryIds, config: CatalogQueryCo
   const location = useLocationInfoForCatalogAPI();
   const storeIds = useStoreIds(config);
   const isTaxIncluded = useIsPriceInclusiveOfTax();
-  const userToken = useCatalogUserToken();
   const priceRange = _createPriceRange(config.priceRange ?? {});
 
   return {
@@ -110,7 +108,6 @@ export function useCatalogApiParams(ids: CatalogQueryIds, config: CatalogQueryCo
     ...(priceRange && { price_range: priceRange.join(',') }),
     ...((priceRange || config.shouldShowHiddenProducts) && { vohp: 0 }),
     ...(isTaxIncluded && { incl_tax: 1 }),
-    ...(userToken && { utok: userToken }),
     ...(config.showOutOfStockItems && { oos: 1 }),
     ...(config.size && { size: config.size }),
     ...(config.from && { from: config.from }),

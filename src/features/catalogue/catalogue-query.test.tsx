@@ -5,6 +5,7 @@ import type { ReactNode } from 'react';
 import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoWriteAtom } from '@/state/customer';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { queryClient } from '@/state/query-client';
 
@@ -54,6 +55,19 @@ it('mixes the products of both shops in the order asked for, also when one is mi
 it('keeps a list with pinned products apart from the plain one', async () => {
   expect(await list({ categoryIds: ['4'] })).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g']);
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['d'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
+});
+
+it('keeps its lists when the shop gives a customer another token, which goes out from then on', async () => {
+  const signIn = (id: string, utoken: string) => act(() => store.set(customerInfoWriteAtom, { logged_in: 1, id, utoken }));
+  signIn('7', 'old');
+  const { result } = renderHook(() => useCatalogQuery({ categoryIds: ['4'] }), { wrapper });
+  await waitFor(() => expect(result.current.data).toHaveLength(7));
+  signIn('7', 'new');
+  expect(result.current.data).toHaveLength(7);
+  await act(() => result.current.refetch());
+  expect(Api.get).toHaveBeenLastCalledWith(expect.objectContaining({ params: expect.objectContaining({ utok: 'new' }) }));
+  signIn('8', 'other');
+  expect(result.current.data).toBeUndefined();
 });
 
 it('asks for pages until the shop has no more, whatever the screen leaves out', async () => {

@@ -9,6 +9,7 @@ import { productCache } from '@/core/product-cache';
 import type { ProductModel as Product } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
+import { useCustomerId } from '@/state/customer';
 import { useIsKlvDailyStoreActive } from '@/state/delivery-time';
 
 import { _groupProducts, catalogApi, getNextFrom, type CatalogAnswer } from './catalogue-api';
@@ -29,10 +30,10 @@ interface Page {
 // A catalogue that stays fresh for longer than this must be kept for as long.
 const STANDARD_RETENTION_SECONDS = 300;
 
-/** Lists that ask for the same but show it in other ways are other lists. */
-function getCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
+/** Lists that ask for the same but show it in other ways, or to somebody else, are other lists. */
+function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
   const { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery } = config;
-  return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }] as const;
+  return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }, useCustomerId()] as const;
 }
 
 const isFilled = (list: readonly unknown[] | null | undefined): boolean => Boolean(list?.length);
@@ -118,7 +119,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
 function useCatalogQueryOptions(ids: CatalogQueryIds, config: CatalogQueryConfig) {
   const { apiParams, apiWithPinnedProducts } = useCatalogApi(ids, config);
   return queryOptions({
-    queryKey: getCatalogQueryKey(apiParams, config),
+    queryKey: useCatalogQueryKey(apiParams, config),
     queryFn: async () => {
       const products = await apiWithPinnedProducts();
       if (config.shouldCacheProducts && products[0]) productCache.cacheItem(products[0]);
@@ -170,7 +171,7 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
     Object.keys(config.priceRange ?? {}).length > 0;
 
   return useInfiniteQuery({
-    queryKey: getCatalogQueryKey(apiParams, config, size),
+    queryKey: useCatalogQueryKey(apiParams, config, size),
     queryFn: ({ pageParam }) => pagedApi({ from: pageParam, size }),
     initialPageParam: 0,
     getNextPageParam: getNextFrom(size),
