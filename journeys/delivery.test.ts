@@ -35,9 +35,11 @@ for (const country of ['IN', 'AE'] as const) {
   journey(`goods of one store, and then of four, in ${country}`, async (given) => {
     const { page } = given;
     await toDelivery(given, [ANYWHERE], country);
-    await page.locator('[data-testid^="deliverySlot-"]').click();
-    await page.getByRole('button', { name: '30 minutes - Express Delivery' }).click();
+    // What the cart has promised stands chosen.
     await shows(page, 'Today : 30 minutes - Express Delivery');
+    await page.locator('[data-testid^="deliverySlot-"]').click();
+    await page.getByTestId('deliverySlot-Tomorrow : 7:00 am - 9:00 am').click();
+    await shows(page, 'Tomorrow : 7:00 am - 9:00 am');
     await goOn(page);
     await isAtReview(page);
 

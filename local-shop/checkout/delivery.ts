@@ -1,5 +1,5 @@
 import { isWithinReach } from '../address-book';
-import { linesOf, type PricedLine } from '../cart-lines';
+import { isGoods, linesOf, type PricedLine } from '../cart-lines';
 import { customerOf } from '../customer-record';
 import { cityOf, storesOf } from '../delivery-place';
 import { priceText } from '../money';
@@ -18,6 +18,17 @@ export const SLOT_GONE = 'Selected slot is not available';
 /** Slot names by their values; absent when a store has none. */
 const listed = (slots: Slot[]) => (slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined);
 
+/** The soonest time at which one store brings all that the cart holds, as the cart has promised it. Daily goods ride by their own times. */
+function soonestSlot(session: Session): Slot | undefined {
+  const stores = storesOf(session);
+  const open = openSlots(session);
+  const goods = linesOf(session).filter((line) => isGoods(line) && !line.item.daily);
+  const quick = (['express', 'miniFactory'] as const).find(
+    (store) => goods.length && open[store].length && goods.every(({ item }) => availableAt(item, [stores[store] ?? '']).length),
+  );
+  return open[quick ?? 'standard'][0];
+}
+
 /** The slots as the app reads them, here and in a refused order. */
 export function slotAnswer(session: Session) {
   const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
@@ -28,7 +39,7 @@ export function slotAnswer(session: Session) {
     express_slots: listed(express),
     mini_factory_slots: listed(miniFactory),
     klv_daily_slot: listed(daily),
-    default_slot: standard[0]?.value,
+    default_slot: soonestSlot(session)?.value,
   };
 }
 

@@ -82,7 +82,7 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
     const asked = sent[delivery].slot;
     const slot = slotsFor(session, delivery).find(({ value }) => asked && value === asked.value);
     if (!slot) throw new Refusal(SLOT_GONE, { slots: slotAnswer(session) });
-    return { delivery, slot: { name: slot.name, value: slot.value }, lines: delivery === carrier ? [...lines, ...riding] : lines };
+    return { delivery, slot: { name: slot.name, value: slot.value, start: slot.start.getTime() }, lines: delivery === carrier ? [...lines, ...riding] : lines };
   });
 }
 

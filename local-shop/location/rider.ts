@@ -1,9 +1,10 @@
 import { addressRecord } from '../address-book';
 import { ordersOf } from '../orders/list';
-import { minutesToGo, riderOf, stageOf } from '../orders/progress';
+import { isWaiting, minutesToGo, riderOf, stageOf } from '../orders/progress';
 import { iconAddress } from '../pictures/addresses';
 import { queryOf, Refusal } from '../requests';
 import { originOf, type ShopApp } from '../session';
+import { presentName } from '../slots';
 import { customerSessionOf } from './bearer';
 
 const MESSAGES = {
@@ -22,8 +23,11 @@ export function riderRoutes(app: ShopApp) {
     if (!known || known.order.cancelledAt) throw new Refusal('This order is not on its way');
     const { order, purchase } = known;
     const stage = stageOf(order);
-    const minutes = minutesToGo(order);
     const [hub] = order.route;
+    const minutes = minutesToGo(order);
+    const slot = presentName(order.slot);
+    const eta = isWaiting(order) ? { etaInMinutes: 0, title: 'Arriving', description: slot } : { etaInMinutes: minutes, title: 'Arriving in', description: `${minutes} mins` };
+    const message = isWaiting(order) ? `We are preparing your order for ${slot.replace(' : ', ', ').replace(/^To/, 'to')}` : MESSAGES[stage];
     const isWithRider = stage !== 'placed' && stage !== 'packing';
     const origin = originOf(c);
     const door = purchase.address && addressRecord(customer, purchase.address);
@@ -31,18 +35,18 @@ export function riderRoutes(app: ShopApp) {
       data: {
         ...(isWithRider && { location: riderOf(order) }),
         deliveryStatus: isWithRider ? stage : '',
-        eta: { etaInMinutes: minutes, title: 'Arriving in', description: `${minutes} mins` },
-        shortMessage: MESSAGES[stage],
-        message: MESSAGES[stage],
+        eta,
+        shortMessage: message,
+        message,
         ...(hub && { hubCoords: { latitude: hub.lat, longitude: hub.lng } }),
         route: JSON.stringify(order.route.map(({ lat, lng }) => [lat, lng])),
-        isOnTimeDelivery: true,
+        isOnTimeDelivery: !isWaiting(order),
         isRiderArrivedEarly: false,
         isDropped: false,
         shippingAddress: door ? `${door.flat_no}, ${door.street1}, ${door.street4}` : '',
         notify: [{ icon: iconAddress(origin, '🔔'), message: `Keep your code ready: ${order.code}` }],
         notifyAutoScrollTimeout: 3000,
-        rider: { image: iconAddress(origin, '🛵'), title: 'Manu', description: 'Your rider', phone: '9876500000' },
+        ...(isWithRider && { rider: { image: iconAddress(origin, '🛵'), title: 'Manu', description: 'Your rider', phone: '9876500000' } }),
         customerSupport: { label: 'Customer care', image: iconAddress(origin, '🎧') },
         deliveryInfo: { title: MESSAGES[stage], statusColor: '#3C8031' },
       },

@@ -5,12 +5,11 @@ import { billOf } from '../checkout/bill';
 import type { AddressData } from '../data/customers';
 import { cents, sumOf } from '../money';
 import type { Session } from '../session';
-import type { Delivery } from '../shopper';
 import { routeTo } from './progress';
 import type { Account, Order, OrderLine, Purchase } from './purchase';
 
 /** One delivery of the purchase to be. */
-export type Parcel = { delivery: Delivery; slot: { name: string; value: string }; lines: OrderLine[] };
+export type Parcel = Pick<Order, 'delivery' | 'slot' | 'lines'>;
 export type Choice = { method: string; surcharge: number; isGift: boolean; address?: AddressData; storecredit: number; kelmerit: number };
 
 let ordersSoFar = 7000;

@@ -45,12 +45,17 @@ export const isDelivered = (order: Order) => !order.cancelledAt && stageOf(order
 
 const placedTime = ({ placedAt }: Purchase) => phoneTime(new Date(placedAt)).replace(' ', 'T');
 
-/** "23 Dec, 7:00 am - 9:00 am": the slot's own name says "Tomorrow". */
-export function deliveryTime({ slot }: Order, { placedAt }: Purchase): string {
+/** "23 Dec": the slot's own name says "Tomorrow". */
+export function deliveryDay({ slot }: Order, { placedAt }: Purchase): string {
   const day = slot.value.split(',')[1];
   const date = day ? new Date(`${day}T12:00:00`) : new Date(placedAt);
-  const time = slot.name.split(' : ')[1]?.replace(' - Express Delivery', '');
-  return [date.toLocaleDateString('en-GB', { day: 'numeric', month: 'short' }), time].filter(Boolean).join(', ');
+  return date.toLocaleDateString('en-GB', { day: 'numeric', month: 'short' });
+}
+
+/** "23 Dec, 7:00 am - 9:00 am", or "23 Dec, within 30 minutes". */
+export function deliveryTime(order: Order, purchase: Purchase): string {
+  const time = order.slot.name.split(' : ')[1]?.replace(/(.*) - Express Delivery/, 'within $1');
+  return [deliveryDay(order, purchase), time].filter(Boolean).join(', ');
 }
 
 export function codeRecord(order: Order) {

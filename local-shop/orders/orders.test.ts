@@ -52,11 +52,30 @@ it('says the same of an order in every answer, from the store to the door', asyn
   expect((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance).toBe('46.98');
 
   const { rate_order: asked } = await init(shopper, MUMBAI);
-  expect(asked).toMatchObject({ order_id: id });
-  const rating = { comment: '', order_id: id, product_id: '1340', rating: 5, source: 'app' };
+  const { number } = await firstRow(shopper);
+  expect(asked).toMatchObject({ order_id: number });
+  const rating = { comment: '', order_id: number, product_id: '1340', rating: 5, source: 'app' };
   expect(await shopper.post('/xmlconnect/customer/addProductRating', rating)).toEqual({ status: 'success' });
-  await shopper.post('/xmlconnect/customer/addOrderRating', { rating: 5, source: 'app', comment: '', order_id: id, 'val[0]': 0, 'val[1]': 0, 'val[2]': 0 });
+  await shopper.post('/xmlconnect/customer/addOrderRating', { rating: 5, source: 'app', comment: '', order_id: number, 'val[0]': 0, 'val[1]': 0, 'val[2]': 0 });
   expect((await init(shopper, MUMBAI)).rate_order).toBeUndefined();
+});
+
+it('waits for the time that the shopper chose, and is at the door as it begins', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
+  const { shopper, id } = await paidOrder();
+  const { number } = await firstRow(shopper);
+  const { token } = await shopper.get('/xmlconnect/customer/info');
+  const rider = async () => (await phone({ authorization: `Bearer ${token}` }).get(`/customers/88130/order-tracking/${number}/location`, { screenName: 'HomeScreen' })).data;
+  const said = async () => [(await firstRow(shopper)).status, (await tracking(shopper, id)).order_tracking_info.order_status];
+  jest.setSystemTime(new Date(2027, 0, 5, 23));
+  expect(await said()).toEqual(['pending', 'packing']);
+  expect(await rider()).toMatchObject({ deliveryStatus: '', isOnTimeDelivery: false, eta: { etaInMinutes: 0, description: 'Tomorrow : 7:00 am - 9:00 am' } });
+  jest.setSystemTime(new Date(2027, 0, 6, 6, 55));
+  expect(await said()).toEqual(['shipped', 'pickedup']);
+  expect(await rider()).toMatchObject({ deliveryStatus: 'pickedup', eta: { etaInMinutes: 5 }, rider: { title: 'Manu' } });
+  jest.setSystemTime(new Date(2027, 0, 6, 7, 2));
+  expect(await said()).toEqual(['shipped', 'delivered']);
+  jest.useRealTimers();
 });
 
 it.each([['before it is packed', 0], ['when the rider has it', 5]])('gives everything back for an order cancelled %s', async (_, minutes) => {

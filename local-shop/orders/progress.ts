@@ -4,7 +4,7 @@ import { distance, offsetBetween, type Point } from '../world/geometry';
 import { CROSS_GAP, inGrid, MAIN_GAP, outOfGrid, settlements } from '../world/streets';
 import type { Order } from './purchase';
 
-/** Nothing moves an order but the clock: where it is follows from the minutes since it was placed. */
+/** Nothing moves an order but the clock: where it is follows from the minutes since the store took it up. */
 export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
 
 const BEGINS = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
@@ -26,9 +26,17 @@ export function stageOf(order: Order): Stage {
   return minutes < BEGINS.delivered ? 'arrived' : 'delivered';
 }
 
-/** Goes on from where the order is, so many times as fast as the clock, or at once `ahead` minutes further. */
+/** Whoever chose a time gets the order then: the store takes it up so that the rider is at the door as the slot begins. */
+export function beginOrder(order: Order, at: number) {
+  const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
+  order.progress = { ...order.progress, minutes: Math.min(0, BEGINS.arrived - untilSlot), at };
+}
+export const isWaiting = (order: Order) => minutesOf(order) < 0;
+
+/** Goes on from where the order is, so many times as fast as the clock, or at once `ahead` minutes further. One that waits for its time then waits no longer. */
 export function setPace(order: Order, pace: number, ahead = 0) {
-  order.progress = { minutes: minutesOf(order) + ahead, at: Date.now(), pace };
+  const minutes = minutesOf(order);
+  order.progress = { minutes: ahead ? Math.max(0, minutes) + ahead : minutes, at: Date.now(), pace };
 }
 
 export const minutesToGo = (order: Order) => Math.max(0, Math.ceil(BEGINS.arrived - minutesOf(order)));

@@ -48,12 +48,13 @@ export type Order = {
   id: string;
   number: string;
   delivery: Delivery;
-  slot: { name: string; value: string };
+  /** Without a `start` it is brought at once. */
+  slot: { name: string; value: string; start?: number };
   lines: OrderLine[];
   account: Account;
   /** Told to the rider at the door. */
   code: string;
-  /** So many minutes done at that moment, and since then so many times as fast as the clock. */
+  /** So many minutes done at that moment, and since then so many times as fast as the clock. Below zero it waits for its time. */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];
   /** Coins for the shopper, once it is delivered. */

@@ -1,7 +1,7 @@
 import { queryOf, Refusal } from '../requests';
 import type { ShopApp } from '../session';
 import { orderOf, statusOf } from './list';
-import { isPlanAlone, stageOf, type Stage } from './progress';
+import { isPlanAlone, isWaiting, stageOf, type Stage } from './progress';
 
 const STEPS: [Stage, string][] = [['placed', 'Order placed'], ['packing', 'Being packed'], ['pickedup', 'Out for delivery'], ['delivered', 'Delivered']];
 const ORDER: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
@@ -37,7 +37,7 @@ export function trackingRoutes(app: ShopApp) {
       order_tracking_info: {
         shipping_latlng: door ? `${door.lat},${door.lng}` : '',
         order_status: isWithRider ? 'pickedup' : stage === 'delivered' ? 'delivered' : 'packing',
-        order_status_details: WORDS[stage],
+        order_status_details: isWaiting(order) ? { title: 'We have your order', description: 'The store packs it fresh, just before the rider leaves' } : WORDS[stage],
         address_overlay: { title: 'Packing your order', description: 'We show you the rider as soon as he has it' },
       },
     });

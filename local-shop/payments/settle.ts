@@ -1,6 +1,6 @@
 import { beginPlan, undoPlan } from '../membership';
 import { cents } from '../money';
-import { stageOf } from '../orders/progress';
+import { beginOrder, stageOf } from '../orders/progress';
 import type { Order, Purchase } from '../orders/purchase';
 import type { Session } from '../session';
 import type { Customer } from '../shopper';
@@ -18,7 +18,7 @@ export function place(customer: Customer, purchase: Purchase) {
   purchase.state = 'placed';
   purchase.wasPlaced = true;
   purchase.placedAt = Date.now();
-  for (const order of purchase.orders) order.progress.at = purchase.placedAt;
+  for (const order of purchase.orders) beginOrder(order, purchase.placedAt);
   for (const plan of plansOf(purchase.orders)) beginPlan(customer, plan);
   // Whatever else the gateways took for this order was one payment too many.
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
