@@ -55,7 +55,7 @@ journey('a pick whose answer is lost is saved all the same; after the window non
   await page.getByTestId('predictionSaveButton').click();
   await page.getByText('Please select prediction').waitFor();
   await page.getByTestId('predictionTeam').first().click();
-  await page.clock.fastForward('05:00:00');
+  await page.clock.fastForward('17:00:00');
   await page.getByText('Prediction window expired!').first().waitFor();
   assert.equal(await page.getByTestId('predictionSaveButton').count(), 0);
 

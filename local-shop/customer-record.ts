@@ -6,6 +6,7 @@ import { sessionOf, type Session, type ShopContext } from './session';
 import { priceIn } from './shelf';
 import type { Customer } from './shopper';
 import { balanceOf } from './wallet';
+import { isWelcomed } from './welcome';
 
 /** Whoever is signed in; a guest is asked to do so. */
 export function customerOf(c: ShopContext): Customer {
@@ -64,15 +65,15 @@ export function customerRecord(session: Session) {
     mobile: customer.mobile,
     token: customer.token,
     utoken: customer.utoken,
-    new_user: customer.isNew ? 1 : 0,
-    eligible_for_free_shipping: 0,
+    new_user: isWelcomed(customer) ? 1 : 0,
+    eligible_for_free_shipping: isWelcomed(customer) ? 1 : 0,
     ...memberRecord(customer),
     sms_subscription_status: customer.wantsSms ? '1' : '0',
     subscribed_to_newsletter: customer.wantsNewsletter ? 1 : 0,
     native_info: { language: customer.language, place: customer.homeTown },
     referral_source: { ...(!customer.heardFrom && { get: 1 }), options: SOURCES },
     ...(again && { re_subscription_info: again }),
-    ...(customer.isNew && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
+    ...(isWelcomed(customer) && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
     ...(session.flags.shop_popup === 'upgrade' && { is_vip_upgraded_to_orvane: true }),
     ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coins} Kelcoins</b>` }),
   };

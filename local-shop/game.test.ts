@@ -8,12 +8,13 @@ const player = (picks: CustomerData['picks']): CustomerData => ({
   ...newCustomer, id: '1', country: 'IN', name: 'Asha', email: '', mobile: ASHA, picks, wallet: [{ purse: 'kelmerit', at: 0, amount: 4, comment: '' }],
 });
 
-it('always has a match ahead that can be predicted, and one that is played', () => {
+it('always has a match ahead that can be predicted and begins when people watch, and one that has begun', () => {
   for (let minute = 0; minute < 24 * 60; minute += 7) {
-    const now = Date.UTC(2026, 11, 22, 0, minute);
+    const now = new Date(2026, 11, 22, 0, minute).getTime();
     const [next, ...others] = matchesAround(now);
     expect(next && next.opens < now && next.closes - now >= 5 * 60_000).toBe(true);
-    expect(others.some(({ start, ends }) => start <= now && now < ends)).toBe(true);
+    expect([12, 16, 20]).toContain(new Date(next?.start ?? 0).getHours());
+    expect(others.some(({ start }) => start <= now)).toBe(true);
     expect(new Set([next, ...others].map((match) => match?.id)).size).toBe(5);
     expect(next?.team1).not.toBe(next?.team2);
   }

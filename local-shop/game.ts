@@ -1,6 +1,6 @@
 /**
- * The prediction game. Nothing moves it but the clock: a match begins every four hours and ends when the next one
- * begins, so there is always one to predict, one that is played and many that were.
+ * The prediction game. Nothing moves it but the clock: three matches a day, at hours when people watch,
+ * so there is always one to predict, one that began and many that are over.
  */
 import { phoneTime } from './clock';
 import type { CustomerData } from './data/customers';
@@ -10,8 +10,10 @@ import { chance } from './world/geometry';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const LENGTH = 4 * HOUR;
-const OPENS_BEFORE = 16 * HOUR;
+const BEGIN_AT = [12, 16, 20];
+const LENGTH = 3.5 * HOUR;
+/** The match of noon opens while that of the evening before can still be chosen. */
+const OPENS_BEFORE = 20 * HOUR;
 const CLOSES_BEFORE = 15 * MINUTE;
 /** Who opens the game has at least this long to choose. */
 const TIME_TO_CHOOSE = 5 * MINUTE;
@@ -19,10 +21,21 @@ const TIME_TO_CHOOSE = 5 * MINUTE;
 export type Side = 1 | 2;
 export type Match = { id: number; team1: string; team2: string; start: number; opens: number; closes: number; ends: number };
 
+/** Matches are counted from the first day of 1970, on this machine's clock. */
+const startOf = (id: number) => new Date(1970, 0, 1 + Math.floor(id / BEGIN_AT.length), BEGIN_AT[id % BEGIN_AT.length]).getTime();
+
+/** The first match that begins after this moment. */
+function firstAfter(time: number): number {
+  const day = new Date(time);
+  let id = BEGIN_AT.length * Math.floor(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate()) / (24 * HOUR));
+  while (startOf(id) <= time) id += 1;
+  return id;
+}
+
 export function matchOf(id: number): Match {
   const first = Math.floor(chance(`first ${id}`) * teams.length);
   const second = (first + 1 + Math.floor(chance(`second ${id}`) * (teams.length - 1))) % teams.length;
-  const start = id * LENGTH;
+  const start = startOf(id);
   return {
     id, team1: teams[first]?.name ?? '', team2: teams[second]?.name ?? '', start,
     opens: start - OPENS_BEFORE, closes: start - CLOSES_BEFORE, ends: start + LENGTH,
@@ -30,12 +43,12 @@ export function matchOf(id: number): Match {
 }
 
 /** The next match that can still be predicted. */
-export const nextMatch = (now = Date.now()): number => Math.floor((now + CLOSES_BEFORE + TIME_TO_CHOOSE) / LENGTH) + 1;
+export const nextMatch = (now = Date.now()): number => firstAfter(now + CLOSES_BEFORE + TIME_TO_CHOOSE);
 
-/** That one, those after it, and the one that is being played. */
+/** That one, those after it, and the one that began last. */
 export function matchesAround(now = Date.now()): Match[] {
   const next = nextMatch(now);
-  return [next, next + 1, next + 2, next + 5, Math.floor(now / LENGTH)].map(matchOf);
+  return [next, next + 1, next + 2, next + 5, firstAfter(now) - 1].map(matchOf);
 }
 
 const winnerOf = (id: number): Side => (chance(`winner ${id}`) < 0.5 ? 1 : 2);
@@ -73,7 +86,7 @@ export const wonBy = ({ picks }: Pick<CustomerData, 'picks'>): number => picks.r
 
 /** What a customer has played so far, two right and one wrong. */
 export function earlierPicks(now = Date.now()): CustomerData['picks'] {
-  const last = Math.floor(now / LENGTH) - 1;
+  const last = firstAfter(now) - 2;
   return [
     { match: last - 9, option: winnerOf(last - 9), coins: 50 },
     { match: last - 5, option: winnerOf(last - 5) === 1 ? 2 : 1, coins: -10 },

@@ -22,6 +22,7 @@ it.each(PLACES)('leads from every banner to something that is there (%s)', async
   const answer = await init(shopper, place);
   const banners = recordsIn(answer).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
   expect(banners.length).toBeGreaterThan(20);
+  expect(banners.some(({ name }) => name === 'daily-store')).toBe(Boolean(answer.klv_daily_store_info));
 
   const query = { store_id: answer.store_id, oos: 1 };
   const known = (filter: Record<string, unknown>) => shopper.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
@@ -48,6 +49,17 @@ it('lists in widgets only what the stores of the place sell, and names where the
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: '1,21,31', prods: ids.join() });
   expect(ids.length).toBeGreaterThan(30);
   expect(ids.filter((id) => !data.some((product: { entity_id: string }) => product.entity_id === id))).toEqual([]);
+});
+
+it.each(PLACES)('sells combos for less than what is in them (%s)', async (_, place) => {
+  const shopper = phone();
+  const { store_id: store } = await init(shopper, place);
+  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, oos: 1, vohp: 0 });
+  const products = data as { entity_id: string; final_price: string; combo_items?: string[] }[];
+  const priceOf = (id: string) => Number(products.find((product) => product.entity_id === id)?.final_price);
+  const combos = products.flatMap(({ entity_id: id, combo_items: parts }) => (parts ? [{ id, saved: parts.reduce((sum, part) => sum + priceOf(part), 0) - priceOf(id) }] : []));
+  expect(combos.length).toBeGreaterThan(3);
+  expect(combos.filter(({ saved }) => !(saved > 0))).toEqual([]);
 });
 
 it('greets once where a journey or the city wants it', async () => {

@@ -19,7 +19,7 @@ export function membershipAnswer(session: Session, origin: string) {
   const { country, shopper } = session;
   const current = shopper.customer && activeMembership(shopper.customer);
   const again = planOfferedAgain(session);
-  const join = advert('Become an Orvane member', 'Free delivery and lower prices');
+  const join = advert('Become an Orvane member', 'Free delivery, and coins back');
   const rejoin = advert('Come back to Orvane', 'Your old price is still yours');
   return {
     is_v2: true,

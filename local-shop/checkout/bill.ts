@@ -4,13 +4,13 @@ import { activeMembership } from '../membership';
 import { cents, priceText, sumOf } from '../money';
 import type { Session } from '../session';
 import { itemById, priceIn, type Item } from '../shelf';
+import { isWelcomed } from '../welcome';
 import { couponByCode, couponDiscount, couponRefusal } from './coupons';
 
 /** In rupees, like the prices of the goods. */
 export const FREE_DELIVERY_FROM = 500;
 const MINIMUM_ORDER = 199;
 export const DELIVERY = 40;
-const FREE_FOR_NEWCOMERS = 3;
 
 export type Bill = {
   goods: number;
@@ -32,8 +32,7 @@ const becomesMember = ({ shopper: { customer } }: Session, lines: PricedLine[]) 
 
 function isDeliveryFree(session: Session, lines: PricedLine[]): boolean {
   const { customer } = session.shopper;
-  const isNewcomer = customer?.isNew && customer.purchases.length < FREE_FOR_NEWCOMERS;
-  return isNewcomer || becomesMember(session, lines) || worthOf(lines) >= Number(priceIn(session.country, FREE_DELIVERY_FROM));
+  return Boolean(customer && isWelcomed(customer)) || becomesMember(session, lines) || worthOf(lines) >= Number(priceIn(session.country, FREE_DELIVERY_FROM));
 }
 
 /** What the cart costs as it stands: one reckoning for cart, review, payment and order. */

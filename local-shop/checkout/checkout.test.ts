@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { add, ASHA, billing, customer, linesOf, type Phone } from '../test-phone';
+import { add, ASHA, billing, customer, init, linesOf, phone, rule, saveOrder, toReview, type Phone } from '../test-phone';
 
 const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? '{}') as Record<string, string>);
 
@@ -89,10 +89,23 @@ describe('the delivery', () => {
   it('offers slots for each store of the place, the same where stores ride together', async () => {
     const { slots } = await toSlots({}, ASHA, '501');
     expect([slots.slots, slots.express_slots, slots.mini_factory_slots, slots.klv_daily_slot].map((text) => slotsOf(text).length > 0)).toEqual([true, true, true, true]);
-    expect(slotsOf(slots.slots)[0]).toEqual([slots.default_slot, expect.stringMatching(/^(Today|Tomorrow) : \d+:00 [ap]m - \d+:00 [ap]m$/)]);
+    expect(slotsOf(slots.slots)[0]?.[1]).toMatch(/^(Today|Tomorrow) : \d+:00 [ap]m - \d+:00 [ap]m$/);
     expect(slotsOf(slots.klv_daily_slot)).toHaveLength(1);
     const { slots: shared } = await toSlots({ city: 'Mumbai', locality: 'Bandra West', pincode: '400050' }, '9845012345', '511');
     expect(shared.klv_daily_slot).toBe(shared.slots);
+  });
+
+  it.each([
+    ['at once, what every store has', ['1340'], 'express_slots'],
+    ['at once, also beside goods of the daily store', ['1340', 'klvd-501'], 'express_slots'],
+    ['from the mini factory, what only it and the main store have', ['1340', '1510'], 'mini_factory_slots'],
+    ['from the main store, what no other has', ['1340', '1801'], 'slots'],
+  ])('proposes the soonest time for all of the cart: %s', async (_, goods, list) => {
+    const shopper = await customer();
+    for (const product of goods) await add(shopper, product);
+    await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: '501' }));
+    const slots = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
+    expect(slots.default_slot).toBe(slotsOf(slots[list])[0]?.[0]);
   });
 
   it('keeps the choice, and refuses a slot that is gone or a line that is', async () => {
@@ -100,9 +113,10 @@ describe('the delivery', () => {
     const [{ item_id: id } = { item_id: '' }] = linesOf(await shopper.get('/xmlconnect/cart'));
     const choose = (item: string, slot: string) =>
       shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify({ standard: { products: [{ item_id: item }], slot } }) });
-    expect(await choose(id, slots.default_slot)).toEqual({ status: 'success' });
+    const [first = ''] = Object.keys(JSON.parse(slots.slots));
+    expect(await choose(id, first)).toEqual({ status: 'success' });
     expect(await choose(id, 's7,2020-01-01')).toMatchObject({ message: 'Selected slot is not available' });
-    expect(await choose('1', slots.default_slot)).toMatchObject({ status: 'error' });
+    expect(await choose('1', first)).toMatchObject({ status: 'error' });
     expect(await shopper.post('/xmlconnect/checkout/saveShippingMethod', { shipping_method: 'flatrate_flatrate', multi_ship: 0 })).toEqual({ status: 'success' });
   });
 
@@ -114,6 +128,27 @@ describe('the delivery', () => {
       return (JSON.parse(methods) as { code: string }[]).map(({ code }) => code);
     };
     expect([await codes(false), await codes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);
+  });
+
+  it('says the same of free delivery everywhere, to somebody new and once the first orders are made', async () => {
+    const shopper = phone();
+    await init(shopper);
+    await rule(shopper, 'sign-in', { mobile: 'new' });
+    const said = async () => {
+      await add(shopper, '1340');
+      const { eligible_for_free_shipping: isFree, offer } = await shopper.get('/xmlconnect/customer/info');
+      const { vip_config: membership } = await shopper.get('/xmlconnect/checkout/orderReview');
+      const { method } = await shopper.get('/xmlconnect/checkout/shippingMethods');
+      return [isFree, Boolean(offer), membership.message.includes('Free delivery'), method.rates.rate['@attributes'].price];
+    };
+    expect(await said()).toEqual([1, true, false, '0.00']);
+    await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing());
+    for (let orders = 0; orders < 3; orders += 1) {
+      await add(shopper, '1340');
+      const id = (await shopper.get('/xmlconnect/checkout')).item.entity_id;
+      await saveOrder(shopper, await toReview(shopper, id), { payment_method: 'cashondelivery' });
+    }
+    expect(await said()).toEqual([0, false, true, '40.00']);
   });
 
   it('asks for an address first, and for no slot when there is only a plan', async () => {

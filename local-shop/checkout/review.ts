@@ -60,9 +60,10 @@ function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery,
   return { totals: shared, ...(goods > 0 && { breakup_charges: addOns ? [shipping, extras] : shipping }) };
 }
 
-function memberBenefits(country: CountryCode, { isMember, plan, fullDelivery }: Bill, lines: PricedLine[]) {
+function memberBenefits(country: CountryCode, { isMember, plan, delivery: paidDelivery, fullDelivery }: Bill, lines: PricedLine[]) {
   const cashback = lines.reduce((sum, line) => sum + line.cashback, 0);
-  if (!isMember || !fullDelivery) return { vip_config: { active: flag(!isMember && !plan), message: isMember ? '' : 'Free delivery on this order, and coins back on what you eat most' } };
+  const offer = paidDelivery ? 'Free delivery on this order, and coins back on what you eat most' : 'Coins back on what you eat most';
+  if (!isMember || !fullDelivery) return { vip_config: { active: flag(!isMember && !plan), message: isMember ? '' : offer } };
   const delivery = priceText(country, fullDelivery);
   return {
     vip_config: { active: '0', message: '' },
@@ -88,7 +89,9 @@ export function paymentMethods({ country }: Session, { isGift, cardsOnly, total 
   const online = { code: 'pg', name: 'Pay online', note: country === 'IN' ? 'UPI, cards, net banking' : 'Cards', default: 1 };
   const isTooMuch = total > Number(priceIn(country, MOST_AT_THE_DOOR));
   if (isGift || cardsOnly || isTooMuch) return [online];
-  return [online, { code: 'cashondelivery', name: 'Cash on Delivery', note: 'Or by card at the door', surcharge: { value: priceIn(country, DOOR_FEE), label: 'Cash handling' } }];
+  const fee = priceIn(country, DOOR_FEE);
+  const note = `Or by card at the door. Adds ${priceText(country, Number(fee))} for the handling`;
+  return [online, { code: 'cashondelivery', name: 'Cash on Delivery', note, surcharge: { value: fee, label: 'Cash handling' } }];
 }
 
 export function reviewRoutes(app: ShopApp) {

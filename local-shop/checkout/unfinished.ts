@@ -76,7 +76,7 @@ export function unfinishedRoutes(app: ShopApp) {
     const canPayAtDoor = paymentMethods(sessionOf(c), { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).length > 1;
     return c.json({
       status,
-      ...(status === NOT_RECEIVED && state === 'awaiting' && { msg: 'You have not been charged. Your order waits half an hour for its payment.' }),
+      ...(status === NOT_RECEIVED && state === 'awaiting' && { msg: 'Your payment did not go through, and you have not been charged. Your order waits half an hour for it.' }),
       order_id: number,
       order_details: JSON.stringify([parent, ...orders.map((order) => partRecord(order, originOf(c)))]),
       poll_interval: POLL_SECONDS,

@@ -36,22 +36,22 @@ const LIME = '#C7E36B';
 
 export const bannerPictures: BannerPicture[] = [
   { name: 'fresh-catch', title: 'Catch of the day', line: 'Landed this morning, cleaned for you', photos: ['salmon-fillet', 'lemon'], colors: [SEA, GOLD], button: 'Order now', size: wide },
-  { name: 'chicken-week', title: 'Chicken week', line: 'Every cut, from biryani to barbecue', photos: ['butter-chicken', 'naan'], colors: [EMBER, GOLD], button: 'See all cuts', mark: '20% OFF', size: wide },
+  { name: 'chicken-week', title: 'Chicken week', line: 'Every cut for less, from biryani to barbecue', photos: ['butter-chicken', 'naan'], colors: [EMBER, GOLD], button: 'See all cuts', size: wide },
   { name: 'party-packs', title: 'Seafood for a full table', line: 'Combos that cost less together', photos: ['prawns-cooked', 'lime'], colors: [PLUM, CORAL], button: 'See combos', size: wide },
-  { name: 'breakfast', title: 'Breakfast, sorted', line: 'Milk, eggs and bread by 7:30 AM', photos: ['eggs-basket', 'milk'], colors: [CREAM, CORAL], button: 'Fill the basket', size: wide },
+  { name: 'breakfast', title: 'Breakfast, sorted', line: 'Milk, eggs and bread, early at your door', photos: ['eggs-basket', 'milk'], colors: [CREAM, CORAL], button: 'Fill the basket', size: wide },
   { name: 'ready-meals', title: 'Dinner in minutes', line: 'Cooked today. You only heat it', photos: ['chicken-curry-rice', 'coriander-leaves'], colors: [LEAF, GOLD], button: 'Choose a meal', size: wide },
-  { name: 'predict', title: 'Guess who wins', line: 'Match tonight: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
+  { name: 'predict', title: 'Guess who wins', line: 'Three matches a day: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
 
   { name: 'free-delivery', title: 'Free delivery', line: 'On your first three orders', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
-  { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery and lower prices', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
-  { name: 'orvane-member', title: 'Your member prices', line: 'Save up to 10% on these today', photos: ['salmon-fillet'], colors: [PLUM, GOLD], size: strip },
+  { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery, and coins back', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
+  { name: 'orvane-member', title: 'Your member prices', line: 'Coins back on each of these', photos: ['salmon-fillet'], colors: [PLUM, GOLD], size: strip },
   { name: 'clean-promise', title: 'Nothing added', line: 'No antibiotics, no chemicals', photos: ['red-mullet-on-ice'], colors: [SEA, LIME], size: strip },
   { name: 'refer-a-friend', title: 'Bring a friend', line: 'Kelcoins for both of you', photos: ['chicken-curry'], colors: [EMBER, GOLD], size: strip },
   { name: 'fish-curry-recipe', title: 'Goan prawn curry', line: 'The recipe, with all you need for it', photos: ['prawns-cooked'], colors: [CREAM, CORAL], size: strip },
   { name: 'daily-store', title: 'KLV Daily', line: 'Order by 10 PM, here for breakfast', photos: ['capsicum-mixed'], colors: [LEAF, LIME], size: strip },
 
-  { name: 'prawns', title: 'Prawns', line: 'Peeled and cleaned', photos: ['prawns-cooked'], colors: ['#2A0F08', CORAL], size: card },
-  { name: 'steaks', title: 'Steaks', line: 'Thick, for the grill', photos: ['beef-t-bone'], colors: ['#1C0B0B', CORAL], mark: '8% OFF', size: card },
+  { name: 'prawns', title: 'Prawns', line: 'Peeled, whole or cooked', photos: ['prawns-cooked'], colors: ['#2A0F08', CORAL], size: card },
+  { name: 'steaks', title: 'Steaks', line: 'Thick, for the grill', photos: ['beef-t-bone'], colors: ['#1C0B0B', CORAL], mark: 'NEW cut', size: card },
   { name: 'curries', title: 'Curries', line: 'Heat and eat', photos: ['butter-chicken'], colors: ['#2B1206', GOLD], size: card },
   { name: 'eggs', title: 'Eggs', line: 'From free-run hens', photos: ['eggs-basket'], colors: ['#23190C', GOLD], size: card },
 
@@ -64,7 +64,7 @@ export const bannerPictures: BannerPicture[] = [
   { name: 'story-market', title: 'In season', line: 'Pomegranates, oranges and the last mangoes', photos: ['pomegranate', 'orange', 'mango'], colors: [CREAM, CORAL], button: 'To the fruit', size: story },
 
   { name: 'home-special', title: 'Good food, close by', line: 'Fresh fish, meat and groceries', photos: ['chicken-curry', 'lime'], colors: ['#2F6B27', GOLD], size: [800, 660], headroom: 260 },
-  { name: 'winter-sale', title: 'Winter sale', line: 'Up to a fifth off, until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: '20% OFF', size: [800, 800] },
+  { name: 'winter-sale', title: 'Winter sale', line: 'Lower prices until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: 'SALE now', size: [800, 800] },
   { name: 'intro-deals', title: 'Today only', line: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
   { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },
   { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', hasCode: true, size: [720, 1200] },

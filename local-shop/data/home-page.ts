@@ -63,7 +63,7 @@ export function bannerLists(origin: string, { hasDailyStore }: { hasDailyStore: 
     story: [
       banner(origin, 'story-harbour', { target_category: '4' }),
       banner(origin, 'story-kitchen', { special_product_key: 'grill_night' }),
-      banner(origin, 'story-market', hasDailyStore ? { target_category_klvd: 'Fruits' } : { target_category: '9' }),
+      ...(hasDailyStore ? [banner(origin, 'story-market', { target_category_klvd: 'Fruits' })] : []),
     ],
   };
 }
@@ -99,7 +99,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
       list: [
         banner(origin, 'grill-night', { special_product_key: 'grill_night' }),
         banner(origin, 'sea-side', { target_state: 'app.products', state_params: 'category=4' }),
-        hasDailyStore ? banner(origin, 'green-week', { target_category_klvd: 'Vegetables' }) : banner(origin, 'green-week', { target_category: '9' }),
+        ...(hasDailyStore ? [banner(origin, 'green-week', { target_category_klvd: 'Vegetables' })] : []),
       ],
     },
     { unit: 'product', type: 'grid', key: 'new_arrivals', row: 2, col: 2, source: 'new', title: 'Just in' },
@@ -119,7 +119,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
       ].map(([name, photo, target]) => ({ img: goodsAddress(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
     },
     { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 3, source: 'spices' },
-    { unit: 'banner', type: 'static', data: banner(origin, 'daily-store', hasDailyStore ? { target_state: 'app.groceries' } : { target_category: '9' }), unit_size: '3x1' },
+    ...daily({ unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_state: 'app.groceries' }), unit_size: '3x1' }),
     { unit: 'banner', type: 'static', key: 'bottom_banner_list', unit_size: '3x1' },
   ];
 }

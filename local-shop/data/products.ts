@@ -134,13 +134,13 @@ const ready: ProductData[] = [
   { id: '1623', name: 'Olive Oil - Cold Pressed', tags: 'First pressing', category: 91, picture: 'olive-oil', price: 690, now: 629, pack: '500ml', veg: true },
 ];
 
-/** The picture of a combo shows what is in it. */
+/** The picture of a combo shows what is in it, and it costs less than its parts. */
 const combos: ProductData[] = [
-  { id: '1701', name: 'Combo: Fish Curry Night', tags: 'Serves 4', category: 95, picture: 'combo-fish-curry', price: 790, now: 699, member: 659, pack: '850g', combo: ['1236', '1219', '1621'] },
-  { id: '1702', name: 'Combo: Chicken Feast', tags: 'Serves 6', category: 95, picture: 'combo-chicken-feast', price: 750, now: 639, member: 609, pack: '1.5kg', combo: ['1413', '1414', '1410'] },
+  { id: '1701', name: 'Combo: Fish Curry Night', tags: 'Serves 4', category: 95, picture: 'combo-fish-curry', price: 780, now: 629, member: 599, pack: '1.1kg', combo: ['1236', '1219', '1621'] },
+  { id: '1702', name: 'Combo: Chicken Feast', tags: 'Serves 6', category: 95, picture: 'combo-chicken-feast', price: 750, now: 589, member: 559, pack: '1.5kg', combo: ['1413', '1414', '1410'] },
   { id: '1703', name: 'Combo: Sunday Breakfast', tags: 'Serves 4', category: 95, picture: 'combo-breakfast', price: 326, now: 283, pack: '12 eggs, 250g', combo: ['1431', '1608'] },
   { id: '1704', name: 'Combo: Seafood Platter', tags: 'Serves 4', category: 95, picture: 'combo-seafood', price: 1640, now: 1399, member: 1329, pack: '1.05kg', combo: ['1341', '1355', '1342'], isNew: true },
-  { id: '1705', name: 'Combo: Grill Night', tags: 'Serves 5', category: 95, picture: 'combo-grill', price: 1460, pack: '1.2kg', combo: ['1606', '1521', '1414'], stock: 'none' },
+  { id: '1705', name: 'Combo: Grill Night', tags: 'Serves 5', category: 95, picture: 'combo-grill', price: 1460, now: 1219, pack: '1.2kg', combo: ['1606', '1521', '1414'], stock: 'none' },
 ];
 
 const market: ProductData[] = [
@@ -151,7 +151,7 @@ const market: ProductData[] = [
 ];
 
 const daily: ProductData[] = [
-  { id: 'klvd-501', name: 'Farm Milk', hindi: 'दूध', tags: 'Pasteurised', category: 711, picture: 'milk', price: 68, now: 64, pack: '1l', veg: true },
+  { id: 'klvd-501', name: 'Farm Milk', hindi: 'दूध', tags: 'Pasteurised', category: 711, picture: 'milk', price: 68, now: 64, pack: '1 litre', veg: true },
   { id: 'klvd-504', name: 'Set Curd', hindi: 'दही', tags: 'Thick', category: 711, picture: 'curd', price: 48, now: 45, pack: '400g', veg: true },
   { id: 'klvd-505', name: 'Butter', tags: 'Unsalted', category: 712, picture: 'butter', price: 62, pack: '100g', veg: true },
   { id: 'klvd-506', name: 'Soft Cheese', tags: 'Ripened', category: 712, picture: 'cheese', price: 390, now: 349, member: 330, pack: '200g', veg: true },

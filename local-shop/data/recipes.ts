@@ -15,7 +15,7 @@ export type RecipeData = {
 
 export const recipes: RecipeData[] = [
   {
-    id: '31', title: 'Goan prawn curry', product: '1340', photos: ['chicken-curry-rice', 'prawn-peeled'], by: 'Asha', date: 'March 2026',
+    id: '31', title: 'Goan prawn curry', product: '1340', photos: ['prawns-cooked', 'prawn-peeled'], by: 'Asha', date: 'March 2026',
     description: 'Mild, with coconut, and ready before the rice is.',
     ingredients: ['500g prawns, peeled', '1 coconut, grated', '2 tsp chilli powder', '1 tsp whole spices', 'Salt and lime'],
     steps: ['Roast the spices until they smell of more than themselves.', 'Grind them with the coconut and a cup of water.', 'Simmer for ten minutes.', 'Add the prawns for four minutes, no longer.'],
@@ -29,7 +29,7 @@ export const recipes: RecipeData[] = [
     buy: ['1402', '1621', '1620'],
   },
   {
-    id: '33', title: 'Garlic butter prawns', product: '1340', photos: ['prawns-cooked', 'garlic'], by: 'Meera', date: 'October 2026',
+    id: '33', title: 'Garlic butter prawns', product: '1340', photos: ['prawn-peeled', 'garlic'], by: 'Meera', date: 'October 2026',
     description: 'Five minutes, one pan.',
     ingredients: ['250g prawns', '50g butter', '4 cloves of garlic', 'Chilli, lemon'],
     steps: ['Melt the butter with the garlic.', 'Turn the heat up, add the prawns, turn them once.', 'Lemon, and to the table.'],
