@@ -66,7 +66,6 @@ export const useCurrencyCode = select((data) =>
   data?.country ? (CurrencyCodes as Record<string, string | undefined>)[data.country] : CurrencyCodes.DEFAULT,
 );
 export const useGetLocalityInfo = select((data) => data?.locality_info);
-export const useShouldReloadAppOnLocationChange = select((data) => Boolean(data?.reload_app_location_change));
 export const useIsMapFeatureActive = select((data) => Boolean(data?.feature_address_geolocation?.is_klv_map_active));
 export const useKlvMapOptions = select((data) => data?.feature_address_geolocation?.klv_map_options || null);
 export const useKlvMapTileLayerOptions = select(

@@ -1,8 +1,10 @@
 import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { initAppInfo } from '@/core/app-info';
+import { initAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { store } from '@/core/cells';
 import { setAppInfo } from '@/features/location/app-info';
+import { locationInfoReadAtom } from '@/state/location-info';
 
 import { AppInitGate } from './app-init-gate';
 
@@ -27,6 +29,13 @@ test('the work of a launch is done once, also when the place has changed before 
   await pass(3000);
   expect(asked('getAllLocalities')).toHaveLength(1);
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });
+});
+
+test('an app that was closed after a checkout elsewhere opens there: its header names the place whose stores it has', async () => {
+  updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
+  await openScreen(Shop, 'Products', { answers: { init: { country: 'IN', city: 'Mumbai' } } });
+  await pass(3000);
+  expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
 });
 
 test('an unfinished payment is shown also when the shop does not name its session', async () => {

@@ -256,7 +256,6 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       can_switch_country: asSwitch,
       store_city_map: asMapOf(asRecord<StoreCity>({ name: asText, options: asTexts })),
       locality_info: asMapOf(asTexts),
-      reload_app_location_change: asSwitch,
       feature_address_geolocation: asRecord({
         is_klv_map_active: asSwitch,
         klv_map_options: asRecord({ zoom: asNumber }),

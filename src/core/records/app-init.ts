@@ -188,7 +188,6 @@ export interface AppInitAnswer {
   can_switch_country?: Switch;
   store_city_map?: Record<string, StoreCity>;
   locality_info?: Record<string, string[]>;
-  reload_app_location_change?: Switch;
   feature_address_geolocation?: {
     is_klv_map_active?: Switch;
     klv_map_options?: { zoom?: number };

@@ -2,11 +2,11 @@ import { serve } from '#test/serve';
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { setAppInfo } from '@/features/location/app-info';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { cartWriteAtom } from '@/state/cart';
 import { correctedAddressIdsWriteAtom, defaultAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { locationInfoWriteAtom } from '@/state/location-info';
 
 import { confirmAddress } from './confirm-address';
 import { placeAddress } from './place-address';
@@ -17,7 +17,7 @@ const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
 
 function serveAddress(more = {}) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
-  store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
+  setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
   store.set(selectedAddressWriteAtom, null);
   store.set(lastUsedAddressWriteAtom, null);
   store.set(correctedAddressIdsWriteAtom, { action: 'clear' });

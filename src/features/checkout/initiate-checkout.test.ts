@@ -2,6 +2,7 @@ import { serve } from '#test/serve';
 import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
+import { setAppInfo } from '@/features/location/app-info';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';
@@ -10,7 +11,7 @@ import { checkoutStoreConfigReadAtom } from '@/state/checkout-stores';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { deliverySlotConfigReadAtom } from '@/state/delivery-slots';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
-import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { locationInfoReadAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 
 import { initiateCheckout } from './initiate-checkout';
@@ -28,7 +29,7 @@ const saved = (address_id: string) => ({ address_id, express_config: 'no JSON', 
 function begin(data: object, location: object, items: unknown, more = {}) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1' } as never);
   store.set(appDataWriteAtom, { data: data as never, merge: false });
-  store.set(locationInfoWriteAtom, location);
+  setAppInfo(location);
   store.set(selectedAddressWriteAtom, null);
   store.set(lastUsedAddressWriteAtom, null);
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);

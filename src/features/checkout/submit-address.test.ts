@@ -1,9 +1,9 @@
 import { serve } from '#test/serve';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
+import { setAppInfo } from '@/features/location/app-info';
 import { cartWriteAtom } from '@/state/cart';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { locationInfoWriteAtom } from '@/state/location-info';
 
 import { submitAddress } from './submit-address';
 
@@ -13,7 +13,7 @@ const lost = new Error('lost');
 
 function serveBook(more = {}) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
-  store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
+  setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
   return serve({
     '/saveBillingAddress': { address_id: '900' },

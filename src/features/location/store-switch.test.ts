@@ -99,6 +99,8 @@ test('a city that cannot be set configures the app anew, or leaves the shopper a
   await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
   expect([shown(), store.get(locationInfoReadAtom), getAppInfo()]).toEqual([['Bengaluru', 'Bengaluru', 'Bengaluru'], ...before]);
 
+  // Who has changed the country has had no place there.
+  store.set(locationInfoWriteAtom, { city: '' });
   serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityAnswer, country: 'IN' } });
   await switchTo({ city: 'Mumbai', pincode: '400001' });
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);

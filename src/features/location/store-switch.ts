@@ -1,4 +1,4 @@
-import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { mutationOptions } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -17,11 +17,8 @@ import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { outdate } from '@/state/configured-at';
-import { klvDailyWriteAtom } from '@/state/delivery-time';
-import { locationInfoWriteAtom } from '@/state/location-info';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
-import { expressWriteAtom, miniFactoryWriteAtom, sortedExpressIdsWriteAtom } from '@/state/stores';
 
 import { adoptConfiguration } from '../launch/adopt-configuration';
 import { INIT_QUERY_KEY, init } from '../launch/app-init';
@@ -34,7 +31,7 @@ interface SetLocationAnswer extends AppInitAnswer {
 }
 
 /** Moves the shopper to another city: its store, categories and offers. */
-export async function setCity({ city }: { city: string }): Promise<AppInitData> {
+async function setCity({ city }: { city: string }): Promise<AppInitData> {
   const answer = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setCity',
@@ -50,26 +47,11 @@ function adoptCity(data: AppInitData, city: string): void {
   updateAppInfoItems({ city: data.city || city });
   writeCityCells(data, { merge: true });
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
-  store.set(expressWriteAtom, { store: null });
-  store.set(miniFactoryWriteAtom, { store: null, isMiniFactoryAsFactory: false });
-  store.set(sortedExpressIdsWriteAtom, []);
-  store.set(klvDailyWriteAtom, null);
-  forgetCheckoutAddresses();
   startCartSync();
-  store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-const setCitySync = mutationOptions({
-  mutationFn: setCity,
-  onSuccess(data, { city }) {
-    adoptCity(data, city);
-    store.set(locationInfoWriteAtom, { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' });
-  },
-});
-export const useSetCityMutation = () => useMutation(setCitySync);
-
 /** Asks which stores of the city serve this very place. */
-export async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
+async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
   const { locality, pincode, geoLat, geoLng } = location;
   const answer: SetLocationAnswer = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
@@ -92,9 +74,6 @@ function adoptLocation(answer: SetLocationAnswer): void {
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-const setLocationSync = mutationOptions({ mutationFn: setLocation, onSuccess: adoptLocation });
-export const useSetLocationMutation = () => useMutation(setLocationSync);
-
 /** The daily-essentials store has categories of its own, which belong to the city's store. */
 function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationAnswer): void {
   const stores: AppInitData = {
@@ -106,29 +85,24 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
 }
 
 /** The old place stands until the new one is known as a whole: the app may be closed on the way. */
-async function moveToCity(location: LocationInfo): Promise<SetLocationAnswer> {
+async function moveToCity(location: LocationInfo): Promise<void> {
   const { city } = location;
   const former = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const answer = await setLocation(location);
-    if (cityError) {
-      // Its stores alone are not the city's shop: the whole app is configured for it.
-      adoptConfiguration(await init());
-      store.set(forceLocalitySelectionWriteAtom, false);
-    } else {
-      adoptCity(cityData, city);
-      adoptLocation(answer);
-      startDailyStoreCategories(cityData.store_id, answer);
-    }
-    return answer;
+    // Its stores alone are not the city's shop: the whole app is configured for it.
+    if (cityError) adoptConfiguration(await init());
+    else adoptCity(cityData, city);
+    adoptLocation(answer);
+    if (!cityError) startDailyStoreCategories(cityData.store_id, answer);
   } catch (error) {
     updateAppInfoItems({ ...former, gcmid: getGcmId() });
     throw error;
   }
 }
 
-async function switchStores(location: LocationInfo): Promise<SetLocationAnswer> {
+async function switchStores(location: LocationInfo): Promise<void> {
   const isCountrySwitched = appData.getIsCountrySwitchInProgress();
   appData.setIsCountrySwitchInProgress(false);
 
@@ -136,9 +110,9 @@ async function switchStores(location: LocationInfo): Promise<SetLocationAnswer> 
   // A Gulf country has one store for all its cities.
   if (!isGCCPincode(location.pincode) && location.city !== (present?.city ?? '')) return moveToCity(location);
 
-  const answer = await runMutation(setLocationSync, location);
+  const answer = await setLocation(location);
+  adoptLocation(answer);
   if (present && isCountrySwitched) startDailyStoreCategories(present.store_id, answer);
-  return answer;
 }
 
 /** Turns a delivery location into the stores that serve it. */
@@ -146,7 +120,7 @@ export const storeSwitchSync = mutationOptions({
   async mutationFn(location: LocationInfo) {
     store.set(storeSwitchLoaderWriteAtom, true);
     try {
-      return await switchStores(location);
+      await switchStores(location);
     } catch (error) {
       // The shop may have gone there all the same. Its next configuration is for the place where the shopper has stayed.
       outdate();
@@ -156,4 +130,3 @@ export const storeSwitchSync = mutationOptions({
     }
   },
 });
-export const useStoreSwitchMutation = () => useMutation(storeSwitchSync);
