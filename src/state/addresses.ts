@@ -211,11 +211,12 @@ export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
   return (id && addresses && filterAddressById({ addresses, id })) || null;
 }
-export function updateAddress(address: Address): void {
-  const addresses = [...(store.get(addressesReadAtom) ?? [])];
-  const position = addresses.findIndex((known) => known.entity_id === address.entity_id);
-  addresses.splice(position < 0 ? addresses.length : position, 1, address);
-  store.set(addressesWriteAtom, addresses);
+/** The shop may keep a changed address under another id than its former one. */
+export function updateAddress(address: Address, formerId = address.entity_id): void {
+  const isIt = ({ entity_id: id }: Address) => id === address.entity_id || id === formerId;
+  const addresses = store.get(addressesReadAtom) ?? [];
+  const updated = addresses.some(isIt) ? addresses.map((known) => (isIt(known) ? address : known)) : [...addresses, address];
+  store.set(addressesWriteAtom, removeDuplicatesBy(updated, 'entity_id'));
 }
 export function deleteAddress(id: string): void {
   const addresses = store.get(addressesReadAtom);

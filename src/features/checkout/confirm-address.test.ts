@@ -80,6 +80,12 @@ test('an address that the shop has lost is saved again, and is still another one
   expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
 });
 
+test('a moved pin that the shop keeps under another id is the confirmed one', async () => {
+  serveAddress({ '/saveBillingAddress': { address_id: '901' } });
+  await confirmAddress({ ...home, isSavedAddress: true } as never);
+  expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('901');
+});
+
 test('a second choice waits for the first to be confirmed', async () => {
   const shop = serveAddress();
   const first = confirmAddress(home as never);

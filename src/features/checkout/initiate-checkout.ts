@@ -53,8 +53,8 @@ async function run(canRepeat: boolean): Promise<CheckoutStart> {
   if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
 
   const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
-  const { hasMoved } = await runMutation(saveAddress, { address, config });
-  store.set(defaultAddressWriteAtom, address);
+  const { address_id, hasMoved } = await runMutation(saveAddress, { address, config });
+  store.set(defaultAddressWriteAtom, { ...address, entity_id: address_id });
   if (hasMoved && !(await canCartBeOrdered())) return { kind: 'cartProblem' };
 
   const [error, slots] = await to(runMutation(deliverySlotsSync, undefined));

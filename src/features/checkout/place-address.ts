@@ -43,7 +43,7 @@ async function executeSave(address: AddressModel, isAddressChanged: boolean, can
     showErrorToast({ error: slotError });
     return { status: 'error' };
   }
-  store.set(defaultAddressWriteAtom, address);
+  store.set(defaultAddressWriteAtom, { ...address, entity_id: saved.address_id });
   if (!slots.skipDeliverySlot) return { status: 'success', isAddressChanged };
   forgetReview();
   return { status: 'skip' };

@@ -110,7 +110,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   }
   const formerPlace = getAppInfo();
   const lastUsed = store.get(lastUsedAddressReadAtom);
-  const { partialAddress, isInitiateCheckout, newAddress } = config;
+  const { partialAddress, isInitiateCheckout } = config;
 
   // Until its answer is known nobody can say where an order would go.
   saveCheckoutAddressIdToStorage(null);
@@ -126,15 +126,12 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
 
   const [, saved] = await to(runMutation(savedAddressesSync, undefined));
   const { placeId: _placeId, ...sent } = address;
-  const known = { ...sent, entity_id: newAddress ? addressId : address.entity_id };
-  const result = saved?.findLast(({ entity_id }) => entity_id === known.entity_id) ?? known;
+  const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 
   saveCheckoutAddressIdToStorage(addressId);
   markSlotsRefused();
-  if (isAddressUpdate || address.isSavedAddress) {
-    updateAddress(result);
-    store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
-  }
+  updateAddress(result, address.entity_id);
+  if (isAddressUpdate || address.isSavedAddress) store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
   if (!config.dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, result);
   store.set(checkoutStoreConfigWriteAtom, {
     express: answer.express_config,
@@ -148,7 +145,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   if (hasMoved) outdate();
   store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
-    store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: address.entity_id });
+    store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId });
   }
   return { address_id: addressId, hasMoved };
 }

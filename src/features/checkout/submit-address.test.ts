@@ -2,40 +2,49 @@ import { serve } from '#test/serve';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { setAppInfo } from '@/features/location/app-info';
+import { orderAddressAtom } from '@/state/addresses';
 import { cartWriteAtom } from '@/state/cart';
+import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
 
+import { placeAddress } from './place-address';
 import { submitAddress } from './submit-address';
 
 const typed = { entity_id: '77', firstname: 'Asha', flat_no: '4', street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN' };
 const AS_NEW = { newAddress: true, saveInAddressBook: true };
 const lost = new Error('lost');
+const neighbour = { ...typed, entity_id: '800', flat_no: '9' };
+const corrected = { ...typed, entity_id: '900', street2: 'Main Rd' };
 
 function serveBook(more = {}) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
+  store.set(addressesWriteAtom, [neighbour] as never);
   return serve({
     '/saveBillingAddress': { address_id: '900' },
-    '/customer/address': { item: [{ ...typed, entity_id: '900' }] },
+    '/customer/address': { item: [neighbour, corrected] },
+    '/xmlconnect/checkout': { item: [neighbour, corrected] },
     '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
     ...more,
   });
 }
 const submit = () => submitAddress(typed as never, AS_NEW);
+const getBook = () => store.get(addressesReadAtom)?.map(({ entity_id }) => entity_id);
 
-test('an address whose save got no answer is never added twice, however often the look-up fails', async () => {
+test('an address whose save got no answer is never added twice, however often the look-up fails, nor when the shop has corrected it', async () => {
   const shop = serveBook({ '/saveBillingAddress': lost });
   expect(await submit()).toEqual({ status: 'failed' });
 
-  shop.answer({ '/saveBillingAddress': { address_id: '900' }, '/customer/address': { status: 'error', message: 'Not now' } });
+  shop.answer({ '/saveBillingAddress': { address_id: '900' }, '/xmlconnect/checkout': { status: 'error', message: 'Not now' } });
   expect(await submit()).toEqual({ status: 'failed' });
   expect(await submit()).toEqual({ status: 'failed' });
   expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
 
-  shop.answer({ '/customer/address': { item: [{ ...typed, entity_id: '900' }] } });
+  shop.answer({ '/xmlconnect/checkout': { item: [neighbour, corrected] } });
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
   expect(shop.asked('/saveBillingAddress')[1]?.form).toMatchObject({ billing_address_id: '900', 'billing[new_address]': 'false' });
+  expect(getBook()).toEqual(['800', '900']);
 });
 
 test('the door of a new address counts as marked under the id that the shop gives it', async () => {
@@ -51,8 +60,17 @@ test('after each save the cart is read: one that was emptied meanwhile leads the
 });
 
 test('who goes back while an address is saved, and saves it again, has it once', async () => {
-  const another = { ...typed, flat_no: '5' };
-  const shop = serveBook({ '/customer/address': { item: [{ ...another, entity_id: '900' }] } });
-  for (let press = 0; press < 2; press += 1) await submitAddress(another as never, AS_NEW);
+  const shop = serveBook();
+  for (let press = 0; press < 2; press += 1) await submitAddress({ ...typed, flat_no: '5' } as never, AS_NEW);
   expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
+});
+
+test('an edited address that the shop keeps under another id takes the place of the former one, and gets the order', async () => {
+  const shop = serveBook({ '/getDeliverySlots': { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' } });
+  await submitAddress(neighbour as never, { oldAddressSave: true });
+  expect(getBook()).toEqual(['900']);
+  const address = store.get(orderAddressAtom);
+  expect(address).toMatchObject(corrected);
+  await placeAddress(address as never);
+  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
 });

@@ -1,36 +1,49 @@
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { isUnanswered } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { quietCartSync } from '@/features/cart/cart-api';
-import { savedAddressesSync } from '@/state/addresses';
+import { addressesReadAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
 import { canCartBeOrdered } from './cart-check';
+import { checkout } from './checkout-addresses';
 import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
 
 const LINES = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
-/** The new address that was sent last. Sent again, after a lost answer or a way back, it would stand in the book twice. */
-let lastSent: AddressModel | null = null;
+/** The new address that was sent last, the addresses from before, and its id once the shop has told that. */
+let lastSent: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
 
-async function addOnce(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
-  if (lastSent && isSame(lastSent, address)) {
-    // Until the saved addresses can be read nobody knows, so the next press asks again.
-    const saved = await runMutation(savedAddressesSync, undefined);
-    const known = saved.find((each) => isSame(each, address));
-    if (known) {
-      const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
-      return runMutation(saveAddress, { address: { ...address, entity_id: known.entity_id }, config: change, isAddressUpdate: true });
-    }
+/**
+ * Sent again, after a lost answer or a way back, a new address would stand in the book twice. The shop may have corrected
+ * it, so it is known by its id, or as the one at its place that was not there before.
+ */
+async function findSent(address: AddressModel): Promise<string | undefined> {
+  if (!lastSent || !isSame(lastSent.typed, address)) return undefined;
+  const { former, id } = lastSent;
+  const isNew = ({ entity_id, street4 }: AddressModel) => street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
+  // Until the saved addresses can be read nobody knows, so the next press asks again.
+  return (await checkout()).find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
+}
+
+async function send(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
+  const knownId = config.newAddress && (await findSent(address));
+  if (knownId) {
+    const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
+    return runMutation(saveAddress, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
   }
+  const sent: typeof lastSent = { typed: address, former: store.get(addressesReadAtom) ?? [] };
+  lastSent = config.newAddress ? sent : null;
   const [error, saved] = await to(runMutation(saveAddress, { address, config, isAddressUpdate: true }));
-  lastSent = error && !isUnanswered(error) ? null : address;
+  if (error && !isUnanswered(error)) lastSent = null;
   if (error) throw error;
+  sent.id = saved.address_id;
   return saved;
 }
 
@@ -43,7 +56,7 @@ type SubmittedAddress =
 
 /** Saves an address as it was typed, and sees to it that the cart can come there. */
 export async function submitAddress(address: AddressModel, config: SaveConfig): Promise<SubmittedAddress> {
-  const [error, saved] = await to(config.newAddress ? addOnce(address, config) : runMutation(saveAddress, { address, config, isAddressUpdate: true }));
+  const [error, saved] = await to(send(address, config));
   if (!error) {
     // The door was marked under the id that the phone had made up.
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
