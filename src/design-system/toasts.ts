@@ -38,6 +38,13 @@ export function showErrorToast({
   }
 }
 
+/** Tells what is wrong in a form. Once nothing is, the last such message goes: it would lie over the next page and its back button. */
+export function hasMistake(mistake: string | undefined): boolean {
+  if (mistake) showErrorToast({ message: mistake });
+  else hideToast();
+  return Boolean(mistake);
+}
+
 export function showInfoToast({ message = '', options }: ToastRequest): void {
   show({ kind: STATUS.INFO, text: message, displayTime: DISPLAY_TIME }, options);
 }

@@ -14,7 +14,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { showErrorToast } from '@/design-system/toasts';
+import { hasMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { findMistakeInForm } from '@/features/checkout/address-draft';
@@ -53,8 +53,7 @@ export function AddressFormScreen() {
   function submit(): void {
     Keyboard.dismiss();
     const mistake = findMistakeInForm(address, localityInfo, isGCC);
-    if (!mistake) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
-    showErrorToast({ message: mistake });
+    if (!hasMistake(mistake)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
     if (mistake === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');
   }
 

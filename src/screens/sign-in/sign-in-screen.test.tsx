@@ -32,3 +32,13 @@ test('the way back is kept while the sign-in goes on, and forgotten when it is l
   await act(async () => navigation.goBack());
   expect(store.get(authReturnRouteReadAtom)).toBeNull();
 });
+
+test('what was wrong with the number is not told on the next page', async () => {
+  const { route } = await open();
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+  screen.getByRole('alert');
+  fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '91234567' } });
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+  expect(route()?.name).toBe('VerifyOtp');
+  expect(screen.queryByRole('alert')).toBeNull();
+});
