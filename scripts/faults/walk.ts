@@ -36,7 +36,7 @@ async function retype(field: Locator, words: string) {
 }
 
 async function take(page: Page, step: Step, deadline: number): Promise<boolean> {
-  const tried = new Map<number, number>();
+  const tried = new Map<number, { since: number; times: number }>();
   // A popup lies over everything else, a retry is for when nothing else can be done.
   const ways: NonNullable<Step['tries']> = [
     [() => seen(page.getByTestId(/^retry(Button)?$/))],
@@ -47,8 +47,10 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
     if (await shows(step.goal(page))) return true;
     for (const [at, [see, fill]] of [...ways.entries()].reverse()) {
       const way = see(page);
-      if (Date.now() - (tried.get(at) ?? 0) < NEXT_TRY_MS || !(await shows(way))) continue;
-      tried.set(at, Date.now());
+      const { since, times } = tried.get(at) ?? { since: 0, times: 0 };
+      // Where all takes long, whoever begins anew again and again never gets an answer.
+      if (Date.now() - since < NEXT_TRY_MS * times || !(await shows(way))) continue;
+      tried.set(at, { since: Date.now(), times: times + 1 });
       await (fill === undefined ? way.click({ timeout: 2_000 }) : retype(way, typeof fill === 'string' ? fill : await fill(page))).catch(() => undefined);
       break;
     }

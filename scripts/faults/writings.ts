@@ -30,10 +30,14 @@ const KEYED = at(`category_map locality_info store_city_map dynamic_collection l
   styles assets labels options payload`);
 const IN_ANY_ORDER = at(`availabilities category_id product_id store_ids combo_items transactions subscriptions orders order_details refresh_banners_config`);
 const ONE_OR_MORE = / \.(item|item\.itemList|products\.item|ordered_items\.item|refund_details|method|breakup_charges|shipping|handling|misc_item)$/;
-/** What the app can't do without of its configuration. */
-const NEEDED = / \.(status|country|city|store_id|currency|store_city_map|locality_info|widget_config|category_map|customer_info|banner_list|deal_products|subscription_plans|pending_payment)\b/;
+/** What no answer needs. */
+const OPTIONAL = at(`short_name name_alias vip_cashback\\w* email video_link description expiry_date faq_url trend display surcharge sub_heading
+  delivery_otp orders_count customer_note seller_address seller_info delivery_at delivery_notice amount_(storecredit|kelmerit|online) refund\\w* imageURL
+  vip_benefits (express|mini_factory|klv_daily)_config redirect_to_tracking polling_frequency poll_interval polling_count
+  locality_alias prefix_match_length carousel landing_image statusbar_color zoom logo_url tax_label short_tax_label catalog_service_config
+  max_spice_level discount_tag_config_v2 recent_search_config juspay_config cart_promotion home_special_banner_v2 floating_cta_home_screen
+  klvdaily_promo nearby_retail_stores story notice_before_min`);
 
-const isConfiguration = (place: string) => /\/utils\/(init|setCity) \./.test(place);
 const isKeyed = (place: string) => KEYED.test(place) || /(onboardingConfigV2 |hasProducts \.data)$/.test(place);
 /** Whole answers, lists of products, and what stands in a list. */
 const isAlwaysThere = (place: string) => MEANT.test(place) || /( |\*|^\/api\S* \.data)$/.test(place);
@@ -54,7 +58,7 @@ export const WRITINGS: Record<string, Writing> = {
   null: nothingAs(null),
   blank: nothingAs(''),
   swapped: (value, place) => (isNothing(value, place) && typeof value === 'object' && value ? (Array.isArray(value) ? {} : []) : value),
-  bare: (value, place) => (isConfiguration(place) && !NEEDED.test(place) ? undefined : value),
+  bare: (value, place) => (OPTIONAL.test(place) ? undefined : value),
   padded: amountsAs((amount) => amount.toFixed(4)),
   short: amountsAs(String),
   // Member prices of the cart are read from texts alone.
