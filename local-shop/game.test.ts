@@ -13,7 +13,7 @@ it('always has a match ahead that can be predicted and begins when people watch,
     const now = new Date(2026, 11, 22, 0, minute).getTime();
     const [next, ...others] = matchesAround(now);
     expect(next && next.opens < now && next.closes - now >= 5 * 60_000).toBe(true);
-    expect([12, 16, 20]).toContain(new Date(next?.start ?? 0).getHours());
+    expect([11, 15, 19]).toContain(new Date(next?.start ?? 0).getHours());
     expect(others.some(({ start }) => start <= now)).toBe(true);
     expect(new Set([next, ...others].map((match) => match?.id)).size).toBe(5);
     expect(next?.team1).not.toBe(next?.team2);

@@ -10,9 +10,9 @@ import { chance } from './world/geometry';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const BEGIN_AT = [12, 16, 20];
+const BEGIN_AT = [11, 15, 19];
 const LENGTH = 3.5 * HOUR;
-/** The match of noon opens while that of the evening before can still be chosen. */
+/** The first match of a day opens while the last one of the day before can still be chosen. */
 const OPENS_BEFORE = 20 * HOUR;
 const CLOSES_BEFORE = 15 * MINUTE;
 /** Who opens the game has at least this long to choose. */

@@ -42,7 +42,7 @@ export const bannerPictures: BannerPicture[] = [
   { name: 'ready-meals', title: 'Dinner in minutes', line: 'Cooked today. You only heat it', photos: ['chicken-curry-rice', 'coriander-leaves'], colors: [LEAF, GOLD], button: 'Choose a meal', size: wide },
   { name: 'predict', title: 'Guess who wins', line: 'Three matches a day: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
 
-  { name: 'free-delivery', title: 'Free delivery', line: 'On your first three orders', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
+  { name: 'free-delivery', title: 'Free delivery', line: 'On the first three orders of your account', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
   { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery, and coins back', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
   { name: 'orvane-member', title: 'Your member prices', line: 'Coins back on each of these', photos: ['salmon-fillet'], colors: [PLUM, GOLD], size: strip },
   { name: 'clean-promise', title: 'Nothing added', line: 'No antibiotics, no chemicals', photos: ['red-mullet-on-ice'], colors: [SEA, LIME], size: strip },
@@ -67,5 +67,5 @@ export const bannerPictures: BannerPicture[] = [
   { name: 'winter-sale', title: 'Winter sale', line: 'Lower prices until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: 'SALE now', size: [800, 800] },
   { name: 'intro-deals', title: 'Today only', line: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
   { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },
-  { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', hasCode: true, size: [720, 1200] },
+  { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', hasCode: true, size: [720, 1560] },
 ];

@@ -102,7 +102,7 @@ function aboveDishes({ title, line, photos, colors: [ground, accent], button, ha
     (left ? plate('left', left, width * 0.16, y + radius * 0.92, radius * 0.42) : '') +
     (right ? plate('right', right, width * 0.86, y - radius * 0.82, radius * 0.36) : '') +
     spoken.drawn +
-    (button ? pill(button, hasCode ? width * 0.07 : middle, height - size * 1.7, size * 0.46, accent, hasCode ? 'start' : 'middle') : '')
+    (button ? pill(button, hasCode ? width * 0.07 : middle, hasCode ? height * 0.885 : height - size * 1.7, size * 0.46, accent, hasCode ? 'start' : 'middle') : '')
   );
 }
 
