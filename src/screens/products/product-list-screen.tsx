@@ -126,7 +126,7 @@ export function ProductListScreen() {
   };
   // A category may name nothing that the catalogue could be asked for.
   const isAsked = !list.category || !query.isPending || query.isFetching;
-  const isEmpty = market.needsLocation || isClosed || !isAsked || (query.isSuccess && !products.length);
+  const isEmpty = market.needsLocation || isClosed || !isAsked || list.isEmpty;
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
       <LeaveUnknownCategory hasCategory={isExpress || list.category !== undefined} />

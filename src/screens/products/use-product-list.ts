@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { EXPRESS_SUB_CATEGORY, CORLANE_MARKET, getIsExpressCategory } from '@/core/app-data-model';
 import { filterOutOfStockAndDuplicateProducts } from '@/core/product-list-filter';
@@ -67,6 +67,12 @@ export function useProductList(params: RouteParams['Products']) {
   );
   const showsHidden = Boolean(category?.isKlvd || query.priceRange);
   const products = useMemo(() => filterOutOfStockAndDuplicateProducts(list.data?.pages.flat(), showsHidden), [list.data, showsHidden]);
+  // A page may hold only what lists don't show.
+  const needsMore = list.isSuccess && !products.length && list.hasNextPage;
+  const { fetchNextPage } = list;
+  useEffect(() => {
+    if (needsMore) void fetchNextPage();
+  }, [needsMore, fetchNextPage, list.data]);
   return {
     category,
     isExpress,
@@ -81,5 +87,6 @@ export function useProductList(params: RouteParams['Products']) {
     screenData,
     list,
     products,
+    isEmpty: list.isSuccess && !products.length && !needsMore,
   };
 }
