@@ -43,7 +43,6 @@ export interface SavedAddress {
 interface SaveAnswer {
   address_id: Id;
   express_store_id?: Id;
-  mini_factory_id?: Id;
   express_config?: unknown;
   mini_factory_config?: unknown;
   klv_daily_config?: unknown;
@@ -58,7 +57,6 @@ const asSaveAnswer = asRecord<SaveAnswer>(
   {
     address_id: asId,
     express_store_id: asId,
-    mini_factory_id: asId,
     express_config: asAnything,
     mini_factory_config: asAnything,
     klv_daily_config: asAnything,
@@ -118,10 +116,11 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout),
   );
   const addressId = String(answer.address_id);
-  storePlace(getLocationOfSavedAddress(address), answer.express_store_id);
-
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
   const hasMoved = !formerPlace || !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
+  // The home tabs follow, place and stores together, once the checkout has ended: the shop looks for a quick store anew.
+  storePlace(getLocationOfSavedAddress(address), hasMoved ? -1 : answer.express_store_id);
+  if (hasMoved) outdate();
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
 
   const [, saved] = await to(runMutation(savedAddressesSync, undefined));
@@ -137,12 +136,8 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     express: answer.express_config,
     miniFactory: answer.mini_factory_config,
     klvd: answer.klv_daily_config,
-    expressId: answer.express_store_id,
-    miniFactoryId: answer.mini_factory_id,
   });
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
-  // The home tabs follow, place and stores together, once the checkout has ended.
-  if (hasMoved) outdate();
   store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
     store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId });

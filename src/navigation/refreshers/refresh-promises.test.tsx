@@ -144,7 +144,7 @@ test('a checkout delivers to another city: the home tabs stay at the former plac
   answer({ init: mumbai });
   await minutes(5);
   expect([askedBehindPage(), ...shown()]).toEqual([3, 'Fort', 'Mumbai', 'Mumbai']);
-  expect(asked().at(-1)?.form).toMatchObject({ city: 'Mumbai', subcity: 'Mumbai', locality: 'Fort', pincode: '400001', geoLat: '18' });
+  expect(asked().at(-1)?.form).toMatchObject({ city: 'Mumbai', subcity: 'Mumbai', locality: 'Fort', pincode: '400001', geoLat: '18', express_store_id: '-1' });
   // Other windows start anew with what they read then.
   expect([...read]).toEqual(['Fort']);
 });
