@@ -1,11 +1,10 @@
 import { cellFamily, reading, writing } from '@/core/cells';
 import { asJson } from '@/core/records/readers';
-import { isRecord, type Id } from '@/core/records/server-values';
+import { isRecord } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 
 /** How a store delivers to the address of the checkout. */
 interface CheckoutStore {
-  store_id?: Id;
   date?: string;
   time?: string;
 }
@@ -15,16 +14,12 @@ interface ConfigTexts {
   express?: unknown;
   miniFactory?: unknown;
   klvd?: unknown;
-  expressId?: Id;
-  miniFactoryId?: Id;
 }
 
 function parse(text: unknown): CheckoutStore | null {
   const store = asJson(text);
   return isRecord(store) ? store : null;
 }
-
-const withId = (config: CheckoutStore | null, store_id: Id | undefined): CheckoutStore | null => config && { ...config, store_id };
 
 /** The stores that serve the address of the checkout; null until one was saved. */
 export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = cellFamily<
@@ -34,8 +29,8 @@ export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutSt
   set(
     cell,
     texts && {
-      [StoreKeys.EXPRESS_STORE]: withId(parse(texts.express), texts.expressId),
-      [StoreKeys.MINI_FACTORY]: withId(parse(texts.miniFactory), texts.miniFactoryId),
+      [StoreKeys.EXPRESS_STORE]: parse(texts.express),
+      [StoreKeys.MINI_FACTORY]: parse(texts.miniFactory),
       [StoreKeys.KLVD_STORE]: parse(texts.klvd),
       [StoreKeys.STANDARD_STORE]: null,
     },

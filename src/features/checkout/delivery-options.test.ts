@@ -24,7 +24,7 @@ const sources = (cart: CartItemModel[], more: Partial<DeliverySources> = {}): De
   expressStores: [E, M],
   preferredExpressStore: null,
   slots,
-  checkoutStores: { [E]: { store_id: 5, date: '2020-01-05', time: '30 minutes' }, [M]: null, [K]: { time: 'by 7 AM' }, [S]: null },
+  checkoutStores: { [E]: { date: '2020-01-05', time: '30 minutes' }, [M]: null, [K]: { time: 'by 7 AM' }, [S]: null },
   ...more,
 });
 const split = (options: ReturnType<typeof getDeliveryOptions>) => options.splitOptions?.map(({ key, itemCount }) => [key, itemCount]);
