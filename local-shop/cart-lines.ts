@@ -8,7 +8,7 @@ import type { CartLine } from './shopper';
 type Cost = { regular: number; price: number; cashback: number };
 export type PricedLine = CartLine & Cost & { item: Item; each: Cost };
 
-export function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
+function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
   const item = itemById(line.product);
   if (!item) return undefined;
   const price = Number(priceIn(session.country, item.now ?? item.price));

@@ -11,7 +11,7 @@ import { items } from './shelf';
 export const FAULTS = ['error', 'status', 'slow', 'lost', 'unheard', 'nonsense'];
 
 /** Minutes since the order of yesterday, which has long come. */
-export const YESTERDAY = 24 * 60;
+const YESTERDAY = 24 * 60;
 /** Somebody whom the shop doesn't know yet. */
 export const NEWCOMER = 'new';
 

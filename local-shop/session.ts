@@ -28,8 +28,8 @@ export type Fault = {
   ms?: number;
 };
 
-export type ReceivedEvent = { at: string; source: string; name: string; payload: unknown };
-export type RefusedRequest = { at: string; method: string; path: string; reason: string };
+type ReceivedEvent = { at: string; source: string; name: string; payload: unknown };
+type RefusedRequest = { at: string; method: string; path: string; reason: string };
 
 export type Session = {
   id: string;

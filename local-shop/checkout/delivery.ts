@@ -69,7 +69,7 @@ function dropDailyGoods(session: Session): string {
 }
 
 /** Goods come from a store that has them and rides at that time; those of the daily store and add-ons join any ride. */
-export function canCome(session: Session, { item, addOn }: Pick<PricedLine, 'item' | 'addOn'>, { name }: Slot): boolean {
+function canCome(session: Session, { item, addOn }: Pick<PricedLine, 'item' | 'addOn'>, { name }: Slot): boolean {
   if (item.daily || addOn) return true;
   const stores = storesOf(session);
   const slots = heldSlots(session);

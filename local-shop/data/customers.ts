@@ -15,7 +15,7 @@ export type AddressData = {
 
 /** What the shop owes a customer: store credit, and the coins that orders and games bring. */
 export type Purse = 'storecredit' | 'kelmerit';
-export type Booking = {
+type Booking = {
   purse: Purse;
   at: number;
   /** Below zero when it was spent. */

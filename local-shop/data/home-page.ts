@@ -133,7 +133,7 @@ const groceryWidgets = (origin: string): Widget[] => [
   { unit: 'product', type: 'slider', title: 'Spices & oil', category: '9', source: 'grocery' },
 ];
 
-export type HomePlace = { hasDailyStore: boolean; expressStore?: string };
+type HomePlace = { hasDailyStore: boolean; expressStore?: string };
 
 export function homePage(origin: string, place: HomePlace) {
   return {

@@ -4,7 +4,7 @@ import { sessionOfToken, type Session, type ShopContext } from '../session';
 /** Guests' tokens outlive their session: a phone may still send the one of an earlier run. */
 const GUEST_TOKEN = /^xd-[0-9a-f-]{36}$/;
 
-export type Caller = { session?: Session; isCustomer: boolean };
+type Caller = { session?: Session; isCustomer: boolean };
 
 /** Who sends this bearer token; without a valid one the call is refused. */
 export function callerOf(c: ShopContext): Caller {

@@ -61,7 +61,7 @@ export function describe(point: Point, { country, settlement }: Found) {
 
 const same = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
-export type NamedPlace = { city: string; locality: string; pincode: string };
+type NamedPlace = { city: string; locality: string; pincode: string };
 
 /** Whether an address names the locality that a point lies in. */
 export function isNamed({ city, locality, pincode }: Settlement, named: NamedPlace): boolean {

@@ -28,7 +28,7 @@ export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
 }
 
 const PAID_BY: Record<string, string> = { pg: 'Online Payment', cashondelivery: 'Cash on Delivery' };
-export const paidBy = ({ method, due }: Purchase) => (due ? (PAID_BY[method] ?? method) : 'Wallet');
+const paidBy = ({ method, due }: Purchase) => (due ? (PAID_BY[method] ?? method) : 'Wallet');
 
 const ACTIVE: Record<Stage, string> = { placed: 'pending', packing: 'processing', pickedup: 'complete', arrived: 'complete', delivered: 'complete' };
 

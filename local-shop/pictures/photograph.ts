@@ -7,7 +7,7 @@ export const PHOTOGRAPH = { width: 600, height: 400 };
 /** As a data address, since a drawing may not load a second file. */
 const dataOf = (name: string) => `data:image/webp;base64,${readFileSync(join(__dirname, 'goods', `${name}.webp`)).toString('base64')}`;
 
-export type Frame = { x: number; y: number; width: number; height: number };
+type Frame = { x: number; y: number; width: number; height: number };
 
 /** Fills a frame with a photograph; what stands over is hidden by `attributes`, a clip or a mask. */
 export function photograph(name: string, { x, y, width, height }: Frame, attributes = ''): string {
