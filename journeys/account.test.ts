@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 
 import { journey } from './harness';
 import { arrive } from './newcomer';
 import { moveToParents, returning } from './returning';
+import { press, seen } from './visible';
 
 const ASHA = '9876543210';
 const OMAR = '501234567';
@@ -177,3 +178,43 @@ journey('a customer whom no store serves still reaches the account', async ({ pa
   await page.getByTestId('okButton').click();
   await page.getByText('Hi, Guest').waitFor();
 }, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
+
+journey('what a customer has changed stays when answers come that were asked for before', async ({ page, open, signIn: arriveSignedIn }) => {
+  await returning(page);
+  await arriveSignedIn(ASHA);
+  await openAccount(page, open);
+  await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
+
+  // The shop answers at once, which a slow network brings when much has changed.
+  let arrive = (): void => undefined;
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  const calls = ['**/customer/info*', '**/customer/fetchFavoriteProducts*'];
+  for (const call of calls) {
+    const hold = async (route: Route) => {
+      const response = await route.fetch();
+      await arrival;
+      await route.fulfill({ response });
+    };
+    await page.route(call, hold, { times: 1 });
+  }
+  await openAccount(page, open);
+  await page.getByTestId('NotificationPreferences').click();
+  await page.getByRole('switch').click();
+  await page.getByText('Turn off').click();
+  await page.getByText('SMS Unsubscribed').waitFor();
+  await page.getByTestId('goBack').last().click();
+  await page.getByTestId('Home').click();
+  await page.getByTestId('Favorites').click();
+  await seen(page, 'productCard-1410').getByText('Fresh | High protein').click();
+  await press(page, 'favorites');
+  await page.getByTestId('goBack').last().click();
+
+  const askedAgain = calls.map((call) => page.waitForResponse(call).then(() => page.waitForResponse(call)));
+  arrive();
+  await Promise.all(askedAgain);
+  await seen(page, 'productCard-1340').waitFor();
+  assert.equal(await page.getByTestId('productCard-1410').filter({ visible: true }).count(), 0);
+  await openAccount(page, open);
+  await page.getByTestId('NotificationPreferences').click();
+  await page.getByText('SMS Unsubscribed').waitFor();
+});
