@@ -34,6 +34,8 @@ export interface UnpaidShipment {
 export interface PaymentStatus {
   state: 'awaited' | 'paid' | 'cancelled' | 'notReceived';
   orderId: string;
+  /** Not the one that the payment was begun for, whose money may still come. */
+  isOther?: boolean;
   shipments: UnpaidShipment[];
   amountPending: string;
   cancelledMessage: string;
@@ -130,12 +132,13 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
   if (!status) return null;
   noteOrder(sid, status.orderId);
   const orderId = getOrderOfPayment(sid);
-  if (orderId && status.orderId && orderId !== status.orderId) {
+  const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
+  if (orderId && isOther) {
     const [error, isPaid] = await to(whileSameShopper(isOrderPlaced(orderId)));
     if (error) return null;
     if (isPaid) return { ...status, state: 'paid', orderId };
   }
-  return isConfirmed || status.state === 'paid' ? status : null;
+  return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }
 
 export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'cancel';

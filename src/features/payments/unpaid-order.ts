@@ -26,5 +26,9 @@ export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null):
   }
   if (answer.state === 'awaited') return goOnWaiting(order, answer, false);
   const view = answer.state === 'notReceived' ? 'main' : answer.state;
-  return { view, status: answer, isUnknown: false, polls: UNASKED.polls };
+  return { view, status: answer, isUnknown: false, polls: answer.isOther ? order.polls + 1 : UNASKED.polls };
 }
+
+/** Whether money may come while the page stands: also where it shows another order than that of the payment. */
+export const isAwaited = ({ view, status, isUnknown, polls }: UnpaidOrder): boolean =>
+  view === 'waiting' || Boolean(view === 'main' && status?.isOther && !isUnknown && polls < status.pollLimit);

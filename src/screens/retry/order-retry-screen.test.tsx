@@ -132,6 +132,18 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
+test('a payment that comes late is thanked for also where the page shows an older order, and says so', async () => {
+  noteOrder('741', '200');
+  const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '741' },
+    answers: { '/paymentStatus': { ...statusOfOrder('199'), poll_interval: 0.2, polling_count: 50 }, '/order_id/200': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    others: ['Success'],
+  });
+  await screen.findByText(/This is another order that awaits its payment/);
+  answer({ '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
+  await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
+});
+
 test('what came in after the wait was over is not paid again', async () => {
   const states = [3, 3, 1];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {

@@ -56,6 +56,7 @@ function WaitingView({ status }: UnpaidOrder) {
 /** What the shopper reads first: a payment that can't be confirmed is not one that wasn't made. */
 function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: boolean }) {
   if (order.isUnknown) return <Text style={styles.title}>{texts.FAILED_MESSAGE}</Text>;
+  if (order.status?.isOther) return <Text style={styles.title}>{texts.OTHER_ORDER}</Text>;
   if (order.view === 'gaveUp') {
     return (
       <View style={styles.verdict}>
@@ -192,7 +193,7 @@ export function OrderRetryScreen() {
           )}
           {status && status.shipments.length > 0 && view !== 'gaveUp' && <OrderRetryShipment status={status} canEditCart={canEditCart} />}
           <Verdict order={order} canEditCart={canEditCart} />
-          {status?.message && view !== 'gaveUp' && !order.isUnknown ? <Text style={styles.text}>{status.message}</Text> : null}
+          {status?.message && view !== 'gaveUp' && !order.isUnknown && !status.isOther ? <Text style={styles.text}>{status.message}</Text> : null}
           <Buttons
             order={order}
             ways={ways}

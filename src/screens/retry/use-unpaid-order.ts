@@ -8,7 +8,7 @@ import { ClarityTracking } from '@/core/session-recording';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { getPaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
-import { UNASKED, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
+import { UNASKED, hearOfPayment, isAwaited, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
 
 function track({ status, isUnknown }: UnpaidOrder): void {
@@ -49,8 +49,11 @@ export function useUnpaidOrder(sid: string) {
 
   const pollInterval = order.status?.pollInterval;
   useEffect(() => {
-    if (order.view !== 'waiting' || !isInFront) return undefined;
-    const timer = setTimeout(() => void ask(false), pollInterval);
+    if (!isAwaited(order) || !isInFront) return undefined;
+    const timer = setTimeout(() => {
+      // The order that the page shows in place of ours may be being paid.
+      if (order.view === 'waiting' || !areLinksHeld()) void ask(false);
+    }, pollInterval);
     return () => clearTimeout(timer);
   }, [order, isInFront, pollInterval, ask]);
 
