@@ -170,3 +170,26 @@ journey('a category pressed while the home page still scrolls leaves its header 
   await page.waitForTimeout(500);
   assert.ok((await top()) < atRest, 'the header lies over the page');
 });
+
+journey('a grid of a whole category is drawn only where the page stands', async ({ page, open }) => {
+  await returning(page);
+  await page.route('**/utils/init**', async (route) => {
+    const answer = await (await route.fetch()).json();
+    answer.widget_config.home = [{ unit: 'product', type: 'grid', title: 'All our fish', category: '4', col: 2 }];
+    await route.fulfill({ json: answer });
+  });
+  await page.route('**/products?*cat_id=*', async (route) => {
+    const [fish] = (await (await route.fetch()).json()).data;
+    const data = Array.from({ length: 200 }, (_, place) => ({ ...fish, entity_id: `fish-${place}`, url_key: `fish-${place}` }));
+    await route.fulfill({ json: { data } });
+  });
+  await open();
+  await page.getByTestId('productCard-fish-0').waitFor();
+  const isAtEnd = () => page.getByTestId('productCard-fish-199').isVisible();
+  for (let step = 0; step < 100 && !(await isAtEnd()); step += 1) {
+    await page.getByTestId('page-home').evaluate((list) => void (list.scrollTop += 600));
+    await page.waitForTimeout(50);
+  }
+  assert.ok(await isAtEnd(), 'the last row never came');
+  assert.ok((await page.getByTestId(/^productCard-/).count()) < 60, 'rows far from the screen are still drawn');
+});

@@ -1,11 +1,10 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useCallback, useImperativeHandle, useRef, type Ref } from 'react';
+import { FlatList, Platform, StyleSheet, View, useWindowDimensions, type ViewProps } from 'react-native';
 
 import type { ProductModel } from '@/core/records/product';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';
 
-import { Grid } from '../grid/grid';
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 import { ProductSection, type ProductSectionProps } from '../product-slider/product-section';
 
@@ -18,7 +17,20 @@ interface ProductGridProps extends Omit<ProductSectionProps, 'children'> {
 
 const GUTTER = 16;
 
-/** Products in rows, under a title. */
+type Measured = Pick<View, 'measureLayout'>;
+
+/** A list finds out where it stands in the list of the page. In a browser the answer leaves out what is scrolled away. */
+function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
+  const view = useRef<View>(null);
+  useImperativeHandle(ref, () => ({
+    measureLayout: (page, tell, fail) =>
+      view.current?.measureLayout(page, (x, y, width, height) => tell(x, y + (page as unknown as Element).scrollTop, width, height), fail),
+  }));
+  return <View {...props} ref={view} />;
+}
+const renderPlace = Platform.OS === 'web' ? (props: ViewProps) => <Place {...props} /> : undefined;
+
+/** Products in rows, under a title. A whole category may stand here: inside the page's own list, only the rows near the screen are drawn. */
 export function ProductGrid({ productsData = [], columns, rows, ...section }: ProductGridProps) {
   const navigation = useNavigation();
   const getDeliveryTime = useGetDeliveryTimeFn();
@@ -28,16 +40,22 @@ export function ProductGrid({ productsData = [], columns, rows, ...section }: Pr
       navigation.dispatch(StackActions.push('Product', { urlKey, hasUrlKey: 1, analyticsOrigin })),
     [navigation, analyticsOrigin],
   );
+  const { width } = useWindowDimensions();
+  const cell = { width: (width - GUTTER * (columns + 1)) / columns, marginLeft: GUTTER, marginBottom: GUTTER };
   return (
     <ProductSection {...section}>
-      <Grid
+      <FlatList
+        key={columns}
         data={rows ? productsData.slice(0, columns * rows) : productsData}
-        columns={columns}
-        gutter={GUTTER}
-        keyExtractor={(product) => product.url_key || product.entity_id}
-        wrapperStyles={styles.grid}
+        numColumns={columns}
+        keyExtractor={(product) => product.url_key || String(product.entity_id)}
+        initialNumToRender={3}
+        maxToRenderPerBatch={3}
+        windowSize={3}
+        renderScrollComponent={renderPlace}
+        style={styles.grid}
         renderItem={({ item }) => (
-          <View style={styles.cell}>
+          <View style={cell}>
             <ProductCard
               product={item}
               isBorderLess
@@ -45,7 +63,7 @@ export function ProductGrid({ productsData = [], columns, rows, ...section }: Pr
               getDeliveryTime={getDeliveryTime}
               analyticsOrigin={analyticsOrigin}
               onProductPress={openProduct}
-              cardContainerStyle={styles.cell}
+              cardContainerStyle={styles.card}
             />
           </View>
         )}
@@ -54,4 +72,4 @@ export function ProductGrid({ productsData = [], columns, rows, ...section }: Pr
   );
 }
 
-const styles = StyleSheet.create({ grid: { paddingTop: GUTTER }, cell: { flex: 1 } });
+const styles = StyleSheet.create({ grid: { paddingTop: GUTTER }, card: { flex: 1 } });
