@@ -4,7 +4,7 @@ import { AppStrings, interpolate } from '@/core/app-strings';
 import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
 
-import { useCurrency, useVipConfig } from './app-init';
+import { usePriceText, useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart } from './cart';
 import { FREE_SHIPPING, useActiveSubscriptions, useIsEligibleForSubscriptionBenefit, useIsVipResubscription } from './subscription';
 import { useGetSelectedVipPlan } from './vip-config';
@@ -78,11 +78,6 @@ export function useSubscriptionLabels(): SubscriptionLabels {
 /** "{{price}}" in any letter case, wherever it stands. */
 export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name', value: string): string =>
   typeof template === 'string' ? template.replace(new RegExp(`\\{\\{${name}\\}\\}`, 'gi'), () => value) : '';
-
-function usePriceText(): (amount: Amount) => string {
-  const currency = useCurrency();
-  return (amount) => `${currency ?? ''}${amount}`;
-}
 
 /** Stands on every card, and so reads this one text alone. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {

@@ -8,7 +8,7 @@ import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { getMemberAmountOfLine, getMemberPrice, getMemberPriceOfLine } from '@/features/membership/member-price';
-import { useCurrency } from '@/state/app-init';
+import { useCurrency, usePriceText } from '@/state/app-init';
 import { openPlansSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
 import { useIsEligibleForSubscriptionBenefit } from '@/state/subscription';
 import { useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
@@ -17,7 +17,7 @@ import { useSubscriptionBenefitMessage, useSubscriptionLabels } from '@/state/vi
 import { GoldGradient } from './gradients';
 
 function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProduct; showBenefit: boolean }) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { logoSmall } = useSubscriptionAssets();
   const message = useSubscriptionBenefitMessage({ benefitAmount: product.benefit });
   function open(): void {
@@ -30,7 +30,7 @@ function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProdu
         <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
         <View>
           <View style={styles.row}>
-            <Text style={styles.price}>{`${currency}${product.subscriptionPrice}`}</Text>
+            <Text style={styles.price}>{priceText(product.subscriptionPrice)}</Text>
             <Icon name="chevron-forward-outline" size={14} color={colors.subscription.text_on_gold} />
           </View>
           {showBenefit && message !== '' && <Text style={styles.benefit}>{message}</Text>}
@@ -64,25 +64,25 @@ export function SubscriptionPrice({ product, showBenefit = true }: { product: Pr
 export function CartSubscriptionBenefit({ cartItem }: { cartItem: CartItemModel }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { cartBenefitMessage } = useSubscriptionLabels();
   const amount = getMemberAmountOfLine(cartItem);
   if (!isEnabled || !isEligible || !amount) return null;
-  return <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: `${currency}${amount}` })}</Text>;
+  return <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
 /** What a line of the cart would cost a member. */
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { entity_id, cart_total } = cartItem;
   const offer = getMemberPriceOfLine(cartItem);
   if (!isEnabled || isEligible || !offer) return null;
   return (
     <PricePill
       showBenefit
-      product={{ entity_id, medium_image: picture, sellingPrice: `${currency}${cart_total}`, subscriptionPrice: offer.price, benefit: offer.benefit }}
+      product={{ entity_id, medium_image: picture, sellingPrice: priceText(cart_total), subscriptionPrice: offer.price, benefit: offer.benefit }}
     />
   );
 }

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AspectRatio } from '@/core/constants';
-import { formatPriceWithCurrency } from '@/core/product-service';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -9,7 +8,7 @@ import { useBottomSheetNavigationRestore } from '@/design-system/bottom-sheet-re
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { Image } from '@/design-system/image';
 import { useScrollSheetBy } from '@/design-system/sheet-scroll';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 import { useIsGCC } from '@/state/location-info';
 import { closeMembershipSheet, reopenMembershipSheet, useMembershipSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
 import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useSubscriptionState } from '@/state/subscription';
@@ -30,13 +29,13 @@ const MEMBERSHIP_SNAP_POINTS = ['80%'];
 
 /** What a product costs everybody, and what a member has of it. */
 function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const isGCC = useIsGCC();
   const { logoSmall } = useSubscriptionAssets();
   const { regularPrice, andYouGet, discountType } = useSubscriptionLabels();
   const isUnlocked = useIsEligibleForSubscriptionBenefit();
   const { medium_image, sellingPrice, subscriptionPrice, benefit } = product;
-  const amount = benefit ? `${formatPriceWithCurrency({ price: benefit, currency })} ` : '';
+  const amount = benefit ? `${priceText(benefit)} ` : '';
   return (
     <View style={styles.benefit}>
       <Image source={{ uri: medium_image }} contentFit="contain" style={styles.picture} />
@@ -46,7 +45,7 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
         {subscriptionPrice ? (
           <GoldGradient style={[styles.pill, isGCC && styles.widePill]}>
             <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
-            <Text style={styles.pillText}>{`${currency}${subscriptionPrice}`}</Text>
+            <Text style={styles.pillText}>{priceText(subscriptionPrice)}</Text>
             {!isUnlocked && <Icon name="lock-closed" size={14} color={colors.subscription.brand} />}
           </GoldGradient>
         ) : null}

@@ -5,7 +5,7 @@ import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import type { SubscriptionPlan } from '@/core/records/plan';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Spinner, Text, colors, typography } from '@/design-system';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
 import { useSubscriptionState } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
@@ -24,7 +24,7 @@ interface TileProps {
 }
 
 function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProps) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { plan_item_subtext: style } = useSubscriptionPlanStyles();
   const { name, price, mrp, subText, productId } = plan;
   const onWhite = isOnWhite && !isSelected && styles.onWhite;
@@ -40,8 +40,8 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         {isSelected && !isOnWhite && <GradientBorder />}
         <Text style={[styles.name, onWhite]}>{name}</Text>
         <View style={[isInColumn ? styles.pricesAtEnd : styles.prices, isOnWhite && styles.mrpFirst]}>
-          <Text style={[styles.price, onWhite]}>{`${currency}${price}`}</Text>
-          {mrp ? <Text style={[styles.mrp, onWhite]}>{`${currency}${mrp}`}</Text> : null}
+          <Text style={[styles.price, onWhite]}>{priceText(price)}</Text>
+          {mrp ? <Text style={[styles.mrp, onWhite]}>{priceText(mrp)}</Text> : null}
         </View>
       </Pressable>
       {subText ? <LightHtml isSmall isOnWhite={isOnWhite} text={subText} style={style} /> : null}

@@ -11,8 +11,8 @@ import { vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { SubscriptionCartItem } from './subscription-cart-item';
 
 const plans = [
-  { product_id: '9001', name: '3 months', price: 149 },
-  { product_id: '9002', name: '12 months', price: 449 },
+  { product_id: '9001', name: '3 months', price: '149.0000' },
+  { product_id: '9002', name: '12 months', price: '8.5' },
 ];
 const cartWith = (...planIds: string[]) =>
   CartModel({ products: { item: planIds.map((entity_id) => ({ item_id: entity_id, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' })) } });
@@ -31,10 +31,12 @@ test('the line stays as it was while one plan gives way to another', async () =>
   for (const planIds of [['9002'], [], ['9001']]) {
     await change(true, ...planIds);
     screen.getByText('12 months');
+    screen.getByText('INR8.50');
     screen.getByTestId('changePlanButton');
   }
   await change(false, '9001');
   screen.getByText('3 months');
+  screen.getByText('INR149');
   await change(false);
   screen.getByTestId('addPlanButton');
 });

@@ -4,11 +4,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { AppStrings } from '@/core/app-strings';
 import { SubscriptionState } from '@/core/constants';
+import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
 import { openPlansSheet } from '@/state/membership-sheet';
 import { useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
@@ -28,7 +29,7 @@ function useSettled<Value>(value: Value): Value {
 }
 
 /** The plan that the line speaks of. */
-function useSubscriptionCartDisplayData(state: SubscriptionState): { name?: string; price?: unknown } | null {
+function useSubscriptionCartDisplayData(state: SubscriptionState): { name?: string; price?: Amount } | null {
   const inCart = useSettled(useGetSubscriptionProductInCart());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
@@ -56,7 +57,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const state = useSettled(useSubscriptionState().subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
   const title = useVipTitle();
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const labels = useSubscriptionLabels();
   const { logo } = useSubscriptionAssets();
   const hasPlans = Boolean(useSubscriptionPlans()?.length);
@@ -81,7 +82,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
           )}
         </View>
         <View style={styles.end}>
-          {plan.price ? <Text style={styles.title}>{`${currency}${String(plan.price)}`}</Text> : null}
+          {plan.price ? <Text style={styles.title}>{priceText(plan.price)}</Text> : null}
           {state === Promotion && (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} testID="addPlanButton">
               <GoldGradient style={styles.add}>

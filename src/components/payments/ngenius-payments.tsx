@@ -14,7 +14,7 @@ import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
 import { useSetStatusBarColor } from '@/design-system/status-bar-color';
 import { leaveNgenius, payWithNgenius, useGetNgeniusConfigAtom, type NgeniusPayload } from '@/features/payments/ngenius';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 
 import { ApplePayPayment, NewCardPayment, PaymentSection, SavedCardPayment } from './ngenius-methods';
 
@@ -69,7 +69,7 @@ function Methods({ data }: { data: NgeniusPayload }) {
 }
 
 function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { top } = useSafeAreaInsets();
   const { setPrimaryStatusBarColor, setDefaultStatusBarColor } = useSetStatusBarColor();
   useEffect(() => {
@@ -88,7 +88,7 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
         {data.amount ? (
           <View style={styles.amount}>
             <Text style={styles.label}>{AMOUNT_TO_PAY}</Text>
-            <Text style={styles.sum}>{`${currency}${data.amount}`}</Text>
+            <Text style={styles.sum}>{priceText(data.amount)}</Text>
           </View>
         ) : null}
         <FormPage>

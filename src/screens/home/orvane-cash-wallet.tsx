@@ -2,10 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { formatPrice } from '@/core/product-service';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { useCreditInfoQuery, type CreditInfo } from '@/features/account/credit-info';
-import { useCurrency, useIsHomeStoreCreditBalanceDisabled } from '@/state/app-init';
+import { usePriceText, useIsHomeStoreCreditBalanceDisabled } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
 
 interface CreditState {
@@ -32,14 +31,14 @@ export function useCanShowOrvaneCashWallet(): boolean {
 
 export function OrvaneCashWallet() {
   const navigation = useNavigation();
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { data } = useCreditInfoQuery();
   const balance = getOrvaneCashBalance(data) ?? 0;
   const screenHeader = data?.storecredit?.label || AppStrings.account.STORE_CREDIT;
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${screenHeader} ${currency}${formatPrice(balance)}`}
+      accessibilityLabel={`${screenHeader} ${priceText(balance)}`}
       hitSlop={8}
       onPress={() => navigation.navigate('StoreCredit', { screenHeader })}
       style={styles.chip}
@@ -47,7 +46,7 @@ export function OrvaneCashWallet() {
     >
       <Icon name={CustomIconNames.WALLET} size={18} color={colors.neutral.white} />
       <Text numberOfLines={1} style={styles.balance} testID="orvaneCashWalletBalance">
-        {`${currency}${formatPrice(balance)}`}
+        {priceText(balance)}
       </Text>
     </Pressable>
   );

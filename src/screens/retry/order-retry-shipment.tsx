@@ -5,7 +5,7 @@ import { ShipmentItem } from '@/components/delivery/shipment-item';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Popup, Text, colors, typography } from '@/design-system';
 import type { PaymentStatus, UnpaidProduct, UnpaidShipment } from '@/features/payments/payment-status';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 
 const quantityOf = ({ qty }: UnpaidProduct): number => Number(qty) || 1;
 
@@ -53,14 +53,14 @@ const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number => SOONES
 
 /** The order that waits for its money. Its buttons stay in sight below it, however long it is. */
 export function OrderRetryShipment({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const [isOpen, setOpen] = useState(false);
   const maxHeight = useWindowDimensions().height * 0.55;
   const { orderId, amountPending } = status;
   const shipments = canEditCart ? [...status.shipments].sort(bySoonest) : status.shipments;
   const items = shipments.flatMap(({ products }) => products).length;
   const count = getCountPerShipment(shipments.length);
-  const amount = `${currency}${amountPending}`;
+  const amount = priceText(amountPending);
   return (
     <View style={[styles.box, { maxHeight }]}>
       <View style={styles.header}>

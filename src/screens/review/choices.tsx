@@ -9,19 +9,19 @@ import { InfoPopup } from '@/design-system/info-popup';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
 import type { StoreCredits } from '@/features/checkout/store-credit';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 
 const { PAY, PAID, USING, BALANCE, APPLY, REMOVE, KELCOIN } = AppStrings.orderReview;
 const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 
 /** Something small that the shop offers beside the order. */
 export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   return (
     <Pressable accessibilityRole="checkbox" aria-checked={item.isAdded} onPress={() => onToggle(item)} style={styles.row}>
       <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
       <Text style={styles.label}>{item.label}</Text>
-      <Text style={styles.price}>{`+ ${currency}${item.price}`}</Text>
+      <Text style={styles.price}>{`+ ${priceText(item.price)}`}</Text>
       <RadioButton isActive={item.isAdded} />
     </Pressable>
   );
@@ -35,14 +35,14 @@ interface WalletProps {
 
 /** What the wallet pays, or could pay, of the order. */
 export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const [isOpen, setOpen] = useState(false);
   const { kelcoin_applicable: applicable, kelcoin_available: balance, label = KELCOIN, value, tnc = '' } = wallet;
   const isApplied = Number(value) !== 0;
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={[styles.wallet, !isApplied && styles.offer]}>{`${isApplied ? PAID : PAY} ${currency}${applicable} ${USING} ${label}`}</Text>
+        <Text style={[styles.wallet, !isApplied && styles.offer]}>{`${isApplied ? PAID : PAY} ${priceText(applicable)} ${USING} ${label}`}</Text>
         <View style={styles.balance}>
           <Text style={styles.balanceText}>{`${BALANCE}:`}</Text>
           <Image source={{ uri: COIN }} contentFit="contain" style={styles.coin} />
