@@ -33,7 +33,7 @@ import {
   useCountryCodeFromOnboardingConfig,
   useIsGeolocationOnboardingActive,
 } from './onboarding-config';
-import { fillEntry } from './query-client';
+import { fillEntry, queryClient } from './query-client';
 
 /** The address that the app delivers to. */
 export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] =
@@ -219,8 +219,9 @@ export function updateAddress(address: Address, formerId = address.entity_id): v
   store.set(addressesWriteAtom, removeDuplicatesBy(updated, 'entity_id'));
 }
 export function deleteAddress(id: string): void {
-  const addresses = store.get(addressesReadAtom);
-  if (addresses) store.set(addressesWriteAtom, addresses.filter((known) => known.entity_id !== id));
+  const removeFrom = (addresses?: Address[] | null) => addresses?.filter((known) => known.entity_id !== id);
+  store.set(addressesWriteAtom, removeFrom(store.get(addressesReadAtom)) ?? null);
+  queryClient.setQueriesData<Address[]>({ queryKey: [Queries.SAVED_ADDRESS] }, removeFrom);
 }
 const clearAddresses = () => store.set(addressesWriteAtom, null);
 export const useUpdateAddress = () => updateAddress;

@@ -6,6 +6,7 @@ import { store } from '@/core/cells';
 import type { CustomerInfo } from '@/core/records/customer';
 import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useFavorites } from '@/features/catalogue/favourites';
 import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
+import { useDeleteAddressMutation } from '@/features/checkout/delete-address';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { activeOrdersReadAtom } from '@/state/active-orders';
@@ -54,6 +55,15 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
   shop.come();
   await first;
   expect(read()).toEqual(standing);
+});
+
+it('removes an address also when the book cannot be read again', async () => {
+  const key = getSavedAddressesQueryKey({ countryCode: '' });
+  const shop = serve({ '/address': { item: [home, work] } });
+  await runMutation(savedAddressesSync, undefined);
+  shop.answer({ '/address': new Error('lost') });
+  await renderHook(useDeleteAddressMutation, { wrapper: WithQueries }).result.current.mutateAsync({ addressId: '502' });
+  expect(queryClient.getQueryData(key)).toMatchObject([home]);
 });
 
 it('leaves the choice about SMS as the customer has just made it', async () => {

@@ -53,7 +53,6 @@ function changeFavorites(productIds: Id[]): void {
   if (getSignedInCustomer()) saving = Promise.all([saving, to(runMutation(favoritesSaving, { productIds }))]);
 }
 
-
 /** The phone's list first, then what only the server knows. */
 export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] =>
   uniqBy([...known, ...(Array.isArray(fetched) ? fetched : []).filter((id): id is Id => Boolean(id))], String);
