@@ -39,14 +39,14 @@ const setCountrySync = mutationOptions({
 export const setCountry = (country: string) => runMutation(setCountrySync, { country });
 
 /** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
-async function configureCountry(country: string): Promise<void> {
+async function configureCountry(): Promise<void> {
   const [error, answer] = await to(init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null)));
   if (error) {
-    offerToAskAgain(() => void to(configureCountry(country)));
+    offerToAskAgain(() => void to(configureCountry()));
     throw error;
   }
   adoptConfiguration(answer);
-  start(runQuietly(allLocalitiesSync, { countryCode: country }));
+  start(runQuietly(allLocalitiesSync, { countryCode: answer.country }));
 }
 
 /**
@@ -62,5 +62,5 @@ export async function switchCountry(country: string, onAsked?: () => void): Prom
   onAsked?.();
   updateAppInfoItems({ ...NOWHERE, country });
   queryClient.setQueryData(INIT_QUERY_KEY, null);
-  await configureCountry(country);
+  await configureCountry();
 }
