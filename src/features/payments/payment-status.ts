@@ -2,6 +2,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses, type PaymentCodes } from '@/core/constants';
+import { isUnanswered } from '@/core/errors';
 import { fieldsOf, type Fields } from '@/core/records/answer-fields';
 import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
@@ -135,7 +136,8 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {
     const [error, isPaid] = await to(whileSameShopper(isOrderPlaced(orderId)));
-    if (error) return null;
+    // Refused is what was never placed.
+    if (error && isUnanswered(error)) return null;
     if (isPaid) return { ...status, state: 'paid', orderId };
   }
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;

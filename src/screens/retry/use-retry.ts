@@ -16,7 +16,6 @@ import { comesOnShownDays } from '@/features/checkout/delivery-day';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
-import { getSidToSettle } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, retryPayment, type RetryMethod } from '@/features/payments/payment-status';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
@@ -84,7 +83,8 @@ export function useRetry({ sid, order, askAgain }: Page) {
   /** Nobody settles another order than the page has shown, nor pays for a delivery on another day. */
   async function settleAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const isOther = isOtherOrder(latest);
-    const sidToSettle = getSidToSettle(sid, order.status?.orderId);
+    // Without the name of a payment, the shop settles the order that it tells of.
+    const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
     if (isOther || paymentMethod === 'cancel' || comesOnShownDays(getTimes(order), getTimes(latest))) {
       await whilePaying(() => send(paymentMethod, sidToSettle));
