@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
+import { formatPrice } from '@/core/product-service';
 import { staticFile } from '@/core/static-files';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, IconSizes, RadioButton, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
@@ -46,7 +47,7 @@ export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
         <View style={styles.balance}>
           <Text style={styles.balanceText}>{`${BALANCE}:`}</Text>
           <Image source={{ uri: COIN }} contentFit="contain" style={styles.coin} />
-          <Text style={styles.amount}>{balance}</Text>
+          <Text style={styles.amount}>{formatPrice(balance)}</Text>
           {isApplied && tnc !== '' && (
             <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.orderReview.TNC} hitSlop={14} onPress={() => setOpen(true)} testID="termsButton">
               <Icon name="information-circle" size={IconSizes.MEDIUM} color={colors.gray.dark} />
