@@ -5,25 +5,26 @@ import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
 import { LinearGradient } from '@/design-system/linear-gradient';
 import { roundFloat } from '@/features/cart/cart-model';
-import { useCurrency, usePriceText } from '@/state/app-init';
+import { useCurrency } from '@/state/app-init';
 
 const { FREE_SHIPPING, AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING_ELIGIBLE } = AppStrings.cart;
 
 interface MeterProps {
   title: string | undefined;
   total: number;
+  /** Shown as the shop writes it. */
   target: Amount;
 }
 
 /** How far the cart is on its way to an amount. */
 function Meter({ title, total, target }: MeterProps) {
-  const priceText = usePriceText();
+  const currency = useCurrency();
   const filled = Math.min(100, Math.max(0, (total / Number(target)) * 100));
   return (
     <View style={styles.box}>
       {title ? <Text style={styles.title}>{title}</Text> : null}
       <View style={styles.row}>
-        <Text style={styles.amount}>{priceText(0)}</Text>
+        <Text style={styles.amount}>{`${currency}0`}</Text>
         <View style={styles.track}>
           <LinearGradient
             colors={[Gradient.START, Gradient.END]}
@@ -32,7 +33,7 @@ function Meter({ title, total, target }: MeterProps) {
             style={[styles.fill, { width: `${filled}%` }]}
           />
         </View>
-        <Text style={styles.amount}>{priceText(target)}</Text>
+        <Text style={styles.amount}>{`${currency}${target}`}</Text>
       </View>
     </View>
   );
