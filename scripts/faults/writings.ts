@@ -66,6 +66,11 @@ export const WRITINGS: Record<string, Writing> = {
   texts: (value, place) =>
     typeof value === 'number' && value && place.startsWith('/xmlconnect/') && !EXACT.test(place) && !place.endsWith('*') ? String(value) : value,
   logical: (value, place) => (value === 1 && !EXACT.test(place) && !COUNTS.test(place) && !isAmount(value, place) && !place.endsWith('*') ? true : value),
+  /** Words in any letter case, and postcodes of the maps, which are texts or numbers. */
+  loud: (value, place) => {
+    if (/(orderList\S* \.item\.status|getOrderIssues\S* .*\.action|reverse-geocode .*\.area)$/.test(place)) return String(value).toUpperCase();
+    return /(serviceable-addresses|reverse-geocode) .*\.pincode$/.test(place) ? Number(value) || value : value;
+  },
   turned: (value, place) => {
     if (Array.isArray(value)) return IN_ANY_ORDER.test(place) ? value.toReversed() : value;
     return isPlainObject(value) && !isKeyed(place) ? Object.fromEntries(Object.entries(value).reverse()) : value;
@@ -80,8 +85,8 @@ export const WRITINGS: Record<string, Writing> = {
 /** Together they hold every kind. */
 export const MIXTURES = [
   'absent padded texts turned alone novel',
-  'null short logical turned alone novel',
-  'blank numbers texts turned alone novel',
+  'null short logical loud turned alone novel',
+  'blank numbers texts loud turned alone novel',
   'swapped bare padded logical turned alone novel',
 ];
 
