@@ -86,24 +86,28 @@ describe('the delivery', () => {
     return { shopper, slots: await shopper.get('/xmlconnect/checkout/getDeliverySlots') };
   };
 
+  const BENGALURU = [ASHA, '501', {}] as const;
+  const MUMBAI = ['9845012345', '511', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' }] as const;
+
   it('offers slots for each store of the place, the same where stores ride together', async () => {
     const { slots } = await toSlots({}, ASHA, '501');
     expect([slots.slots, slots.express_slots, slots.mini_factory_slots, slots.klv_daily_slot].map((text) => slotsOf(text).length > 0)).toEqual([true, true, true, true]);
     expect(slotsOf(slots.slots)[0]?.[1]).toMatch(/^(Today|Tomorrow) : \d+:00 [ap]m - \d+:00 [ap]m$/);
     expect(slotsOf(slots.klv_daily_slot)).toHaveLength(1);
-    const { slots: shared } = await toSlots({ city: 'Mumbai', locality: 'Bandra West', pincode: '400050' }, '9845012345', '511');
+    const { slots: shared } = await toSlots(MUMBAI[2], '9845012345', '511');
     expect(shared.klv_daily_slot).toBe(shared.slots);
   });
 
   it.each([
-    ['at once, what every store has', ['1340'], 'express_slots'],
-    ['at once, also beside goods of the daily store', ['1340', 'klvd-501'], 'express_slots'],
-    ['from the mini factory, what only it and the main store have', ['1340', '1510'], 'mini_factory_slots'],
-    ['from the main store, what no other has', ['1340', '1801'], 'slots'],
-  ])('proposes the soonest time for all of the cart: %s', async (_, goods, list) => {
-    const shopper = await customer();
+    ['at once, what every store has', BENGALURU, ['1340'], 'express_slots'],
+    ['at once, also beside goods of the daily store', BENGALURU, ['1340', 'klvd-501'], 'express_slots'],
+    ['with the goods of the daily store, where they ride along', MUMBAI, ['1340', 'klvd-501'], 'slots'],
+    ['from the mini factory, what only it and the main store have', BENGALURU, ['1340', '1510'], 'mini_factory_slots'],
+    ['from the main store, what no other has', BENGALURU, ['1340', '1801'], 'slots'],
+  ] as const)('proposes the soonest time for all of the cart: %s', async (_, [mobile, id, place], goods, list) => {
+    const shopper = await customer(mobile, place);
     for (const product of goods) await add(shopper, product);
-    await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: '501' }));
+    await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id }));
     const slots = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
     expect(slots.default_slot).toBe(slotsOf(slots[list])[0]?.[0]);
   });

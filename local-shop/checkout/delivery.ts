@@ -18,11 +18,12 @@ export const SLOT_GONE = 'Selected slot is not available';
 /** Slot names by their values; absent when a store has none. */
 const listed = (slots: Slot[]) => (slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined);
 
-/** The soonest time at which one store brings all that the cart holds, as the cart has promised it. Daily goods ride by their own times. */
+/** The soonest time at which one store brings all that the cart holds, as the cart has promised it. Daily goods may have times of their own. */
 function soonestSlot(session: Session): Slot | undefined {
   const stores = storesOf(session);
   const open = openSlots(session);
-  const goods = linesOf(session).filter((line) => isGoods(line) && !line.item.daily);
+  const { dailyInStandardSlot } = cityOf(session);
+  const goods = linesOf(session).filter((line) => isGoods(line) && (dailyInStandardSlot || !line.item.daily));
   const quick = (['express', 'miniFactory'] as const).find(
     (store) => goods.length && open[store].length && goods.every(({ item }) => availableAt(item, [stores[store] ?? '']).length),
   );
