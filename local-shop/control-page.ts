@@ -54,6 +54,7 @@ function shopPart(session: Session): string {
   const inCart = new Set(linesOf(session).map(({ product }) => product));
   const goods = items.filter((item) => !item.virtual && !item.cuts).sort((a, b) => Number(inCart.has(b.id)) - Number(inCart.has(a.id)));
   return `<h2>Rider</h2>${form('pace', `<select name="pace" aria-label="Pace">${PACES.map(([value, label]) => option(String(value), label, value === pace)).join('')}</select><button>Set</button><button name="ahead" value="2">Two minutes ahead</button>`)}
+<p>An order for a later time waits for it; two minutes ahead, it is on its way.</p>
 <h2>Payments</h2>${form('gateway', `<select name="gateway" aria-label="Gateway">${option('', 'as usual in the country')}${GATEWAYS.map((each) => option(each, each, each === gateway)).join('')}</select><button>Set</button>`)}
 <h2>Sold out</h2>${form('sold-out', `<select multiple name="slots" aria-label="Slots">${slots.join('')}</select><select multiple name="goods" aria-label="Goods">${goods.map(({ id, name }) => option(id, name, soldOut.goods.includes(id))).join('')}</select><button>Sell out what is marked</button>`)}`;
 }
