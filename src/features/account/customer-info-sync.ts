@@ -4,13 +4,15 @@ import { fillCell, store } from '@/core/cells';
 import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 
 import { receiveCustomer } from './logout';
-import { getCustomerInfoApi } from './who-is-signed-in';
+import { getCustomerInfoApi, isGuest } from './who-is-signed-in';
 
 export const customerInfoSync = mutationOptions({
   mutationFn: () =>
     // An answer that comes after a logout must not sign the customer in again.
     fillCell(customerInfoReadAtom, () => whileSameShopper(getCustomerInfoApi()), (answer) => {
-      const present = store.get(customerInfoReadAtom);
+      const known = store.get(customerInfoReadAtom);
+      // What the record leaves out stays as it was, unless it is of somebody else.
+      const present = isGuest(answer) || (answer.id && String(answer.id) !== String(known?.id)) ? null : known;
       receiveCustomer({
         ...present,
         ...answer,

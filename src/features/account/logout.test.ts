@@ -16,6 +16,7 @@ import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 import { serve } from '#test/serve';
 
+import { customerInfoSync } from './customer-info-sync';
 import { forgetCustomer, receiveCustomer, useLogoutMutation } from './logout';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha' };
@@ -88,6 +89,16 @@ it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect([isSignedIn(), shop.asked('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
   expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
+});
+
+it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
+  ['of the customer', { id: '7', email: 'asha@mail.test' }, { ...asha, email: 'asha@mail.test' }],
+  ['of a guest', { logged_in: 0 }, { logged_in: 0 }],
+  ['of somebody else', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
+])('mixes no two records: %s', async (_what, answered, record) => {
+  serve({ '/info': answered });
+  await runMutation(customerInfoSync, undefined);
+  expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
 
 it('reads the cart again when a session has ended, which leaves the goods where they are', async () => {
