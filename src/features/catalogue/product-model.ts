@@ -1,7 +1,7 @@
 import { ProductService } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
 import { asId, asNumber, asTitled, type Reader } from '@/core/records/readers';
-import { isRecord, recordsOf } from '@/core/records/server-values';
+import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { readMemberPrice } from '@/features/membership/member-price';
 
@@ -48,7 +48,7 @@ export function ProductModel(raw: RawProduct): Product {
   const isCombo = raw.combo === 1;
   const hasChildren = raw.type_id === 'simple' && list(raw.child_products).length > 0;
   const children = availableChildren(raw);
-  const isStocked = list(raw.availabilities).length > 0;
+  const availabilities = list<Id>(raw.availabilities);
 
   return {
     ...raw,
@@ -70,6 +70,10 @@ export function ProductModel(raw: RawProduct): Product {
     cooking_instruction: text(raw.cooking_instruction),
     short_description: normalizeBreakTags(removeTableStyles(raw.short_description)),
     sell_by: text(raw.sell_by).toLowerCase() || 'kg',
+    availabilities,
+    category_id: list(raw.category_id),
+    child_products: list(raw.child_products),
+    combo_items: list(raw.combo_items),
     // Carried by old answers; no screen may count down to it.
     cutOffTime: undefined,
     extra_discount: asNumber(raw.extra_discount),
@@ -88,7 +92,7 @@ export function ProductModel(raw: RawProduct): Product {
     price_sync: Number(raw.price_sync) === 1,
     hasChildren,
     available_children: children,
-    in_stock: isStocked && !(hasChildren && children.length === 0),
+    in_stock: availabilities.length > 0 && !(hasChildren && children.length === 0),
     ...(hasChildren && children.length === 1 ? { singleChildId: children[0] } : {}),
     ...readMemberPrice(raw),
   };
