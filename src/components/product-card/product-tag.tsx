@@ -35,6 +35,7 @@ export function ProductTagList({ tags, size, style }: ProductTagListProps) {
 const styles = StyleSheet.create({
   list: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 8 },
   chip: {
+    maxWidth: '100%',
     paddingHorizontal: 8,
     paddingVertical: 6,
     borderWidth: 1,

@@ -9,7 +9,7 @@ const shared = {
 const name = { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.neutral.black };
 const label = { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.gray.dark };
 const original = { ...typography.strokedPrice.small, color: colors.gray.medium };
-const delivery = { ...typography.body.extraSmall, color: colors.extras.deliveryTime };
+const delivery = { ...typography.body.extraSmall, flexShrink: 1, color: colors.extras.deliveryTime };
 
 /** Texts of the upright cards. */
 export const productTextStyles = StyleSheet.create({

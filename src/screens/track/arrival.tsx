@@ -26,7 +26,7 @@ export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Pro
       {isRiderArrived ? (
         <Text style={styles.arrival}>{texts.ARRIVED_AT_YOUR_GATE}</Text>
       ) : (
-        <View style={!isPraised && styles.centred}>
+        <View style={[styles.texts, !isPraised && styles.centred]}>
           {eta?.title && <Text style={styles.title}>{eta.title}</Text>}
           {eta?.description && <Text style={styles.arrival}>{eta.description}</Text>}
         </View>
@@ -71,6 +71,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.tracking.lavender,
   },
   spread: { justifyContent: 'space-between' },
+  texts: { flexShrink: 1 },
   centred: { alignItems: 'center' },
   title: { ...typography.body.small, color: colors.gray.dark },
   arrival: { ...typography.title.bold, fontSize: 18, color: colors.tracking.violet },
