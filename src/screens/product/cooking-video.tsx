@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { VidePopup } from '@/components/media-popup/video-popup';
 import { getEmbedYoutubeLink, parseYoutubeVideoId } from '@/components/media-popup/youtube';
@@ -11,12 +11,9 @@ import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 /** The way to a video of how the product is cooked, where there is one. */
 export function CookingVideo({ productId }: { productId: Id }) {
   const [isOpen, setOpen] = useState(false);
-  const { data } = useCookingVideosQuery();
-  // A row that comes late would push the tabs from under the finger.
-  const [isRoomKept] = useState(!data);
-  const id = data?.find(({ product_id }) => product_id === productId)?.video_link;
+  const id = useCookingVideosQuery().data?.find(({ product_id }) => product_id === productId)?.video_link;
   const link = id ? getEmbedYoutubeLink(id) : '';
-  if (!parseYoutubeVideoId(link)) return isRoomKept && <View style={styles.row} />;
+  if (!parseYoutubeVideoId(link)) return null;
   return (
     <>
       <Pressable accessibilityRole="button" onPress={() => setOpen(true)} style={styles.row} testID="showVideo">

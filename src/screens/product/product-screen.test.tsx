@@ -22,7 +22,7 @@ test('who asked to be told of one product has not asked for the next', async () 
   await screen.findByTestId('notifyMeButton');
 });
 
-test('a video that is known late moves nothing on the page', async () => {
+test('a video that is known late stands below what is already shown', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1' }, merge: false });
   let tell = (_videos: object[]): void => undefined;
   const answers = {
@@ -30,9 +30,7 @@ test('a video that is known late moves nothing on the page', async () => {
     '/products': { data: [{ entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] }] },
   };
   await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
-  const rows = (await screen.findByRole('heading', { name: 'Squid' })).parentElement?.children;
-  const before = rows?.length;
+  const name = await screen.findByRole('heading', { name: 'Squid' });
   await act(async () => tell([{ product_id: '1201', title: 'Squid', video_link: 'dQw4w9WgXcQ' }]));
-  await screen.findByTestId('showVideo');
-  expect(rows).toHaveLength(before ?? 0);
+  expect(name.parentElement?.contains(await screen.findByTestId('showVideo'))).toBe(false);
 });

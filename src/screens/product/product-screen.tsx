@@ -18,6 +18,7 @@ import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 import { useRecommendedProducts } from '@/features/catalogue/recommendations';
 import { useIsItemInCart } from '@/state/cart';
 
+import { CookingVideo } from './cooking-video';
 import { getWantedProduct } from './product-params';
 import { ProductPictures } from './product-pictures';
 import { ProductScreenSkeletonLoader } from './product-screen-skeleton-loader';
@@ -41,6 +42,9 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
   const isInCart = useIsItemInCart(String(product.entity_id));
   const showViewCart = variants.length > 0 || isInCart;
   const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
+  // Known only after the page was drawn, it would push the tabs from under the finger: then it stands below them.
+  const [isVideoLate] = useState(!useCookingVideosQuery().data);
+  const video = <CookingVideo productId={product.parentEntityId ?? product.entity_id} />;
   useTrackProductsViewContent(parent);
   useEffect(() => Analytics.trackViewProduct({ product: parent }), [parent]);
 
@@ -54,8 +58,11 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
       <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom: footerHeight + bottomInset }}>
         <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
         <View style={styles.body}>
-          <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription} />
+          <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription}>
+            {!isVideoLate && video}
+          </ProductSummary>
           <ProductTabs product={product} recipeId={params.recipeId} products={variants} onProductPress={setDescription} {...analytics} />
+          {isVideoLate && video}
           {!isInStock && <SoldOut productId={product.entity_id} />}
         </View>
         {recommendations.length > 0 && (variants.length > 0 || !isInStock) && (
@@ -86,7 +93,7 @@ export function ProductScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
   const found = useProduct(params);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
-  // Asked for with the product, they mostly stand on the page from its first drawing on.
+  // Asked for with the product, they are mostly known by the time the page is drawn.
   useCookingVideosQuery();
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;

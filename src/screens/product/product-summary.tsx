@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { DisplayedProduct } from '@/components/product-card/displayed-product';
@@ -12,7 +13,6 @@ import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/de
 import { useNativeLanguage } from '@/state/customer';
 
 import { ComboItem } from './combo-item';
-import { CookingVideo } from './cooking-video';
 import { ProductPrice } from './product-price';
 
 function OpenExternalUrl({ product }: { product: ProductModel }) {
@@ -32,9 +32,11 @@ interface ProductSummaryProps {
   parent: ProductModel;
   hasVariants: boolean;
   onComboItemPress: (description: ProductDescription) => void;
+  /** Stands below the offers. */
+  children: ReactNode;
 }
 
-export function ProductSummary({ product, parent, hasVariants, onComboItemPress }: ProductSummaryProps) {
+export function ProductSummary({ product, parent, hasVariants, onComboItemPress, children }: ProductSummaryProps) {
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
   return (
@@ -48,7 +50,7 @@ export function ProductSummary({ product, parent, hasVariants, onComboItemPress 
       {!product.combo && <SpiceLevel level={product.spice_level} />}
       {hasVariants && <ProductPrice product={product} />}
       <OffersOfProduct product={product} truncateLimit={0} isProductScreen style={styles.offers} />
-      <CookingVideo productId={product.parentEntityId ?? product.entity_id} />
+      {children}
       <OpenExternalUrl product={product} />
       <ComboItem comboIds={parent.combo_items} onComboItemPress={onComboItemPress} />
     </View>
