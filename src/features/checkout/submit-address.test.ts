@@ -65,12 +65,17 @@ test('who goes back while an address is saved, and saves it again, has it once',
   expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
 });
 
-test('an edited address that the shop keeps under another id takes the place of the former one, and gets the order', async () => {
-  const shop = serveBook({ '/getDeliverySlots': { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' } });
-  await submitAddress(neighbour as never, { oldAddressSave: true });
+test('an edited address that the shop keeps under another id, also when the answer was lost, takes the place of the former one, and gets the order', async () => {
+  const saves = [lost, { address_id: '900' }];
+  const shop = serveBook({
+    '/saveBillingAddress': () => saves.shift(),
+    '/xmlconnect/checkout': { item: [corrected] },
+    '/getDeliverySlots': { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' },
+  });
+  for (let press = 0; press < 2; press += 1) await submitAddress(neighbour as never, { oldAddressSave: true });
   expect(getBook()).toEqual(['900']);
   const address = store.get(orderAddressAtom);
   expect(address).toMatchObject(corrected);
   await placeAddress(address as never);
-  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(shop.asked('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual(['800', '900']);
 });

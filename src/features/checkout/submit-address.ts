@@ -6,7 +6,7 @@ import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { quietCartSync } from '@/features/cart/cart-api';
-import { addressesReadAtom } from '@/state/checkout-address';
+import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
@@ -17,29 +17,31 @@ import { saveAddress, type SaveConfig, type SavedAddress } from './save-address'
 const LINES = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
-/** The new address that was sent last, the addresses from before, and its id once the shop has told that. */
+/** The address that was sent last, those from before, and its id once the shop has told that. */
 let lastSent: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
 
 /**
- * Sent again, after a lost answer or a way back, a new address would stand in the book twice. The shop may have corrected
- * it, so it is known by its id, or as the one at its place that was not there before.
+ * Sent again, after a lost answer or a way back, an address would stand in the book twice. The shop may have corrected it,
+ * so it is known by its id, or as the one at its place that was not there before.
  */
 async function findSent(address: AddressModel): Promise<string | undefined> {
   if (!lastSent || !isSame(lastSent.typed, address)) return undefined;
   const { former, id } = lastSent;
   const isNew = ({ entity_id, street4 }: AddressModel) => street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
   // Until the saved addresses can be read nobody knows, so the next press asks again.
-  return (await checkout()).find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
+  const book = await checkout();
+  store.set(addressesWriteAtom, book);
+  return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
 async function send(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
-  const knownId = config.newAddress && (await findSent(address));
+  const knownId = await findSent(address);
   if (knownId) {
     const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
     return runMutation(saveAddress, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
   }
   const sent: typeof lastSent = { typed: address, former: store.get(addressesReadAtom) ?? [] };
-  lastSent = config.newAddress ? sent : null;
+  lastSent = sent;
   const [error, saved] = await to(runMutation(saveAddress, { address, config, isAddressUpdate: true }));
   if (error && !isUnanswered(error)) lastSent = null;
   if (error) throw error;
