@@ -110,9 +110,10 @@ export async function writeOtherwise(page: Page, kinds: string): Promise<void> {
     if (!isCall(route.request())) return route.fallback();
     try {
       const response = await route.fetch();
-      const answer = (await response.json()) as { status?: string } | null;
-      const place = `${new URL(route.request().url()).pathname} `;
-      await route.fulfill({ response, json: answer?.status === 'error' ? answer : write(answer, place) });
+      // A refusal, or what is no JSON, stays as it is.
+      const answer = (await response.json().catch(() => null)) as { status?: string } | null;
+      const isWritten = answer !== null && answer.status !== 'error';
+      await route.fulfill({ response, ...(isWritten && { json: write(answer, `${new URL(route.request().url()).pathname} `) }) });
     } catch {
       // Whoever leaves a page gives up its calls.
       await route.abort().catch(() => undefined);

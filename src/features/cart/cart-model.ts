@@ -1,3 +1,4 @@
+import { roundToHundredths } from '@/core/product-quantity';
 import { attributesOf, type Fields } from '@/core/records/answer-fields';
 import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
 import { asId, asOneOrMore, asRecord, asTitled, orNone, type Reader } from '@/core/records/readers';
@@ -12,8 +13,6 @@ export const prefixZero = (value: number): string | number => (value < 10 ? `0${
 const amount = (value: unknown): number => roundFloat(Number.parseFloat(String(value))) || 0;
 const flag = (value: unknown): boolean => Number(value) === 1;
 const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value));
-/** Differences of amounts gather fractions that no coin has. */
-const money = (value: number): number => Number(value.toFixed(2));
 const sum = (values: number[]): number => values.reduce((total, value) => total + value, 0);
 
 const memberAmount = (value: unknown): number => (typeof value === 'string' ? amount(value) : 0);
@@ -56,7 +55,7 @@ function CartItemModel(line: Fields): CartItemModel {
     mini_only,
     klv_daily_only,
     discount,
-    cart_total: money(cart_subtotal - discount),
+    cart_total: roundToHundredths(cart_subtotal - discount),
     standard_store: !klv_daily_only && !express_only && !mini_only,
     express_store: express_avlb || express_only,
     mini_factory: mini_avlb || mini_only,
@@ -102,7 +101,7 @@ export function CartModel(given: unknown): Cart {
     toastMessage: message.status === 'success' ? text(message.text) : '',
     cartSubtotal,
     cartDiscount,
-    _cartTotal: money(cartSubtotal - cartDiscount),
+    _cartTotal: roundToHundredths(cartSubtotal - cartDiscount),
     isVirtualProductOnlyPurchase: invisibleProducts.length === itemCount,
   };
 }
