@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { serve } from '#test/serve';
 import { leaveAndReturn } from '#test/visibility';
+import { confirmPayment } from '@/features/payments/confirmations';
 import { noteOrder } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
 
@@ -142,6 +144,23 @@ test('a payment that comes late is thanked for also where the page shows an olde
   await screen.findByText(/This is another order that awaits its payment/);
   answer({ '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
+});
+
+test('what a gateway has taken is told to the shop once more, and not paid again, also where the shop names an older order', async () => {
+  noteOrder('742', '200');
+  const lost = { '/sid/742/src/app': new Error('No connection') };
+  serve(lost);
+  await expect(confirmPayment({ gateway: 'juspay', sid: '742' })).rejects.toThrow();
+  const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '742' },
+    answers: { ...lost, '/paymentStatus': statusOfOrder('199'), '/order_id/200': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    others: ['Success'],
+  });
+  await screen.findByText(/couldn't confirm your payment/);
+  answer({ '/sid/742/src/app': { order_id: '200' }, '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
+  fireEvent.click(screen.getByTestId('retryPaymentButton'));
+  await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
+  expect(asked('/retry/sid/742')).toEqual([]);
 });
 
 test('what came in after the wait was over is not paid again', async () => {
