@@ -49,7 +49,7 @@ const development: typeof production = {
   DISABLE_CLARITY: true,
 };
 
-export type Environment = typeof production;
+type Environment = typeof production;
 
 export const environment: Environment = process.env.KELVARO_ENV === 'development' ? development : production;
 

@@ -9,7 +9,7 @@ const PAGES = ['tile-map', 'ola-map'];
 const withoutPictures = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
 
 /** A page that needs no other file: phones cannot be relied on to open one page's files from another. */
-export async function packPage(source) {
+async function packPage(source) {
   const read = (file) => readFile(require.resolve(file), 'utf8');
   const css = withoutPictures(await read('leaflet/dist/leaflet.css'));
   const library = (await read('leaflet/dist/leaflet.js')).replace(/\/\/# sourceMappingURL.*/, '');

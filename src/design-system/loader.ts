@@ -9,7 +9,7 @@ export interface WayOn {
   text: string;
   goOn: () => void;
 }
-export const [__wayOnAtom, wayOnReadAtom, wayOnWriteAtom] = cellFamily<WayOn | null>(null);
+export const [, wayOnReadAtom, wayOnWriteAtom] = cellFamily<WayOn | null>(null);
 
 // Made once, so that screens may list the functions among the values that start their work.
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);

@@ -86,7 +86,7 @@ export const orderListApi = ({ offset = 0 }) =>
 export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
 const countRows = (pages: OrderPage[]): number => pages.reduce((count, { items }) => count + items.length, 0);
 
-export const orderListQuery = infiniteQueryOptions({
+const orderListQuery = infiniteQueryOptions({
   queryKey: ORDER_LIST_QUERY_KEY,
   async queryFn({ pageParam }) {
     // They tell which of these can be followed. Another phone may have ordered since they were asked for.
