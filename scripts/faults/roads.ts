@@ -307,6 +307,17 @@ export const ROADS: Record<string, Road> = {
     ],
     kept: id('incrementButton'),
   },
+  'first purchase': {
+    country: 'IN', customer: 'new', path: SEA_BREAM,
+    steps: [
+      {
+        goal: PAY,
+        tries: [...toCheckout, [id('addNewAddressButton')], [id('confirmLocationButton')], ...saveAddress, [id('continueButton')], [id('proceedToReviewButton')], [id('placeOrderButton')]],
+      },
+      { goal: text('Thank you for your purchase'), tries: [[PAY]] },
+    ],
+    kept: id('incrementButton'),
+  },
   game: {
     country: 'IN', customer: ASHA,
     steps: [
