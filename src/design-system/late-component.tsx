@@ -9,7 +9,8 @@ export function lateComponent<Props extends object>(load: () => Promise<Componen
   return function LateComponent({ placeholder, ...props }: Props & { placeholder?: ReactNode }) {
     const [Component, setComponent] = useState(() => loaded);
     useEffect(() => {
-      if (loaded) return;
+      // Another one may have loaded it since this one was drawn.
+      if (loaded) return setComponent(() => loaded);
       const keep = (component: ComponentType<Props>) => {
         loaded = component;
         setComponent(() => component);
@@ -18,7 +19,7 @@ export function lateComponent<Props extends object>(load: () => Promise<Componen
         setComponent(() => {
           throw error;
         });
-      load().then(keep, fail);
+      void load().then(keep, fail);
     }, []);
     return Component ? <Component {...(props as unknown as Props)} /> : placeholder;
   };
