@@ -153,18 +153,23 @@ const press = (page, pressed, shown) =>
 const CARD = '[data-testid^="productCard-"]';
 const PRODUCT_PAGE = '[data-testid="favorites"]';
 
+async function leaveProduct(page) {
+  await page.goBack();
+  await page.waitForSelector(PRODUCT_PAGE, { state: 'detached' });
+  await page.waitForTimeout(1000);
+}
+
 /** The second time, when the product and its page are known. */
 async function openProductAgain(page) {
   await press(page, CARD, PRODUCT_PAGE);
   await page.waitForTimeout(2500);
-  await page.goBack();
-  await page.waitForSelector(PRODUCT_PAGE, { state: 'detached' });
-  await page.waitForTimeout(1000);
+  await leaveProduct(page);
   return press(page, CARD, PRODUCT_PAGE);
 }
 
 /** The waits that this is about are the same on any phone: the processor runs at its own speed. */
 async function openTab({ page, client }) {
+  await leaveProduct(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   return press(page, '[data-testid="Account"]', '[data-testid="Referral"]');
 }
