@@ -38,8 +38,8 @@ export function showErrorToast({
   }
 }
 
-/** Tells what is wrong in a form. Once nothing is, the last such message goes: it would lie over the next page and its back button. */
-export function hasMistake(mistake: string | undefined): boolean {
+/** Tells what is wrong in a form, if anything is. Once nothing is, the last such message goes: it would lie over the next page and its back button. */
+export function tellMistake(mistake: string | undefined): boolean {
   if (mistake) showErrorToast({ message: mistake });
   else hideToast();
   return Boolean(mistake);

@@ -1,7 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
-import { hasMistake, showErrorToast } from '@/design-system/toasts';
+import { tellMistake, showErrorToast } from '@/design-system/toasts';
 import { isValidPhoneNumber } from '@/features/account/contact-rules';
 import { useRequestOtpMutation, type SentOtp } from '@/features/account/request-otp';
 
@@ -9,7 +9,7 @@ import { useRequestOtpMutation, type SentOtp } from '@/features/account/request-
 export function checkPhoneNumber(number: string, country: string): boolean {
   const { ENTER_MOBILE_NUMBER_TO_LOGIN, MOBILE_NUMBER_IS_INCORRECT } = AppStrings.SignIn;
   const mistake = number ? MOBILE_NUMBER_IS_INCORRECT : ENTER_MOBILE_NUMBER_TO_LOGIN;
-  return !hasMistake(isValidPhoneNumber(number, country) ? undefined : mistake);
+  return !tellMistake(isValidPhoneNumber(number, country) ? undefined : mistake);
 }
 
 /** Has a code sent; gives nothing after a failure, which the shopper has then been told. */

@@ -18,7 +18,7 @@ import type { RouteParams } from '@/core/routes';
 import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { runWithLoader } from '@/design-system/loader';
-import { hasMistake } from '@/design-system/toasts';
+import { tellMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
 import { submitAddress } from '@/features/checkout/submit-address';
@@ -85,7 +85,7 @@ export function AddressFormSubmitScreen() {
     Keyboard.dismiss();
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     const mistake = findMistake(address) || (address.address_label ? '' : validations.LABEL_REQUIRED);
-    if (hasMistake(mistake)) return;
+    if (tellMistake(mistake)) return;
     const result = await runWithLoader(() =>
       submitAddress(
         { ...address, entity_id: address.entity_id || newId },

@@ -14,7 +14,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { hasMistake } from '@/design-system/toasts';
+import { tellMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { findMistakeInForm } from '@/features/checkout/address-draft';
@@ -53,7 +53,7 @@ export function AddressFormScreen() {
   function submit(): void {
     Keyboard.dismiss();
     const mistake = findMistakeInForm(address, localityInfo, isGCC);
-    if (!hasMistake(mistake)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
+    if (!tellMistake(mistake)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
     if (mistake === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');
   }
 

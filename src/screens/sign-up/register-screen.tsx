@@ -13,7 +13,7 @@ import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { runWithLoader } from '@/design-system/loader';
-import { hasMistake, showErrorToast } from '@/design-system/toasts';
+import { tellMistake, showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { findMistake, useRegisterMutation } from '@/features/account/register';
 import { useIsBuddyReferralEnabled, useIsEmailMandatory } from '@/state/app-init';
@@ -40,7 +40,7 @@ export function RegisterScreen() {
 
   async function onRegister(): Promise<void> {
     const mistake = findMistake({ name, email }, isEmailMandatory);
-    if (hasMistake(mistake)) return;
+    if (tellMistake(mistake)) return;
     const [error] = await to(
       runWithLoader(async () => {
         await register({ name, email, buddyCode, mobile: phoneNumber, otp });

@@ -12,7 +12,7 @@ import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/d
 import { FormPage } from '@/design-system/form-page';
 import { runWithLoader } from '@/design-system/loader';
 import { OTPInput, type OTPInputHandle } from '@/design-system/otp-input';
-import { hasMistake, showErrorToast } from '@/design-system/toasts';
+import { tellMistake, showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
 import { findCode } from '@/features/account/phone-texts';
 import { useVerifyOtpMutation } from '@/features/account/verify-otp';
@@ -35,7 +35,7 @@ export function VerifyOTPScreen() {
   const goOn = useAfterSignIn(flow);
 
   async function verify(otp: string): Promise<void> {
-    if (hasMistake(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
+    if (tellMistake(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
     Keyboard.dismiss();
     const [error] = await to(
       runWithLoader(async () => {
