@@ -54,27 +54,32 @@ const nothingAs =
 
 /** The ways in which the shop's servers may write what they say. No shopper notices which they choose. */
 export const WRITINGS: Record<string, Writing> = {
+  // What is empty.
   absent: nothingAs(undefined),
   null: nothingAs(null),
   blank: nothingAs(''),
   swapped: (value, place) => (isNothing(value, place) && typeof value === 'object' && value ? (Array.isArray(value) ? {} : []) : value),
   bare: (value, place) => (OPTIONAL.test(place) ? undefined : value),
+  // "8.5000", "8.5" and 8.5.
   padded: amountsAs((amount) => amount.toFixed(4)),
   short: amountsAs(String),
   // Member prices of the cart are read from texts alone.
   numbers: (value, place) => (place.includes('.vip_cashback') ? value : amountsAs(Number)(value, place)),
+  // Other numbers, and switches.
   texts: (value, place) =>
     typeof value === 'number' && value && place.startsWith('/xmlconnect/') && !EXACT.test(place) && !place.endsWith('*') ? String(value) : value,
   logical: (value, place) => (value === 1 && !EXACT.test(place) && !COUNTS.test(place) && !isAmount(value, place) && !place.endsWith('*') ? true : value),
-  /** Words in any letter case, and postcodes of the maps, which are texts or numbers. */
+  // Words in any letter case, and postcodes of the maps, which are texts or numbers.
   loud: (value, place) => {
     if (/(orderList\S* \.item\.status|getOrderIssues\S* .*\.action|reverse-geocode .*\.area)$/.test(place)) return String(value).toUpperCase();
     return /(serviceable-addresses|reverse-geocode) .*\.pincode$/.test(place) ? Number(value) || value : value;
   },
+  // What stands in no order.
   turned: (value, place) => {
     if (Array.isArray(value)) return IN_ANY_ORDER.test(place) ? value.toReversed() : value;
     return isPlainObject(value) && !isKeyed(place) ? Object.fromEntries(Object.entries(value).reverse()) : value;
   },
+  // What may be one or several.
   alone: (value, place) => {
     if (!ONE_OR_MORE.test(place) || !value) return value;
     return !Array.isArray(value) ? [value] : value.length === 1 ? value[0] : value;
