@@ -4,14 +4,13 @@ import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { AuthError, FormerShopperError } from '@/core/errors';
-import { formatPriceWithCurrency } from '@/core/product-service';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, setCustomerInfoToStorage } from '@/core/storage';
 import { toNumber } from '@/core/texts';
 import { otherWindows } from '@/platform/other-windows';
 
-import { useAppData, useCurrency } from './app-init';
+import { useAppData, usePriceText } from './app-init';
 import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address';
 
 type Customer = CustomerInfo | null;
@@ -136,10 +135,10 @@ const useSavings = select((customer) => customer.subscription_messages?.savings 
 /** What the membership has saved, in words. */
 export function useSubscriptionSavings() {
   const savings = useSavings();
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const format = (amount: number | string | undefined) => {
     const price = Number(toNumber(amount ?? 0));
-    return price > 0 ? formatPriceWithCurrency({ price, currency }) : '';
+    return price > 0 ? priceText(price) : '';
   };
   const { free_delivery_savings: delivery, cashback_savings: cashback, total_savings: total } = savings ?? {};
   const [forDelivery, fromCashback, inTotal] = [delivery, cashback, total].map((saving) => format(saving?.amount));
