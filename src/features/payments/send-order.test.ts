@@ -2,14 +2,16 @@ import { serve } from '#test/serve';
 import { store } from '@/core/cells';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { toastAtom } from '@/design-system/toasts';
+import { CartModel } from '@/features/cart/cart-model';
 import { applyCredit, getOrderReview } from '@/features/checkout/order-review';
 import { createShipmentGroup } from '@/features/checkout/shipment-groups';
 import { NO_CREDITS } from '@/features/checkout/store-credit';
+import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { markSlotsRead } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
-import { sendOrder } from './send-order';
+import { ORDER_HAS_CHANGED, sendOrder } from './send-order';
 
 test('what was ordered for "Tomorrow" and has come to be "Today" since midnight is shown before it is sent', async () => {
   const value = 's7,2026-12-23';
@@ -64,4 +66,22 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
   await sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
+});
+
+test('nobody pays a higher fee at the door than the button has shown', async () => {
+  const item = { entity_id: '9001', entity_type: 'virtual', name: '3 months' };
+  const atDoor = (value: string) => ({ payment_methods: JSON.stringify([{ code: 'cashondelivery', name: 'Cash on Delivery', surcharge: { value } }]) });
+  const { asked, answer } = serve({
+    '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
+    '/source/app': atDoor('50'),
+    '/saveOrder': { url: 'http://shop/checkout/onepage/success/order/7/' },
+  });
+  store.set(cartWriteAtom, CartModel({ products: { item } }));
+  const review = applyCredit(await getOrderReview(), NO_CREDITS);
+  const press = () => sendOrder({ review, groups: {}, method: { code: 'cashondelivery', name: '', surcharge: { value: '10' } }, isGiftOrder: false });
+  expect(await press()).toBeNull();
+  expect([store.get(toastAtom)?.text, asked('/saveOrder').length]).toEqual([ORDER_HAS_CHANGED, 0]);
+  answer({ '/source/app': atDoor('10.00') });
+  await press();
+  expect(asked('/saveOrder')).toHaveLength(1);
 });

@@ -1,7 +1,8 @@
 import { store } from '@/core/cells';
+import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import type { PayableReview } from '@/features/checkout/order-review';
-import type { PaymentMethod } from '@/features/checkout/payment-methods';
+import { getPaymentMethods, paymentMethodsOptions, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { comesAtShownTimes } from '@/features/checkout/delivery-day';
 import { isPlaced, placeAddress } from '@/features/checkout/place-address';
 import { getTotal } from '@/features/checkout/price-rows';
@@ -9,6 +10,7 @@ import { isReviewCurrent } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
+import { queryClient } from '@/state/query-client';
 
 import type { GatewayAnswer } from './pay';
 import { isFormerOrderTaken, placeOrder } from './place-order';
@@ -36,8 +38,12 @@ async function comesToShownAddress(): Promise<boolean> {
 
 const comesWhenShown = async ({ groups }: ShownOrder): Promise<boolean> => comesAtShownTimes(groups);
 
-async function costsWhatIsShown({ review }: ShownOrder): Promise<boolean> {
-  const isCurrent = await isReviewCurrent(review);
+/** The way to pay may have a price of its own, which the door asks for without a word. */
+async function costsWhatIsShown({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
+  const [isReviewSame, [, methods]] = await Promise.all([isReviewCurrent(review), to(getPaymentMethods({ isGiftOrder }))]);
+  if (methods) queryClient.setQueryData(paymentMethodsOptions(isGiftOrder).queryKey, methods);
+  const latest = methods?.find(({ code }) => code === method.code) ?? method;
+  const isCurrent = isReviewSame && getTotal(review, latest) === getTotal(review, method);
   if (!isCurrent) showErrorToast({ message: ORDER_HAS_CHANGED });
   return isCurrent;
 }
