@@ -33,6 +33,26 @@ test('nobody pays for a delivery on another day than the page says, also after m
   expect(asked('/retry/sid/735')).toHaveLength(1);
 });
 
+test('nobody pays a higher sum than the page says, where another phone has changed the order', async () => {
+  const sums = ['934.50', '1934.5', '1934.50'];
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '735' },
+    answers: {
+      '/paymentStatus': () => ({ ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: sums.shift() }, { type: 'standard', order_items: [] }]) }),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
+    },
+  });
+  const press = async () => act(async () => void fireEvent.click(await screen.findByTestId('retryPaymentButton')));
+  await screen.findByText(/934\.50/);
+  await press();
+  await screen.findByText(/1934\.50/);
+  await screen.findByText(/Your order has changed/);
+  expect(asked('/retry/sid/735')).toEqual([]);
+  await press();
+  expect(asked('/retry/sid/735')).toHaveLength(1);
+});
+
 test.each([
   ['wants to change an order', async () => void fireEvent.click(screen.getByTestId('editCartButton'))],
   ['comes back to an order', leaveAndReturn],

@@ -17,6 +17,7 @@ import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
 import { getReviewCartApi, retryPayment, type RetryMethod } from '@/features/payments/payment-status';
+import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { forgetOrderWishes, reopenOrderWishes } from '@/state/order-wishes';
@@ -33,6 +34,7 @@ interface Page {
 }
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
+const getAmount = ({ status }: UnpaidOrder): number => Number(status?.amountPending);
 
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
 export function useRetry({ sid, order, askAgain }: Page) {
@@ -86,6 +88,8 @@ export function useRetry({ sid, order, askAgain }: Page) {
     // Without the name of a payment, the shop settles the order that it tells of.
     const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
+    // Another phone may have changed it, and its number have stayed.
+    if (!isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest)) return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || comesOnShownDays(getTimes(order), getTimes(latest))) {
       await whilePaying(() => send(paymentMethod, sidToSettle));
     }
