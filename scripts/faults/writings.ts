@@ -81,10 +81,11 @@ export const WRITINGS: Record<string, Writing> = {
   },
   // What may be one or several.
   alone: (value, place) => {
-    if (!ONE_OR_MORE.test(place) || !value) return value;
+    if (!ONE_OR_MORE.test(place) || isNothing(value, place)) return value;
     return !Array.isArray(value) ? [value] : value.length === 1 ? value[0] : value;
   },
-  novel: (value, place) => (isPlainObject(value) && !isKeyed(place) ? { ...value, x_novel: { kind: 'new', list: [1, '2', null] } } : value),
+  // Fields that nobody knows yet, in what isn't empty.
+  novel: (value, place) => (isPlainObject(value) && Object.keys(value).length > 0 && !isKeyed(place) ? { ...value, x_novel: { kind: 'new', list: [1, '2', null] } } : value),
 };
 
 /** Together they hold every kind. */
