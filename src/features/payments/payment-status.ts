@@ -139,6 +139,8 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
     // Refused is what was never placed.
     if (error && isUnanswered(error)) return null;
     if (isPaid) return { ...status, state: 'paid', orderId };
+    // That the other one is paid says nothing of ours.
+    if (status.state === 'paid') return null;
   }
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }

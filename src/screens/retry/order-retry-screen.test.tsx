@@ -154,6 +154,17 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
+test('nobody is thanked for a refused payment because another order is paid', async () => {
+  noteOrder('743', '200');
+  const { route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '743' },
+    answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    others: ['Success'],
+  });
+  await screen.findByText(/couldn't confirm your payment/);
+  expect(route()?.name).toBe('Retry');
+});
+
 test('a payment that comes late is thanked for also where the page shows an older order, and says so', async () => {
   noteOrder('741', '200');
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
