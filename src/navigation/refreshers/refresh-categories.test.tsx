@@ -22,16 +22,16 @@ const deliverFrom = (id: string | null) => act(() => store.set(expressWriteAtom,
 const list = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap(({ active, label }) => (active ? [label] : []));
 const sees = (...labels: string[]) => waitFor(() => expect(list()).toEqual(labels));
 
-test('categories are those of the present stores, also of known ones and after a new configuration', async () => {
+test.each(['21', 'blr-21'])('categories are those of the present stores, also of known ones and after a new configuration (%s)', async (quickStore) => {
   configure();
   // Only the quick store has pickles.
-  const hasProducts = ({ query }: Asked) => ({ data: { 4: true, 9: query.store_id === '1,21' } });
+  const hasProducts = ({ query }: Asked) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
   await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts } });
-  deliverFrom('21');
+  deliverFrom(quickStore);
   await sees('Fish', 'Pickles');
   deliverFrom(null);
   await sees('Fish');
-  deliverFrom('21');
+  deliverFrom(quickStore);
   await sees('Fish', 'Pickles');
   deliverFrom(null);
   configure();

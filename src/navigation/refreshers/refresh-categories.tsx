@@ -3,7 +3,6 @@ import { useEffect, useMemo } from 'react';
 
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
-import { sortArrayOfPrimitives } from '@/core/lists';
 import { useInterval } from '@/design-system/use-interval';
 import { useHasProductsApiURL } from '@/features/catalogue/catalogue-config';
 import { useCatalogApiParams } from '@/features/catalogue/catalogue-params';
@@ -18,9 +17,10 @@ import { categoryMapWriteAtom } from '@/state/categories';
 
 export const REFRESH_CATEGORIES_TIME = 5 * 60_000;
 
+/** In rising order, so that the same stores are the same question. An id with letters keeps its place. */
 function useStoreIdText(): string {
-  const storeId = String(useCatalogApiParams({}).store_id ?? '');
-  return useMemo(() => sortArrayOfPrimitives(storeId.split(',').map(Number)).join(','), [storeId]);
+  const storeId = String(useCatalogApiParams({}).store_id || 0);
+  return storeId.split(',').sort((one, other) => Number(one) - Number(other)).join(',');
 }
 
 export function useGetNonEmptyCategoriesQuery() {
