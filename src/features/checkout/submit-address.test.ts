@@ -1,8 +1,10 @@
 import { serve } from '#test/serve';
 import { appData } from '@/core/app-data';
+import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import { setAppInfo } from '@/features/location/app-info';
 import { orderAddressAtom } from '@/state/addresses';
+import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';
 import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -52,6 +54,13 @@ test('the door of a new address counts as marked under the id that the shop give
   appData.setAddressIdForRecentlyShownMap('77');
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
   expect(appData.checkAddressIdForRecentlyShownMap('900')).toBe(true);
+});
+
+test('the place of an order is kept under the name that the shop gives its city, also while the list of its pincodes can\'t be had', async () => {
+  serveBook();
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] }, merge: false });
+  await submit();
+  expect(getAppInfo()?.city).toBe('Bengaluru');
 });
 
 test('after each save the cart is read: one that was emptied meanwhile leads there', async () => {
