@@ -1,6 +1,7 @@
 import { plans } from './data/plans';
 import { settlePicks } from './game';
 import { activeMembership } from './membership';
+import { cents, sumOf } from './money';
 import { Refusal } from './requests';
 import { sessionOf, type Session, type ShopContext } from './session';
 import { priceIn } from './shelf';
@@ -28,16 +29,15 @@ const dateName = (day: string) => new Date(`${day}T12:00:00`).toLocaleDateString
 function memberRecord(customer: Customer) {
   const membership = activeMembership(customer);
   if (!membership) return {};
-  const { plan, end, savings } = membership;
-  const cashback = Math.round(savings / 3);
+  const { plan, end, saved } = membership;
   return {
     eligible_for_free_shipping: 1,
     free_shipping_subscription: [{ product_id: plan, end_at: end }],
     subscription_messages: {
       savings: {
-        free_delivery_savings: { amount: savings - cashback, short_message: 'Free delivery' },
-        cashback_savings: { amount: cashback, short_message: 'Cashback', source_type: 'cashback' },
-        total_savings: { amount: savings, short_message: 'Saved', message: 'You saved {amount} so far' },
+        free_delivery_savings: { amount: saved.delivery, short_message: 'Free delivery' },
+        cashback_savings: { amount: cents(saved.cashback), short_message: 'Cashback', source_type: 'cashback' },
+        total_savings: { amount: sumOf(Object.values(saved)), short_message: 'Saved', message: 'You saved {amount} so far' },
       },
       expiry: { expiry_message: `Your membership ends on ${dateName(end)}` },
     },

@@ -1,6 +1,7 @@
 import { customerOf } from './customer-record';
 import { deleteReasons, privacy } from './data/account-texts';
 import { activeMembership } from './membership';
+import { sumOf } from './money';
 import { ContractBreach, formOf, queryOf, Refusal, textsOf } from './requests';
 import { originOf, sessionOf, type ShopApp } from './session';
 import { signOut } from './sign-in';
@@ -40,8 +41,8 @@ function moneyRoutes(app: ShopApp) {
     queryOf(c, ['no_app_code=true']);
     const membership = activeMembership(customerOf(c));
     if (!membership) return c.json({ subscriptions: [] });
-    const { start, end, savings } = membership;
-    return c.json({ subscriptions: [{ subscription_type: 'freeshipping', start_at: start, end_at: end, savings }] });
+    const { start, end, saved } = membership;
+    return c.json({ subscriptions: [{ subscription_type: 'freeshipping', start_at: start, end_at: end, savings: sumOf(Object.values(saved)) }] });
   });
 }
 

@@ -25,7 +25,7 @@ export function beginPlan(customer: Member, plan: string, now = new Date()): voi
     plan,
     start: current?.start ?? dayOf(now),
     end: monthsFrom(current?.end ?? dayOf(now), monthsOf(plan)),
-    savings: current?.savings ?? 0,
+    saved: current?.saved ?? { delivery: 0, cashback: 0 },
   };
 }
 

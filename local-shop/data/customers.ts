@@ -24,7 +24,7 @@ type Booking = {
 };
 
 /** Days are "2026-12-22"; the last one is still part of the membership. */
-export type Membership = { plan: string; start: string; end: string; savings: number };
+export type Membership = { plan: string; start: string; end: string; saved: { delivery: number; cashback: number } };
 
 export type SavedCard = { card_id: string; scheme: string; card_no: string; expiry: string };
 
@@ -88,7 +88,7 @@ export const customerData: CustomerData[] = [
     id: '88130', country: 'IN', name: 'Joseph Thomas', email: 'joseph@mail.test', mobile: '9845012345',
     addresses: [{ id: '511', label: 'Home', city: 'Mumbai', locality: 'Bandra West', flat: '901', building: 'Sea Breeze' }],
     wallet: [{ purse: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' }],
-    membership: { plan: '9001', start: day(-86), end: day(5), savings: 420 },
+    membership: { plan: '9001', start: day(-86), end: day(5), saved: { delivery: 280, cashback: 140 } },
     language: 'Hindi', homeTown: 'Mumbai', heardFrom: 'friend', wantsNewsletter: true,
   },
   {
@@ -97,7 +97,7 @@ export const customerData: CustomerData[] = [
     // From the days before the shop asked for pins.
     addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats', saved: { geo_lat: '', geo_lng: '' } }],
     // Was a member until last week: the shop offers her plan again.
-    membership: { plan: '9001', start: day(-98), end: day(-7), savings: 310 },
+    membership: { plan: '9001', start: day(-98), end: day(-7), saved: { delivery: 200, cashback: 110 } },
     language: 'Tamil', homeTown: 'Chennai',
   },
   {

@@ -96,6 +96,8 @@ export function orderListRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/activeorders', (c) => {
     queryOf(c, ['np_app_code=true']);
     const active = ordersOf(customerOf(c)).filter(({ order }) => !order.cancelledAt && !isPlanAlone(order) && minutesOf(order) < FORGOTTEN);
+    // The home page follows the first: what comes in half an hour, not what comes tomorrow.
+    active.sort((a, b) => minutesOf(b.order) - minutesOf(a.order));
     return c.json({ active_orders: active.map(activeRow) });
   });
 

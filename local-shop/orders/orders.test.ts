@@ -2,7 +2,7 @@
 import { add, customer, init, phone, rule, saveOrder, toReview, type Phone } from '../test-phone';
 
 const MUMBAI = { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' };
-type Row = { entity_id: string; number: string; status: string };
+type Row = { entity_id: string; number: string; status: string; delivery_details: string };
 
 const rows = async (shopper: Phone): Promise<Row[]> => [(await shopper.get('/xmlconnect/customer/orderList/count/10/offset/0?no_app_code=true')).item ?? []].flat();
 const details = (shopper: Phone, id: string) => shopper.get(`/xmlconnect/customer/orderDetails/order_id/${id}?no_app_code=true`);
@@ -50,6 +50,9 @@ it('says the same of an order in every answer, from the store to the door', asyn
   expect(await firstRow(shopper)).toMatchObject({ is_delivered: '1' });
   expect(await cancel(shopper, id)).toMatchObject({ status: 'error', message: expect.stringContaining('delivered') });
   expect((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance).toBe('46.98');
+  expect((await shopper.get('/xmlconnect/customer/info')).subscription_messages.savings).toMatchObject({
+    free_delivery_savings: { amount: 320 }, cashback_savings: { amount: 186.98 }, total_savings: { amount: 506.98 },
+  });
 
   const { rate_order: asked } = await init(shopper, MUMBAI);
   const { number } = await firstRow(shopper);
@@ -75,6 +78,18 @@ it('waits for the time that the shopper chose, and is at the door as it begins',
   expect(await rider()).toMatchObject({ deliveryStatus: 'pickedup', eta: { etaInMinutes: 5 }, rider: { title: 'Manu' } });
   jest.setSystemTime(new Date(2027, 0, 6, 7, 2));
   expect(await said()).toEqual(['shipped', 'delivered']);
+  jest.useRealTimers();
+});
+
+it('names first what comes first, as the home page follows it', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
+  const shopper = await customer();
+  await add(shopper, '1340', 2);
+  await add(shopper, '1608');
+  await saveOrder(shopper, await toReview(shopper), { payment_method: 'cashondelivery' });
+  const { active_orders: active } = await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true');
+  const timeOf = Object.fromEntries((await rows(shopper)).map(({ entity_id, delivery_details }) => [entity_id, delivery_details]));
+  expect(active.map(({ entity_id }: Row) => timeOf[entity_id])).toEqual(['5 Jan, within 30 minutes', '6 Jan, 7:00 am - 9:00 am']);
   jest.useRealTimers();
 });
 

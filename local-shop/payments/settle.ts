@@ -58,7 +58,9 @@ function giveCashback(customer: Customer, { bill, orders }: Purchase, order: Ord
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
   book(customer, 'kelmerit', order.cashback, `Cashback for order #${order.number}`);
-  if (bill.isMember && customer.membership) customer.membership.savings += order.cashback + (order === orders[0] ? bill.fullDelivery : 0);
+  if (!bill.isMember || !customer.membership) return;
+  customer.membership.saved.cashback += order.cashback;
+  if (order === orders[0]) customer.membership.saved.delivery += bill.fullDelivery;
 }
 
 /** Brings about what the clock has brought since the last call: late money, orders given up, goods delivered. */
