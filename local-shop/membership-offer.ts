@@ -55,6 +55,6 @@ export function membershipAnswer(session: Session, origin: string) {
     home_intro_banner: bannerAddress(origin, 'orvane-offer'),
     subscription_checkout_message: 'Delivery is free with Orvane',
     notice: 'A plan ends by itself. Nothing renews without you.',
-    labels: { brand_name: 'Orvane', cashback_message_template: 'Get {amount} back' },
+    labels: { brand_name: 'Orvane', subscription_title: '{brand} membership', cashback_message_template: 'Get {amount} back' },
   };
 }

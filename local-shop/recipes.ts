@@ -19,7 +19,7 @@ export const recipeConfig = (origin: string) => ({
   recipe_info_template: '<p>Write to <b><mail></b> how you cook it, with a picture of the dish.</p>',
   offer_text: 'A recipe that we publish brings you 50 Kelcoins',
   terms_text: '<u>Terms &amp; Conditions</u>',
-  empty_recipe_text: '<p>Nobody has told us yet how to cook this.</p>',
+  empty_recipe_text: '<p>Nobody has sent us a recipe for this yet.</p>',
   empty_recipe_image: goodsAddress(origin, 'spices'),
   empty_offer_text: '<p>Be the first: 50 Kelcoins are yours.</p>',
   share_template: 'Look what we could cook tonight:',
