@@ -91,3 +91,7 @@ export function runMutation<Data, Variables = void>(
 ): Promise<Data> {
   return queryClient.getMutationCache().build(queryClient, options).execute(variables);
 }
+
+/** For what nobody has asked for, and for callers that say by themselves what a failure means: it opens no popup. */
+export const runQuietly = <Data, Variables>(sync: MutationOptions<Data, Error, Variables>, variables: Variables): Promise<Data> =>
+  runMutation({ ...sync, onError: () => undefined }, variables);

@@ -11,7 +11,7 @@ import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showErrorToast } from '@/design-system/toasts';
-import { forgetCart, publishCart, quietCartSync } from '@/features/cart/cart-api';
+import { cartSync, forgetCart, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { leaveFavorites } from '@/features/catalogue/favourites';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
@@ -20,7 +20,7 @@ import { appDataWriteAtom } from '@/state/app-init';
 import { addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom, getCustomerId, getSignedInCustomer, whenSessionEnds } from '@/state/customer';
 import { untilLinksMayOpen } from '@/state/payment-lock';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { isSignedOut, isSignedOutAfter } from './who-is-signed-in';
@@ -84,7 +84,7 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
   if (!isSomebodyElse) return;
   // Unlike a logout, a session that has ended leaves the goods in the cart.
   forgetCart();
-  void to(runMutation(quietCartSync, undefined));
+  void to(runQuietly(cartSync, undefined));
 }
 whenSessionEnds(async (error, isCertain) => {
   const id = getCustomerId();

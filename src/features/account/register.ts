@@ -16,7 +16,7 @@ import { generateRandomString } from '@/core/texts';
 import { favoritesSync } from '@/features/catalogue/favourites';
 import { start } from '@/features/launch/app-init-effects';
 import { appDataReadAtom } from '@/state/app-init';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { isValidEmail } from './contact-rules';
 import { receiveCustomer } from './logout';
@@ -85,7 +85,7 @@ function welcome(customer: CustomerInfo): void {
   AdjustAnalytics.trackRegistration({ userInfo: customer });
   MoEngageAnalytics.trackRegistration();
   // Those of whoever had the phone before go now; the first init, if it is still to come, does it too.
-  if (store.get(appDataReadAtom)) start(runMutation(favoritesSync, undefined));
+  if (store.get(appDataReadAtom)) start(runQuietly(favoritesSync, undefined));
 }
 
 const registration = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>

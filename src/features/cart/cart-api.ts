@@ -16,7 +16,7 @@ import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
 import { forgetOrderWishes } from '@/state/order-wishes';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import { decideByCart, forgetOrder, getUnansweredOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
@@ -110,8 +110,6 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
 
 export const cartSync = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
 export const useGetCartMutation = () => useMutation(cartSync);
-/** For callers that say by themselves what a failure means. */
-export const quietCartSync = { ...cartSync, onError: () => undefined };
 
 /** A cart that is being emptied would lose what is put into it meanwhile. */
 let pendingReset: Promise<unknown> = Promise.resolve();
@@ -207,7 +205,7 @@ async function clearUnlessBegun(): Promise<void> {
   const [, answer] = await to(getCartApi());
   const cart = asCart(answer);
   const canGo = cart && getLines(cart).every((line) => ordered.includes(line));
-  await to(canGo ? runMutation(cartReset, undefined) : runMutation(quietCartSync, undefined));
+  await to(canGo ? runQuietly(cartReset, undefined) : runQuietly(cartSync, undefined));
 }
 
 /** After an order the cart is empty at once. */

@@ -2,9 +2,9 @@ import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
-import { quietCartSync } from './cart-api';
+import { cartSync } from './cart-api';
 
 const showInPopup = (error: Error): void => store.set(globalErrorWriteAtom, error);
 
@@ -23,7 +23,7 @@ async function changeCart<Answer>(call: () => Promise<Answer>, tell = showInPopu
   if (!error) return answer;
   tell(error);
   // The shop may have done it and only the answer be lost: whoever presses again must not buy twice.
-  void to(runMutation(quietCartSync, undefined));
+  void to(runQuietly(cartSync, undefined));
   return undefined;
 }
 

@@ -7,11 +7,11 @@ import { store } from '@/core/cells';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { publishCart, quietCartSync } from '@/features/cart/cart-api';
+import { cartSync, publishCart } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { cardsOnlyCouponWriteAtom } from './cards-only-coupon';
 
@@ -40,7 +40,7 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
 async function apply(couponCode: string): Promise<CouponAnswer> {
   const [error, answer] = await to(whileSameShopper(applyCouponApi(couponCode)));
   if (!error) return answer;
-  const [, cart] = await to(runMutation(quietCartSync, undefined));
+  const [, cart] = await to(runQuietly(cartSync, undefined));
   if (cart?.coupon !== couponCode) throw error;
   return {};
 }

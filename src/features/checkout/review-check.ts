@@ -2,8 +2,8 @@ import { isEqual } from 'es-toolkit/predicate/isEqual';
 
 import { store } from '@/core/cells';
 import { to } from '@/core/result';
-import { quietCartSync } from '@/features/cart/cart-api';
-import { queryClient, runMutation } from '@/state/query-client';
+import { cartSync } from '@/features/cart/cart-api';
+import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
 import { ORDER_REVIEW_QUERY, applyCredit, getOrderReview, type PayableReview } from './order-review';
 import { GET_PG_QUERY_KEY } from './payment-methods';
@@ -47,6 +47,6 @@ export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
   // Coupon and plan on the page are those of the cart.
-  await Promise.all([to(runMutation(quietCartSync, undefined)), queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' })]);
+  await Promise.all([to(runQuietly(cartSync, undefined)), queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' })]);
   return false;
 }

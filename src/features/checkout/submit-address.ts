@@ -5,9 +5,9 @@ import { isUnanswered } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { quietCartSync } from '@/features/cart/cart-api';
+import { cartSync } from '@/features/cart/cart-api';
 import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
-import { runMutation } from '@/state/query-client';
+import { runMutation, runQuietly } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
 import { canCartBeOrdered } from './cart-check';
@@ -65,7 +65,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig): 
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
   // An emptied cart explains the failure better than its own words.
-  const [, cart] = await to(runMutation(quietCartSync, undefined));
+  const [, cart] = await to(runQuietly(cartSync, undefined));
   if (cart && isEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });
     return { status: 'cartProblem' };

@@ -2,14 +2,13 @@ import type { AppInitData } from '@/core/records/app-init';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { getSignedInCustomer } from '@/state/customer';
-import { queryClient } from '@/state/query-client';
+import { queryClient, runQuietly } from '@/state/query-client';
 
 import { INIT_QUERY_KEY } from './app-init';
 import { writeCells } from './app-init-cells';
 import {
   applyRecordingFlag,
   hasDailyStoreCategories,
-  runQuietly,
   start,
   startAddressSync,
   startCartSync,

@@ -1,5 +1,3 @@
-import type { MutationOptions } from '@tanstack/react-query';
-
 import { getAdvertisementId, getUniqueDeviceId } from '@/analytics/adjust';
 import { getAppid } from '@/core/app-info';
 import type { AppInitData } from '@/core/records/app-init';
@@ -11,7 +9,7 @@ import { favoritesSync } from '@/features/catalogue/favourites';
 import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
 import { activeOrdersSync } from '@/features/orders/active-orders-sync';
 import { savedAddressesSync } from '@/state/addresses';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { deviceIdsSync } from './device-ids-sync';
 
@@ -19,10 +17,6 @@ import { deviceIdsSync } from './device-ids-sync';
 export function start(work: Promise<unknown>): void {
   void to(work);
 }
-
-/** Runs a sync that nobody has asked for: its failure opens no popup. */
-export const runQuietly = <Data, Variables>(sync: MutationOptions<Data, Error, Variables>, variables: Variables): Promise<Data> =>
-  runMutation({ ...sync, onError: () => undefined }, variables);
 
 /** Whether the daily-essentials store has categories to ask for. */
 export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {

@@ -9,7 +9,7 @@ import { to } from '@/core/result';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
 import { getSignedInCustomer } from '@/state/customer';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { forceLocalitySelectionWriteAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
@@ -30,7 +30,7 @@ import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<string | null>(null);
 
 async function checkStoredLocation(answer: AppInitData): Promise<void> {
-  const catalogue = await runMutation(allLocalitiesSync, { countryCode: answer.country });
+  const catalogue = await runQuietly(allLocalitiesSync, { countryCode: answer.country });
   if (getIsGeolocationOnboardingActive()) return;
   // The page of an unfinished payment stands in place of the home tabs, and would go with them.
   if (answer.pending_payment) return;

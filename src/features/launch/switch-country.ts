@@ -9,13 +9,13 @@ import { asRecord } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
 import { outdate } from '@/state/configured-at';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
-import { runQuietly, start } from './app-init-effects';
+import { start } from './app-init-effects';
 import { forgetConfiguration, offerToAskAgain, wayOutWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
 

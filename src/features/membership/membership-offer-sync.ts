@@ -9,7 +9,7 @@ import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { ask, isSamePlace } from '@/features/launch/init-call';
 import { appDataWriteAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient, runQuietly } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
 
 import { activeSubscriptionsSync } from './active-subscriptions-sync';
@@ -38,6 +38,6 @@ const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscript
 /** A plan in a paid order begins or extends a membership; from then on another one is offered. */
 export async function refreshMembership(): Promise<void> {
   const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
-  const [, present] = await to(runMutation(activeSubscriptionsSync, undefined));
-  if (present && getEnds(present) !== getEnds(former)) await to(runMutation(membershipOfferSync, undefined));
+  const [, present] = await to(runQuietly(activeSubscriptionsSync, undefined));
+  if (present && getEnds(present) !== getEnds(former)) await to(runQuietly(membershipOfferSync, undefined));
 }

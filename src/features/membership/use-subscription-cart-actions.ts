@@ -6,14 +6,14 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { deleteFromCart, quietCartSync, updateCart } from '@/features/cart/cart-api';
+import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
 import { useCartChange } from '@/features/cart/use-cart-change';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
 import { cartReadAtom, planInCartAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -27,7 +27,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
-  await to(runMutation(quietCartSync, undefined));
+  await to(runQuietly(cartSync, undefined));
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 

@@ -7,7 +7,7 @@ import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { activeOrdersReadAtom, activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
 import { whileSameShopper } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 const activeOrdersApi = () =>
   Api.get({
@@ -28,4 +28,4 @@ export const activeOrdersSync = mutationOptions({
 export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
 
 /** Those that are known stay when it fails. */
-export const refreshActiveOrders = (): void => void to(runMutation(activeOrdersSync, undefined));
+export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersSync, undefined));

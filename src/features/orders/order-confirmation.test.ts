@@ -1,4 +1,11 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { leaveOrderedCart } from '@/features/cart/cart-api';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom } from '@/state/global-error';
+
 import { asOrderConfirmation } from './order-confirmation';
+import { readRefund } from './read-refund';
 
 const order = { order_id: '1', savings: '12.50', shipping_amount: '40.00', shipping_discount: '5' };
 const parent = { order_id: '9', type: 'parent', savings: 30, shipping_amount: '80' };
@@ -33,4 +40,15 @@ test.each([['{"id":"77"}', '77'], ['{}', null], ['null', null], ['', null], ['{"
 
 test('orders that can not be read are a failure, not a purchase of nothing', () => {
   for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();
+});
+
+test('what is read anew once an order was paid or given up opens no popup over its page when the connection is lost', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const lost = new Error('lost');
+  const { asked } = serve({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });
+  leaveOrderedCart();
+  await readRefund();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(['/info', '/activeorders', '/freeshipping', '/resetCart'].map((end) => asked(end).length)).toEqual([1, 1, 1, 1]);
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });

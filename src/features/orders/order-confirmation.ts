@@ -17,7 +17,7 @@ import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { leaveOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId, whileSameShopper } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 export interface ConfirmedOrder extends OrderRecord {
   delivery_info?: string;
@@ -85,7 +85,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   appData.setSmallestSlotWindow(slotWindow);
   Analytics.trackPurchase({ orders, cart });
   leaveOrderedCart();
-  void to(runMutation(customerInfoSync, undefined));
+  void to(runQuietly(customerInfoSync, undefined));
   void refetchCreditQueries(getCustomerId());
 }
 

@@ -3,7 +3,7 @@ import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { getCustomerId } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { refreshActiveOrders } from './active-orders-sync';
 
@@ -11,6 +11,6 @@ import { refreshActiveOrders } from './active-orders-sync';
 export async function readRefund(): Promise<void> {
   refreshActiveOrders();
   void refreshMembership();
-  void to(runMutation(customerInfoSync, undefined));
+  void to(runQuietly(customerInfoSync, undefined));
   await refetchCreditQueries(getCustomerId());
 }

@@ -7,11 +7,11 @@ import { PaymentCodes } from '@/core/constants';
 import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { noteOrderedCart, quietCartSync } from '@/features/cart/cart-api';
+import { cartSync, noteOrderedCart } from '@/features/cart/cart-api';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
 import { keepOrderWishes } from '@/state/order-wishes';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
 import { endOrder, forgetOrder, isEmptied, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
@@ -61,7 +61,7 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
 
 /** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
 export async function isFormerOrderTaken(): Promise<boolean> {
-  return isOrderUnanswered() && isEmptied(await runMutation(quietCartSync, undefined));
+  return isOrderUnanswered() && isEmptied(await runQuietly(cartSync, undefined));
 }
 
 function tagRecording({ pg }: GatewayAnswer): void {

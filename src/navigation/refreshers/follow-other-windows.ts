@@ -2,7 +2,7 @@ import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
-import { quietCartSync } from '@/features/cart/cart-api';
+import { cartSync } from '@/features/cart/cart-api';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
@@ -12,7 +12,7 @@ import { outdate } from '@/state/configured-at';
 import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
 import { areLinksHeld } from '@/state/payment-lock';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
 /** Whoever has changed the country has no place there yet, but the shop reckons in its money already. */
@@ -51,7 +51,7 @@ async function follow(): Promise<void> {
   if (hasMoved()) return startAnew();
   const customer = getCustomerInfoFromStorage();
   if (getCustomerId(customer) === getCustomerId()) {
-    await to(runMutation(quietCartSync, undefined));
+    await to(runQuietly(cartSync, undefined));
   } else {
     receiveCustomer(customer);
     outdate();

@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { asRecord, asText } from '@/core/records/readers';
 import { crossDomainTokenWriteAtom, useIsLoggedIn } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { onLeavingApp } from './on-leaving-app';
 
@@ -24,7 +24,7 @@ export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {
     if (isLoggedIn) return undefined;
-    return onLeavingApp(DELAY_MS, () => runMutation(crossDomainTokenSync, undefined));
+    return onLeavingApp(DELAY_MS, () => runQuietly(crossDomainTokenSync, undefined));
   }, [isLoggedIn]);
   return null;
 }

@@ -1,6 +1,6 @@
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { quietCartSync } from '@/features/cart/cart-api';
+import { cartSync } from '@/features/cart/cart-api';
 import { addMiscItemToCart, removeMiscItemFromCart } from '@/features/checkout/add-ons';
 import { removeCouponMutation } from '@/features/checkout/apply-coupon';
 import type { MiscItem } from '@/features/checkout/order-review-model';
@@ -8,7 +8,7 @@ import { refreshReview } from '@/features/checkout/review-check';
 import { removeKelcoinMutation, storeCreditSync } from '@/features/checkout/store-credit';
 import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
-import { runMutation } from '@/state/query-client';
+import { runMutation, runQuietly } from '@/state/query-client';
 
 /** Sends a change; whatever became of it, page and cart then show the order as it stands. */
 const change = (send: () => Promise<unknown>): Promise<void> =>
@@ -16,7 +16,7 @@ const change = (send: () => Promise<unknown>): Promise<void> =>
     const [error] = await to(send());
     if (error) showErrorToast({ error });
     otherWindows.tell();
-    await Promise.all([to(runMutation(quietCartSync, undefined)), refreshReview()]);
+    await Promise.all([to(runQuietly(cartSync, undefined)), refreshReview()]);
   });
 
 /** What the shopper adds to the order on its review, or takes off again. */
