@@ -97,7 +97,7 @@ export function isCheckoutAddress(address: Address): boolean {
 interface Save {
   address: Address;
   config?: SaveConfig;
-  /** The list of the checkout's addresses takes the result. */
+  /** It was typed or changed just now: what only the phone held of it is at the shop then. */
   isAddressUpdate?: boolean;
 }
 
