@@ -14,7 +14,7 @@ export function TakenOrder() {
     const state = navigation.getState();
     const isRetryOpen = state?.routes.some(({ name }) => name === 'Retry');
     if (order.isOnline && isRetryOpen) return;
-    const page = order.isOnline ? { name: 'Retry', params: { sid: '' } } : { name: 'Orders' };
+    const page = order.isOnline ? { name: 'Retry', params: { sid: order.sid ?? '' } } : { name: 'Orders' };
     navigation.dispatch(CommonActions.reset({ index: 1, routes: [{ name: 'HomeTab' }, page] }));
   }, [order, navigation]);
   return null;

@@ -11,6 +11,8 @@ interface UnansweredOrder {
   customerId: string;
   /** Money is due through a gateway. */
   isOnline: boolean;
+  /** The payment that was begun for it, as far as it is known. */
+  sid?: string;
   sentAt: number;
 }
 
@@ -20,7 +22,7 @@ const { UNANSWERED_ORDER } = StorageKeys;
 const LATEST_MS = 5 * 60_000;
 
 /** The order that turned out to be taken; the app leads there. */
-export const [, takenOrderReadAtom, takenOrderWriteAtom] = cellFamily<{ isOnline: boolean } | null>(null);
+export const [, takenOrderReadAtom, takenOrderWriteAtom] = cellFamily<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
 export const useTakenOrder = reading(takenOrderReadAtom);
 
 /** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
@@ -34,7 +36,7 @@ export function getUnansweredOrder(): UnansweredOrder | null {
 export const isOrderUnanswered = (): boolean => getUnansweredOrder() !== null;
 
 /** Before the order goes out: an app that is closed meanwhile has no answer either. */
-export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline'>): void {
+export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline' | 'sid'>): void {
   isUnderWay = true;
   saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
@@ -57,5 +59,5 @@ export const isEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCou
 export function decideByCart(order: UnansweredOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < LATEST_MS)) return;
   forgetOrder();
-  if (isEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline });
+  if (isEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
 }

@@ -3,9 +3,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { serve } from '#test/serve';
 import { leaveAndReturn } from '#test/visibility';
+import { store } from '@/core/cells';
+import { cartSync } from '@/features/cart/cart-api';
 import { confirmPayment } from '@/features/payments/confirmations';
 import { noteOrder } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
+import { runMutation } from '@/state/query-client';
+import { takenOrderReadAtom } from '@/state/unanswered-order';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -165,6 +169,16 @@ test('nobody is thanked for a refused payment because another order is paid', as
   expect(route()?.name).toBe('Retry');
 });
 
+test('the thanks for a purchase in several deliveries come also where the shop names one of them', async () => {
+  noteOrder('744', '200');
+  const { route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '744' },
+    answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('200', '201', '202') },
+    others: ['Success'],
+  });
+  await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
+});
+
 test('a payment that comes late is thanked for also where the page shows an older order, and says so', async () => {
   noteOrder('741', '200');
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -218,4 +232,20 @@ test('whoever leaves a payment that nobody can confirm finds its order on the ho
   fireEvent.click(await screen.findByTestId('goBackButton'));
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Home' } }));
   expect(asked('/activeorders')).toHaveLength(1);
+});
+
+test('whoever leaves without a connection is led back by the first cart that comes: its goods may be paid for', async () => {
+  const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '743' },
+    answers: {
+      '/paymentStatus': new Error('No connection'),
+      '/xmlconnect/cart': new Error('No connection'),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
+  });
+  fireEvent.click(await screen.findByTestId('goBackButton'));
+  await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+  answer({ '/xmlconnect/cart': {} });
+  await act(async () => void (await runMutation(cartSync, undefined)));
+  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true, sid: '743' });
 });

@@ -23,6 +23,7 @@ import { globalErrorWriteAtom } from '@/state/global-error';
 import { forgetOrderWishes, reopenOrderWishes } from '@/state/order-wishes';
 import { whilePaying, withoutWayBack } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
+import { endOrder, rememberOrder } from '@/state/unanswered-order';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
 const OTHER_ORDER = 'This is another order that awaits its payment. Please look at it before you change it.';
@@ -43,15 +44,22 @@ export function useRetry({ sid, order, askAgain }: Page) {
   const [cancelled, setCancelled] = useState('');
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
-  async function leaveFor(tab: keyof TabParams): Promise<void> {
-    await to(runWithLoader(() => runMutation(cartSync, undefined)));
+  async function leaveFor(tab: keyof TabParams, withoutCart?: () => void): Promise<void> {
+    const [error] = await to(runWithLoader(() => runMutation(cartSync, undefined)));
+    if (error) withoutCart?.();
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
-  /** A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again. */
+  /**
+   * A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again.
+   * Without a connection the ordered goods still stand in the cart: the next one that comes leads back here.
+   */
   function goHome(): Promise<void> {
     refreshActiveOrders();
-    return leaveFor('Home');
+    return leaveFor('Home', () => {
+      rememberOrder({ isOnline: true, sid });
+      endOrder();
+    });
   }
 
   /**
