@@ -11,7 +11,7 @@ import { toStringSafe } from '@/core/texts';
 import { whileSameShopper } from '@/state/customer';
 
 import { repeatConfirmation } from './confirmations';
-import { isOrderPlaced } from './is-order-placed';
+import { getOrderNumbers, isOrderPlaced } from './is-order-placed';
 import { getOrderOfPayment, noteOrder } from './order-of-payment';
 import type { GatewayAnswer } from './pay';
 
@@ -139,8 +139,11 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
     // Refused is what was never placed.
     if (error && isUnanswered(error)) return null;
     if (isPaid) return { ...status, state: 'paid', orderId };
-    // That the other one is paid says nothing of ours.
-    if (status.state === 'paid') return null;
+    // That another one is paid says nothing of ours, unless it is one of its deliveries.
+    if (status.state === 'paid') {
+      const [, numbers] = await to(whileSameShopper(getOrderNumbers(status.orderId)));
+      return numbers?.includes(orderId) ? status : null;
+    }
   }
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }
