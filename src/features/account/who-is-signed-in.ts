@@ -8,7 +8,7 @@ export const getCustomerInfoApi = () =>
   Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
 /** A record that leaves it out says nothing of it. */
-export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => Number(isSignedIn) === 0;
+export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => !isSignedIn;
 
 /** Whether the shop says that it knows nobody any more, as a refusal or as the record of a guest. */
 export async function isSignedOut(): Promise<boolean> {
