@@ -54,3 +54,6 @@ export function useCookingVideosQuery() {
     ...untilAnswered,
   });
 }
+
+export const useCookingVideo = ({ productId }: { productId: Id | undefined }): CookingEntry | undefined =>
+  useCookingVideosQuery().data?.find(({ product_id }) => product_id === productId);

@@ -6,12 +6,12 @@ import { getEmbedYoutubeLink, parseYoutubeVideoId } from '@/components/media-pop
 import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
 import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
+import { useCookingVideo } from '@/features/catalogue/cooking-videos';
 
 /** The way to a video of how the product is cooked, where there is one. */
 export function CookingVideo({ productId }: { productId: Id }) {
   const [isOpen, setOpen] = useState(false);
-  const id = useCookingVideosQuery().data?.find(({ product_id }) => product_id === productId)?.video_link;
+  const id = useCookingVideo({ productId })?.video_link;
   const link = id ? getEmbedYoutubeLink(id) : '';
   if (!parseYoutubeVideoId(link)) return null;
   return (
