@@ -100,3 +100,19 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
     expect([isOrderUnanswered(), store.get(orderWishesReadAtom).isGift]).toEqual([false, false]);
   }
 });
+
+it('changes no line that an order has taken along, but puts the next product into the new cart', async () => {
+  const changes = [
+    [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' }), 0],
+    [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), 0],
+    [() => updateCart({ qty: 1, entityId: '1357', cartItemId: '' }), 1],
+  ] as const;
+  for (const [change, calls] of changes) {
+    rememberOrder({ isOnline: true });
+    endOrder();
+    jest.mocked(Api.get).mockResolvedValueOnce({});
+    jest.mocked(Api.post).mockClear().mockResolvedValue(cartOf(line('1357', '1')));
+    await change();
+    expect(Api.post).toHaveBeenCalledTimes(calls);
+  }
+});

@@ -114,10 +114,10 @@ export const useGetCartMutation = () => useMutation(cartSync);
 /** A cart that is being emptied would lose what is put into it meanwhile. */
 let pendingReset: Promise<unknown> = Promise.resolve();
 
-/** Before anything else changes the cart, the shop has done with the last order. */
-async function settleLastOrder(): Promise<void> {
+/** Before anything else changes the cart, the shop has done with the last order. Gives whether that has taken all lines along. */
+async function isLastOrderTaken(): Promise<boolean> {
   await pendingReset;
-  if (isOrderUnanswered()) await runMutation(cartSync, undefined);
+  return isOrderUnanswered() && isEmptied(await runMutation(cartSync, undefined));
 }
 
 /** The cart screen's own reading; every writer above keeps it filled. */
@@ -152,9 +152,9 @@ function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
   showMessage(cart);
 }
 
-/** Adds a product or sets the quantity of its line; gives the server's own answer. */
+/** Adds a product or sets the quantity of its line; gives the server's own answer, or nothing where the line is ordered already. */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
-  await settleLastOrder();
+  if ((await isLastOrderTaken()) && cartItemId) return undefined;
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
@@ -167,7 +167,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
-  await settleLastOrder();
+  if (await isLastOrderTaken()) return undefined;
   const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
   publishChange(answer, false);
   return answer;
