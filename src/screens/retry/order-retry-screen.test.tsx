@@ -42,7 +42,7 @@ test('nobody pays a higher sum than the page says, where another phone has chang
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
-      '/paymentStatus': () => ({ ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: sums.shift() }, { type: 'standard', order_items: [] }]) }),
+      '/paymentStatus': () => ({ ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: sums.shift() }]) }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
     },

@@ -191,7 +191,7 @@ export function OrderRetryScreen() {
               <Text style={styles.text}>Add new items to cart and combine them with this order on checkout</Text>
             </View>
           )}
-          {status && status.shipments.length > 0 && view !== 'gaveUp' && <OrderRetryShipment status={status} canEditCart={canEditCart} />}
+          {status && view !== 'gaveUp' && <OrderRetryShipment status={status} canEditCart={canEditCart} />}
           <Verdict order={order} canEditCart={canEditCart} />
           {status?.message && view !== 'gaveUp' && !order.isUnknown && !status.isOther ? <Text style={styles.text}>{status.message}</Text> : null}
           <Buttons

@@ -64,7 +64,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
   return (
     <View style={[styles.box, { maxHeight }]}>
       <View style={styles.header}>
-        {canEditCart ? (
+        {canEditCart && items > 0 ? (
           <Text style={styles.title}>{`${items} ${items > 1 ? 'items' : 'item'} | Order Total: ${amount}`}</Text>
         ) : (
           <>
