@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize } from '@/design-system';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 import { useCartItemCount, useGetCartTotal } from '@/state/cart';
 
 const { ITEM, ITEMS, PROCEED_TO_CHECKOUT, VIEW_CART } = AppStrings.cart;
@@ -11,12 +11,12 @@ const { ITEM, ITEMS, PROCEED_TO_CHECKOUT, VIEW_CART } = AppStrings.cart;
 function CartButton({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) {
   const count = useCartItemCount();
   const total = useGetCartTotal();
-  const currency = useCurrency();
+  const priceText = usePriceText();
   if (count <= 0) return null;
   return (
     <Button
       size={ButtonSize.LARGE}
-      leftText={`${count} ${count > 1 ? ITEMS : ITEM} | ${currency}${total}`}
+      leftText={`${count} ${count > 1 ? ITEMS : ITEM} | ${priceText(total)}`}
       rightText={title}
       disableTextTransform
       onPress={onPress}

@@ -9,7 +9,7 @@ import { ProductPicture } from '@/components/product-card/horizontal-card-parts'
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
 import type { CartItemModel } from '@/core/records/cart';
 import { BorderRadius, Text, colors } from '@/design-system';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 
 import { DeliveryPromise } from './delivery-promise';
 import { RemoveButton, useRemoveLine } from './remove-line';
@@ -27,7 +27,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
   // Its line keeps its room meanwhile: a long cart would jump, and lose count of what is in sight.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
@@ -49,8 +49,8 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
             </CardName>
             {!memberDiscount && <CartSubscriptionBenefit cartItem={cartItem} />}
             <View style={styles.prices}>
-              <Text style={textStyles.sellingPrice}>{`${currency}${cart_total}`}</Text>
-              {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{`${currency}${cart_subtotal}`}</Text>}
+              <Text style={textStyles.sellingPrice}>{priceText(cart_total)}</Text>
+              {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{priceText(cart_subtotal)}</Text>}
               <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
             </View>
             {memberDiscount ? <CartSubscriptionBenefit cartItem={cartItem} /> : null}

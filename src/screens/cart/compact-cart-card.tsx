@@ -8,7 +8,7 @@ import { HorizontalProductTextStyles as textStyles } from '@/components/product-
 import { AspectRatio } from '@/core/constants';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { useCurrency } from '@/state/app-init';
+import { usePriceText } from '@/state/app-init';
 
 import { isSameLine, type CartCardProps } from './cart-product-card';
 import { DeliveryPromise } from './delivery-promise';
@@ -20,7 +20,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
   return (
     <>
@@ -34,7 +34,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
               </Text>
             </CardName>
             <View style={styles.prices}>
-              <Text style={[textStyles.sellingPrice, styles.price]}>{`${currency}${cartItem.cart_total}`}</Text>
+              <Text style={[textStyles.sellingPrice, styles.price]}>{priceText(cartItem.cart_total)}</Text>
               {isKnown && <Text style={textStyles.quantityInfo}>{getQuantityText(cartItem, product)}</Text>}
             </View>
             <CartSubscriptionBenefit cartItem={cartItem} />

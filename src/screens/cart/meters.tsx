@@ -5,7 +5,7 @@ import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
 import { LinearGradient } from '@/design-system/linear-gradient';
 import { roundFloat } from '@/features/cart/cart-model';
-import { useCurrency } from '@/state/app-init';
+import { useCurrency, usePriceText } from '@/state/app-init';
 
 const { FREE_SHIPPING, AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING_ELIGIBLE } = AppStrings.cart;
 
@@ -56,9 +56,9 @@ interface PromotionCounterProps {
 }
 
 export function PromotionCounter({ cartTotal, targetAmount, progressMessageTemplate, successMessage }: PromotionCounterProps) {
-  const currency = useCurrency();
+  const priceText = usePriceText();
   const remaining = roundFloat(Math.max(0, Number(targetAmount) - cartTotal));
-  const title = remaining > 0 ? progressMessageTemplate?.replace('{X}', () => `${currency}${remaining}`) : successMessage;
+  const title = remaining > 0 ? progressMessageTemplate?.replace('{X}', () => priceText(remaining)) : successMessage;
   return <Meter title={title} total={cartTotal} target={targetAmount} />;
 }
 
