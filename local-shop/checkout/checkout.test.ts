@@ -19,7 +19,7 @@ describe('the cart', () => {
     const shopper = await customer();
     await add(shopper, '1340', 2);
     const { active_coupons: coupons } = await shopper.get('/xmlconnect/customer/getActiveCoupons');
-    expect(coupons).toContainEqual({ code: 'FISH50', description: 'INR50 off from INR500 on', tnc: 'Once per customer.' });
+    expect(coupons).toContainEqual({ code: 'FISH50', description: 'INR50 off orders from INR500', tnc: 'Once per customer.' });
     const apply = (code: string) => shopper.get(`/xmlconnect/cart/coupon/coupon_code/${code}`);
     expect(await apply('MONSOON')).toEqual({ error: 'Coupon expired' });
     expect(await apply('CARD15')).toEqual({ error: 'Add goods for INR102 more to use this coupon' });

@@ -35,8 +35,8 @@ export const couponByCode = (code: string) => coupons.find((coupon) => coupon.co
 
 function descriptionOf({ off, from }: Coupon, country: CountryCode): string {
   const text = (rupees: number) => priceText(country, inMoney(country, rupees));
-  const discount = typeof off === 'number' ? `${text(off)} off` : `${off.percent}% off, up to ${text(off.most)},`;
-  return `${discount} from ${text(from)} on`;
+  const [discount, limit] = typeof off === 'number' ? [text(off), ''] : [`${off.percent}%`, `, up to ${text(off.most)}`];
+  return `${discount} off orders from ${text(from)}${limit}`;
 }
 
 /** Why the coupon can't be taken for goods of this worth; the empty text when it can. */
