@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { appData } from '@/core/app-data';
+import { getAppid } from '@/core/app-info';
 import { store } from '@/core/cells';
 import type { RouteParams } from '@/core/routes';
 import { CartModel } from '@/features/cart/cart-model';
@@ -35,7 +36,7 @@ beforeEach(() => {
 test('the code goes out as typed, and the customer comes back to where the sign-in began', async () => {
   const { asked, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
   await enter('0471');
-  expect(asked('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: '', persistent_remember_me: 'on' });
+  expect(asked('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: getAppid(), persistent_remember_me: 'on' });
   expect(store.get(customerInfoReadAtom)).toMatchObject(ASHA);
   expect(appData.getUserInfo()).toMatchObject(ASHA);
   expect(['activeorders', 'fetchFavoriteProducts', 'info', 'address'].filter((call) => !asked(call).length)).toEqual([]);
