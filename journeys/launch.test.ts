@@ -19,16 +19,19 @@ journey('a launch without network offers the way back', async ({ page, open, fau
   await page.getByText(home).waitFor();
 });
 
-journey('a shop that answers late keeps the placeholder until then', async ({ page, open, fault }) => {
+journey('a shop that answers late keeps the placeholder until then', async ({ page, open }) => {
   await returning(page);
   await page.clock.install();
-  await fault({ path: 'utils/init', kind: 'slow', ms: 4000 });
+  let answer = () => {};
+  const isAwaited = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/utils/init**', (route) => isAwaited.then(() => route.continue()));
   await open();
   await page.getByTestId('homeLoading').waitFor();
   assert.equal(await page.getByTestId('homeError').count(), 0);
   // Who has waited long is offered to ask again, and is let in by whichever answer comes first.
   await page.clock.fastForward(15_000);
   await page.getByTestId('homeError').waitFor();
+  answer();
   await page.getByText(home).waitFor();
 });
 
