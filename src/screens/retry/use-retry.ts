@@ -35,7 +35,7 @@ interface Page {
 }
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
-const getAmount = ({ status }: UnpaidOrder): number => Number(status?.amountPending);
+const getAmount = ({ status }: UnpaidOrder): number => Number.parseFloat(status?.amountPending ?? '') || 0;
 
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
 export function useRetry({ sid, order, askAgain }: Page) {
