@@ -64,7 +64,8 @@ export function LandingLoginScreen() {
     landingPage.trackClickRequestOtp({ country });
     Keyboard.dismiss();
     const sent = await sendCode(phoneNumber);
-    if (sent) navigation.navigate('VerifyOtp', { ...sent, phoneNumber, isOnboardingFlow: true });
+    // Whoever has left meanwhile is not led on.
+    if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...sent, phoneNumber, isOnboardingFlow: true });
   }
 
   /** In place of the keyboard, the first time. */

@@ -42,3 +42,15 @@ test('what was wrong with the number is not told on the next page', async () => 
   expect(route()?.name).toBe('VerifyOtp');
   expect(screen.queryByRole('alert')).toBeNull();
 });
+
+test('whoever leaves while the code is on its way is not asked for it', async () => {
+  const { answer, route, navigation } = await open();
+  let send = (_answer: object): void => undefined;
+  const sent = new Promise((resolve) => (send = resolve));
+  answer({ app: sent });
+  fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '91234567' } });
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+  await act(async () => navigation.goBack());
+  await act(async () => send({ data: {} }));
+  expect(route()?.name).toBe('HomeTab');
+});

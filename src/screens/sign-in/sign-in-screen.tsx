@@ -31,7 +31,8 @@ export function SignInScreen() {
   async function requestCode(phoneNumber: string): Promise<void> {
     if (!checkPhoneNumber(phoneNumber, country)) return;
     const sent = await sendCode(phoneNumber);
-    if (sent) navigation.navigate('VerifyOtp', { ...params, ...sent, phoneNumber });
+    // Whoever has left meanwhile is not led on.
+    if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...params, ...sent, phoneNumber });
   }
 
   useEffectOnce(() => {
