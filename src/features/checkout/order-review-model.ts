@@ -188,7 +188,7 @@ export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPla
     // The server's total knows no plan: its price is added, and the shipping that it frees taken off.
     grandTotal: planPrice === null ? grandTotal : (Number(grandTotal) - shippingCharge + planPrice + miscItemTotalAmount).toFixed(2),
     planPrice,
-    savings: Math.round(sumOf(items, savedOnGoods) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, savedOn)),
+    savings: sumOf(items, savedOnGoods) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, savedOn),
     shippingSavings: sumOf(shippingCharges, savedOn),
     shippingCharge,
     shippingDiscountAmount: amountOf(shipping.discount),

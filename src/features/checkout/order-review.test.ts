@@ -12,7 +12,7 @@ const addOn = { product_id: '5', item_id: '9', price: '30', is_added: '1' };
 test.each([
   ['goods below their usual price', {}, 100],
   ['a coupon', { totals: { ...answer.totals, discount: { title: 'FISH', value: '-50' } } }, 150],
-  ['a cheaper delivery', { breakup_charges: { id: 'shipping', label: 'Delivery', price: '0', actual_price: '39.5' } }, 140],
+  ['a cheaper delivery', { breakup_charges: { id: 'shipping', label: 'Delivery', price: '0', actual_price: '39.5' } }, 139.5],
   ['a delivery that is told by itself', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
   ['a delivery and its handling, as lists', { breakup_charges: [], shipping: [{ price: '0', actual_price: '20' }], handling: [{ price: '5', actual_price: '15' }] }, 130],
 ])('what an order saves: %s', (_, more, savings) => expect(OrderReviewModel({ ...answer, ...more }).savings).toBe(savings));
@@ -46,7 +46,7 @@ test('credit and wallet pay their part; only the wallet is a saving', () => {
   const credit = { label: '', tnc: '' };
   const kelcoin = { ...credit, value: '35.50', kelcoin_applicable: '35.50', kelcoin_available: '100.00' };
   const paid = applyCredit(OrderReviewModel(answer), { storecredit: { ...credit, value: '100.00' }, kelcoin });
-  expect(paid).toMatchObject({ grandTotal: '864.50', savings: 135, kelcoin: { value: '35.50' } });
+  expect(paid).toMatchObject({ grandTotal: '864.50', savings: 135.5, kelcoin: { value: '35.50' } });
   expect(applyCredit(OrderReviewModel(answer), { storecredit: null, kelcoin: { ...kelcoin, value: '' } })).toMatchObject({ grandTotal: '1000.00', kelcoin: null });
 });
 

@@ -5,6 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
+import { roundToHundredths } from '@/core/product-quantity';
 import { whileSameShopper } from '@/state/customer';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { subscriptionPlansReadAtom, useVipSavedShippingAmount } from '@/state/vip-config';
@@ -39,7 +40,8 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
   return {
     ...review,
     grandTotal: wallet.rest.toFixed(2),
-    savings: Math.trunc(review.savings + Number(wallet.purse?.value ?? 0)),
+    // To the coin: half a rial is no whole one.
+    savings: roundToHundredths(review.savings + Number(wallet.purse?.value ?? 0)),
     storecredit: credit.purse,
     kelcoin: wallet.purse,
   };
