@@ -118,3 +118,15 @@ test('another code can be asked for each minute, also when asking fails', async 
   expect(asked('whatsapp')).toHaveLength(1);
   expect(screen.getAllByText('Regenerate OTP in 60 seconds')).toHaveLength(2);
 });
+
+test.each([
+  ['is led to the registration', () => undefined, 'SignUp'],
+  ['is left alone after stepping back', (navigation: { goBack(): void }) => navigation.goBack(), 'HomeTab'],
+])('a newcomer %s', async (_, turn, page) => {
+  let tell = (_answer: object): void => undefined;
+  const { route, navigation } = await open({ verifyOtp: new Promise((resolve) => (tell = resolve)) });
+  await enter('1234');
+  await act(async () => turn(navigation));
+  await act(async () => tell({ continue_to_register: 1 }));
+  expect(route()?.name).toBe(page);
+});

@@ -40,8 +40,9 @@ export function VerifyOTPScreen() {
     const [error] = await to(
       runWithLoader(async () => {
         const answer = await verifyOtp({ mobile: phoneNumber, otp });
-        if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
-        else await goOn({ isNewCustomer: false });
+        if (!answer.continue_to_register) await goOn({ isNewCustomer: false });
+        // Whoever has left meanwhile is not led on.
+        else if (navigation.isFocused()) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
       }),
     );
     if (!error) return;
