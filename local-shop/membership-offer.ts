@@ -10,7 +10,7 @@ const advert = (title: string, subtitle: string) => ({ title, subtitle, active: 
 
 const benefits = [
   { title: 'Free delivery', body: 'On every order, however small, from every store.' },
-  { title: 'Member prices', body: 'On what you eat most, the difference comes back as Kelcoins with each delivery.' },
+  { title: 'Member prices', body: 'On what you eat most, the difference comes back as OrvaneCash with each delivery.' },
   { title: 'First in line', body: 'Your orders are packed before all others.' },
 ];
 

@@ -87,7 +87,11 @@ export const customerData: CustomerData[] = [
     ...newCustomer,
     id: '88130', country: 'IN', name: 'Joseph Thomas', email: 'joseph@mail.test', mobile: '9845012345',
     addresses: [{ id: '511', label: 'Home', city: 'Mumbai', locality: 'Bandra West', flat: '901', building: 'Sea Breeze' }],
-    wallet: [{ purse: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' }],
+    wallet: [
+      { purse: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' },
+      { purse: 'storecredit', at: daysAgo(20), amount: 140, comment: 'Cashback for order #100006931' },
+      { purse: 'storecredit', at: daysAgo(10), amount: -140, comment: 'Used on order #100006944' },
+    ],
     membership: { plan: '9001', start: day(-86), end: day(5), saved: { delivery: 280, cashback: 140 } },
     language: 'Hindi', homeTown: 'Mumbai', heardFrom: 'friend', wantsNewsletter: true,
   },

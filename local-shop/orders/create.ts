@@ -48,12 +48,8 @@ function accountsOf(parcels: Parcel[], { discount, delivery, surcharge, storecre
   });
 }
 
-/** Everybody earns a coin for each hundred spent, members more. */
-function cashbackOf(lines: OrderLine[], isMember: boolean): number {
-  const goods = lines.filter((line) => !line.virtual);
-  const earned = Math.floor(sumOf(goods.map(({ price }) => price))) / 100;
-  return cents(earned + (isMember ? sumOf(goods.map(({ cashback }) => cashback)) : 0));
-}
+/** Everybody earns a coin for each hundred spent. */
+const coinsOf = (lines: OrderLine[]) => Math.floor(sumOf(lines.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
 /** Writes the purchase down as it stands in the cart; nothing moves before it is paid. */
 export function createPurchase(session: Session, parcels: Parcel[], { address, method, isGift, ...paid }: Choice): Purchase {
@@ -70,7 +66,8 @@ export function createPurchase(session: Session, parcels: Parcel[], { address, m
       code: String(randomInt(1000, 10_000)),
       progress: { minutes: 0, at: Date.now(), pace: session.pace },
       route: address ? routeTo(address) : [],
-      cashback: cashbackOf(parcel.lines, bill.isMember),
+      coins: coinsOf(parcel.lines),
+      cashback: bill.isMember ? sumOf(parcel.lines.map(({ cashback }) => cashback)) : 0,
       issues: {},
       key: randomUUID(),
     };

@@ -49,9 +49,9 @@ it('says the same of an order in every answer, from the store to the door', asyn
   ]);
   expect(await firstRow(shopper)).toMatchObject({ is_delivered: '1' });
   expect(await cancel(shopper, id)).toMatchObject({ status: 'error', message: expect.stringContaining('delivered') });
-  expect((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance).toBe('46.98');
+  expect(await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).toMatchObject({ kelmerit: { balance: '6.98' }, storecredit: { balance: '40.00' } });
   expect((await shopper.get('/xmlconnect/customer/info')).subscription_messages.savings).toMatchObject({
-    free_delivery_savings: { amount: 320 }, cashback_savings: { amount: 186.98 }, total_savings: { amount: 506.98 },
+    free_delivery_savings: { amount: 320 }, cashback_savings: { amount: 180 }, total_savings: { amount: 500 },
   });
 
   const { rate_order: asked } = await init(shopper, MUMBAI);

@@ -57,7 +57,8 @@ export type Order = {
   /** So many minutes done at that moment, and since then so many times as fast as the clock. Below zero it waits for its time. */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];
-  /** Coins for the shopper, once it is delivered. */
+  /** For the shopper once it is delivered: Kelcoins, and what members get back as OrvaneCash. */
+  coins: number;
   cashback: number;
   cashbackGiven?: true;
   cancelledAt?: number;

@@ -57,7 +57,9 @@ function hearNews(customer: Customer, purchase: Purchase) {
 function giveCashback(customer: Customer, { bill, orders }: Purchase, order: Order) {
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
-  book(customer, 'kelmerit', order.cashback, `Cashback for order #${order.number}`);
+  book(customer, 'kelmerit', order.coins, `Cashback for order #${order.number}`);
+  // The page of the membership leads to this purse.
+  book(customer, 'storecredit', order.cashback, `Cashback for order #${order.number}`);
   if (!bill.isMember || !customer.membership) return;
   customer.membership.saved.cashback += order.cashback;
   if (order === orders[0]) customer.membership.saved.delivery += bill.fullDelivery;
