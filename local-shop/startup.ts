@@ -62,7 +62,7 @@ const shopsOf = ({ name, pincodes }: City) =>
     .slice(0, 3)
     .map((locality, index) => ({
       name: `Kelvaro ${locality.name}`,
-      address: `${14 + index * 23} ${locality.road}, ${locality.name}, ${name}`,
+      address: `${14 + index * 23}, ${locality.road}, ${locality.name}, ${name}`,
       latlong: { lat: locality.lat, long: locality.lng },
     }));
 

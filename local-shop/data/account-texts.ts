@@ -28,11 +28,11 @@ export const deletion = {
 
 export const questions = [
   { title: 'When will my order arrive?', body: 'In the slot that you chose, or within 30 to 90 minutes from the stores that deliver at once. You can follow the rider on the map.' },
-  { title: 'Why is the net weight lower than the gross weight?', body: 'You pay for what you get: we clean and cut after weighing, and both weights stand on the card.' },
+  { title: 'Why is the net weight lower than the gross weight?', body: 'We weigh first, then clean and cut. The price goes by the first weight; both stand on the card.' },
   { title: 'Can I return what I do not like?', body: 'Yes. Hand it back at the door, or report it in your order within two days. The money comes back the way it was paid, or at once as store credit.' },
   { title: 'How do I cancel an order?', body: 'Open it under "Orders" and press "Cancel Order". That works until the store has begun to pack.' },
   { title: 'What are Kelcoins?', body: 'Thanks for ordering, inviting and guessing right. Each one takes one off an order.' },
-  { title: 'Is the meat halal?', body: 'All of it. The certificates are in the app, under your account.' },
+  { title: 'Is the meat halal?', body: 'All of it. The certificates open with the picture "Nothing added" above our fish.' },
   { title: 'Do you freeze fish?', body: 'Never. It lies on ice from the boat to your door. What is sold frozen says so on its card.' },
 ];
 

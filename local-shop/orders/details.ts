@@ -11,9 +11,9 @@ import { codeRecord, deliveryTime, isDelivered, lineRecord, orderOf, ordersOf, R
 import { isPlanAlone, stageOf } from './progress';
 
 const SELLERS: Record<CountryCode, string> = {
-  IN: 'Kelvaro Foods\n14 100 Feet Road, Indiranagar\nBengaluru 560038',
-  AE: 'Kelvaro Foods\n14 Al Barsha Road, Al Barsha\nDubai',
-  OM: 'Kelvaro Foods\n14 Al Khuwair Street, Al Khuwair\nMuscat',
+  IN: 'Kelvaro Foods\n14, 100 Feet Road, Indiranagar\nBengaluru 560038',
+  AE: 'Kelvaro Foods\n14, Al Barsha Road, Al Barsha\nDubai',
+  OM: 'Kelvaro Foods\n14, Al Khuwair Street, Al Khuwair\nMuscat',
 };
 
 /** Lines that the app takes apart again: address, telephone, landmark. */
