@@ -85,22 +85,3 @@ journey('a page that cannot be loaded can be tried again', async ({ page, open, 
   await page.getByTestId('retry').click();
   await page.getByText('You do not have any favorite products').waitFor();
 });
-
-journey('a page whose scripts a release has replaced opens with the new ones, but nobody loses the app without a connection', async ({ page, open, expectErrors }) => {
-  expectErrors(/favorites-screen|ERR_FAILED|ERR_INTERNET_DISCONNECTED|lost:|Failed to load/);
-  await returning(page);
-  await open();
-  await page.getByText(home).waitFor();
-  await page.route('**/favorites-screen-*.js', (route) => route.fulfill({ status: 404 }));
-  await page.getByTestId('Favorites').click();
-  await page.getByTestId('homeError').waitFor();
-  await page.context().setOffline(true);
-  await page.getByTestId('retry').click();
-  await page.waitForTimeout(500);
-  await page.getByTestId('homeError').waitFor();
-  await page.context().setOffline(false);
-  // What the new start brings is there.
-  page.once('framenavigated', () => void page.unroute('**/favorites-screen-*.js'));
-  await page.getByTestId('retry').click();
-  await page.getByText('You do not have any favorite products').waitFor();
-});

@@ -4,8 +4,6 @@ import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { logSentry } from '@/core/crash-log';
-import { to } from '@/core/result';
-import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 
 import { useKeptPlaces } from './kept-places';
 
@@ -13,24 +11,9 @@ interface Props {
   children: ReactNode;
 }
 
-/**
- * A browser that has been open since before a release asks for scripts that are gone: only a new start finds the new ones.
- * Without a connection it would lose the app.
- */
-async function startAnew(): Promise<void> {
-  const [, page] = await to(fetch(window.location.href, { headers: { Accept: 'text/html' } }));
-  if (page?.ok) await overTheAirUpdates.restart();
-}
-
 /** A screen that cannot be loaded or drawn says so in its own place, and can be tried again. */
 class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
-  private isRetried = false;
-
-  private readonly retry = (): void => {
-    this.isRetried = true;
-    this.setState({ hasFailed: false });
-  };
 
   static getDerivedStateFromError() {
     return { hasFailed: true };
@@ -38,12 +21,11 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
-    if (Platform.OS === 'web' && this.isRetried) void startAnew();
   }
 
   override render() {
     if (!this.state.hasFailed) return this.props.children;
-    return <HomeErrorScreen title="" onRetry={this.retry} />;
+    return <HomeErrorScreen title="" onRetry={() => this.setState({ hasFailed: false })} />;
   }
 }
 
