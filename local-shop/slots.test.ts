@@ -29,4 +29,6 @@ it('names the slot of an order by the day on which it is looked at', () => {
   const slot = { name: 'Tomorrow : 7:00 am - 9:00 am', value: 's7,2026-12-23' };
   const names = [at(23, 59), at(24), at(48)].map((now) => presentName(slot, now));
   expect(names).toEqual(['Tomorrow : 7:00 am - 9:00 am', 'Today : 7:00 am - 9:00 am', '23 Dec : 7:00 am - 9:00 am']);
+  const atOnce = slotsOf({}, stores, at(23, 59)).express[0];
+  expect(atOnce && presentName(atOnce, at(24))).toBe('Today : 30 minutes - Express Delivery');
 });

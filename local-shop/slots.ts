@@ -33,11 +33,11 @@ function dayName(now: Date, then: Date): string {
 const timeName = (date: Date) => `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
 const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
 
-/** What was "Tomorrow" as it was ordered is "Today" after midnight. */
+/** What was "Tomorrow" as it was ordered is "Today" after midnight. "Today : 30 minutes" counts from the payment, and stays. */
 export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
   const [, day] = value.split(',');
   const [, time] = name.split(' : ');
-  return day && time ? `${dayName(now, new Date(`${day}T12:00:00`))} : ${time}` : name;
+  return day && time && !time.includes('minutes') ? `${dayName(now, new Date(`${day}T12:00:00`))} : ${time}` : name;
 }
 
 type Timetable = { mark: string; hours: number[]; length: number; notice: number };
