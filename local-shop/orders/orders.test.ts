@@ -81,6 +81,14 @@ it('waits for the time that the shopper chose, and is at the door as it begins',
   jest.useRealTimers();
 });
 
+it('tells the time of an order placed at lunch', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 5, 12, 15), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
+  const shopper = await customer();
+  await rule(shopper, 'orders', { minutesAgo: 0 });
+  expect((await tracking(shopper, (await firstRow(shopper)).entity_id)).created_at).toBe('5 Jan 2027, 12:15 pm');
+  jest.useRealTimers();
+});
+
 it('names first what comes first, as the home page follows it', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const shopper = await customer();

@@ -16,7 +16,7 @@ const WORDS: Record<Stage, { title: string; description: string }> = {
 };
 
 const placedDate = (time: number) =>
-  new Date(time).toLocaleString('en-GB', { day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: '2-digit', hour12: true });
+  new Date(time).toLocaleString('en-GB', { day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: '2-digit', hourCycle: 'h12' });
 
 export function trackingRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getOrderTracking/order_id/:id', (c) => {
