@@ -131,7 +131,7 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
   const isConfirmed = await repeatConfirmation(sid);
   const [, status] = await to(whileSameShopper(paymentStatusApi()));
   if (!status) return null;
-  noteOrder(sid, status.orderId);
+  if (!getOrderOfPayment(sid)) noteOrder(sid, status.orderId);
   const orderId = getOrderOfPayment(sid);
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {

@@ -169,6 +169,17 @@ test('nobody is thanked for a refused payment because another order is paid', as
   expect(route()?.name).toBe('Retry');
 });
 
+test('a changed order is thanked for also where its payment keeps the name of the one before', async () => {
+  noteOrder('745', '200');
+  noteOrder('745', '201');
+  const { route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '745' },
+    answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('201') },
+    others: ['Success'],
+  });
+  await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
+});
+
 test('the thanks for a purchase in several deliveries come also where the shop names one of them', async () => {
   noteOrder('744', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
