@@ -1,5 +1,5 @@
 import { filterOutOfStockAndDuplicateProducts } from './product-list-filter';
-import { formatPrice, ProductService } from './product-service';
+import { formatPrice, priceAsSent, ProductService, shortestPrice } from './product-service';
 import type { ProductModel } from './records/product';
 
 const currency = '₹';
@@ -23,8 +23,22 @@ test.each([
   [undefined, ''],
   [NaN, ''],
   ['free', ''],
+  ['1,199', '1,199'],
 ])('price %j reads %j', (price, text) => {
   expect(formatPrice(price)).toBe(text);
+});
+
+test.each([
+  ['149.0000', '149.00', '149'],
+  ['99.90', '99.90', '99.9'],
+  ['1.505', '1.505', '1.505'],
+  ['1.500', '1.50', '1.5'],
+  ['1200', '1200', '1200'],
+  ['1,199', '1,199', '1,199'],
+  [0.1 + 0.2 + 99.6, '99.89999999999999', '99.9'],
+  [null, '', ''],
+])('price %j is sent as %j, in short %j', (price, sent, short) => {
+  expect([priceAsSent(price), shortestPrice(price)]).toEqual([sent, short]);
 });
 
 test.each([

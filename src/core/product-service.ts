@@ -13,7 +13,7 @@ import {
   roundToHundredths,
   type Product,
 } from './product-quantity';
-import { asExactNumber } from './records/readers';
+import { asAmount, asExactNumber } from './records/readers';
 import type { Amount } from './records/server-values';
 import { toStringSafe } from './texts';
 
@@ -23,10 +23,25 @@ const NAME_SEPARATOR = ' - ';
 
 // Prices
 
+/** Whoever writes "1,199" has written it for people: it stays as it came. */
+const writtenForPeople = (price: Amount | null | undefined): string => (asAmount(price) === undefined ? '' : String(price));
+
 /** An amount with two decimals, or with none when it is whole. */
 export function formatPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
-  return amount === undefined ? '' : roundToHundredths(amount).toFixed(2).replace(/\.00$/, '');
+  return amount === undefined ? writtenForPeople(price) : roundToHundredths(amount).toFixed(2).replace(/\.00$/, '');
+}
+
+/** An amount as the shop has sent it. Only the zeros go that no coin stands for: some come as "149.0000". */
+export function priceAsSent(price: Amount | null | undefined): string {
+  return asExactNumber(price) === undefined ? writtenForPeople(price) : String(price).replace(/(\.\d\d\d*?)0+$/, '$1');
+}
+
+/** An amount without a digit too many: "99.9". */
+export function shortestPrice(price: Amount | null | undefined): string {
+  const amount = asExactNumber(price);
+  // To the smallest coin of all countries, a thousandth: sums of fractions have a tail.
+  return amount === undefined ? writtenForPeople(price) : String(Number(amount.toFixed(3)));
 }
 
 export function formatPriceWithCurrency({
@@ -48,8 +63,10 @@ export function _getDisplayPriceAsNumber({ product, field }: { product: Product;
 }
 
 export function _getDisplayPrice(request: { product: Product; field: PriceField; currency: string }): string {
-  const price = _getDisplayPriceAsNumber(request);
-  return price === null ? '' : formatPriceWithCurrency({ price, currency: request.currency });
+  const { product, field, currency } = request;
+  // A price of which nobody can tell the half is none of half a kilogram.
+  const price = _getDisplayPriceAsNumber(request) ?? (isSoldByWeight(product) ? '' : writtenForPeople(product?.[field]));
+  return price === '' ? '' : formatPriceWithCurrency({ price, currency });
 }
 
 function getDiscountPercentage(prices: { price?: Amount | null; final_price?: Amount | null }): number {
