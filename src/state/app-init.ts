@@ -7,7 +7,7 @@ import { mapStringToKeyValue } from '@/core/lists';
 import { getLocalitiesFromPincodeMap } from '@/core/location-rules';
 import { getProductCollectionFromConfig } from '@/core/product-collection';
 import { filterProductOffers, type FilteredOffer } from '@/core/product-offers';
-import { formatPriceWithCurrency } from '@/core/product-service';
+import { formatPrice } from '@/core/product-service';
 import type { AppInitData, ProductOffer, WidgetConfigItem } from '@/core/records/app-init';
 import type { Amount, Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
@@ -63,10 +63,10 @@ export const useCountryName = select(
 );
 export const useCanSwitchCountry = select((data) => Boolean(data?.can_switch_country));
 export const useCurrency = select((data) => (data?.currency || '').toUpperCase());
-/** Writes an amount as a price. */
-export function usePriceText(): (amount: Amount | null | undefined) => string {
+/** Writes an amount as a price, in the form that the place has for amounts. */
+export function usePriceText(write = formatPrice): (amount: Amount | null | undefined) => string {
   const currency = useCurrency();
-  return (price) => formatPriceWithCurrency({ price, currency });
+  return (price) => `${currency}${write(price)}`;
 }
 export const useCurrencyCode = select((data) =>
   data?.country ? (CurrencyCodes as Record<string, string | undefined>)[data.country] : CurrencyCodes.DEFAULT,
