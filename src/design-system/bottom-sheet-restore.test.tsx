@@ -45,31 +45,29 @@ function setUp(type = 'products') {
     open: (data: string) => act(() => sheet.open(data)),
     leave: () => act(() => navigation.navigate('B')),
     comeBack: () => act(() => navigation.goBack()),
-    dismissed: () => act(() => sheet.handleManualClose()),
+    /** A sheet tells of the shopper's own closing alone, not when it goes with its screen. */
+    close: () => act(() => sheet.handleManualClose()),
   };
 }
 
 afterEach(() => act(() => store.set(clearBottomSheetRestoreAtom)));
 
 test('an open sheet closes with its screen and comes back with it', () => {
-  const { sheet, open, leave, comeBack, dismissed } = setUp();
+  const { sheet, open, leave, comeBack } = setUp();
   open('prawns');
   leave();
-  dismissed();
   expect([sheet.data, restore()]).toEqual([null, 'products']);
   comeBack();
   expect([sheet.data, restore()]).toEqual(['prawns', null]);
   leave();
-  dismissed();
   comeBack();
   expect(sheet.data).toBe('prawns');
 });
 
 test('a sheet that leads elsewhere itself stays closed until its screen is back', () => {
-  const { sheet, open, leave, comeBack, dismissed } = setUp();
+  const { sheet, open, leave, comeBack } = setUp();
   open('plans');
   act(() => sheet.prepareForNavigation());
-  dismissed();
   expect(sheet.data).toBeNull();
   leave();
   expect(sheet.data).toBeNull();
@@ -78,24 +76,25 @@ test('a sheet that leads elsewhere itself stays closed until its screen is back'
 });
 
 test('a sheet that the customer closed does not come back', () => {
-  const { sheet, open, leave, comeBack, dismissed } = setUp();
+  const { sheet, open, leave, comeBack, close } = setUp();
   open('prawns');
-  dismissed();
+  close();
   leave();
   comeBack();
   expect([sheet.data, restore()]).toEqual([null, null]);
 });
 
-test('only the sheet that was open last comes back', () => {
+test('only the sheet that was open last comes back; the other still closes at the first press', () => {
   const first = setUp('first');
   const second = setUp('second');
   first.open('1');
   second.open('2');
   first.leave();
-  first.dismissed();
   second.leave();
-  second.dismissed();
   first.comeBack();
   second.comeBack();
   expect([first.sheet.data, second.sheet.data]).toEqual([null, '2']);
+  first.open('3');
+  first.close();
+  expect(first.sheet.data).toBeNull();
 });

@@ -81,7 +81,6 @@ export function useBottomSheetNavigationRestore<Data = undefined>({
   const reopen = useCallback(() => {
     const saved = store.get(bottomSheetRestoreReadAtom).data as Data;
     memory.current.isReopening = true;
-    memory.current.isClosingForNavigation = false;
     latest.current.openBottomSheet(saved);
     store.set(clearBottomSheetRestoreAtom);
   }, []);
@@ -96,6 +95,8 @@ export function useBottomSheetNavigationRestore<Data = undefined>({
     memory.current.wasOpen = isOpen;
     if (!isOpen) memory.current.isReopening = false;
     else if (!wasOpen && !isReopening) memory.current.origin = route;
+    // A sheet that went with its screen need not have told: the mark would swallow the shopper's next press on the cross.
+    if (isOpen && !wasOpen) memory.current.isClosingForNavigation = false;
   }, [isOpen, route]);
 
   useEffect(() => {
