@@ -11,6 +11,7 @@ import {
   klvDailyWriteAtom,
   useDeliveryTimeForCartItem,
   useExpressCloseAlertText,
+  useFactoryExpressInfo,
   useGetDeliveryTimeFn,
 } from './delivery-time';
 import { factoryStandardSlotInfoWriteAtom, standardSlotInfoWriteAtom } from './store-slots';
@@ -20,10 +21,11 @@ import {
   refreshOpenStores,
   sortedExpressIdsWriteAtom,
   useExpressStoreDeliveryTimeMessage,
+  useGetSmallestSlotStoreInfo,
 } from './stores';
 
 const quick = (fields: Partial<ExpressStoreConfig> = {}) =>
-  ({ store_id: '21', active: 1, date: '2026-12-22', delivery: '30 mins', end_time: '22,0', notice_before_min: 15, ...fields }) as ExpressStoreConfig;
+  ({ store_id: '21', active: 1, date: '2026-12-22', delivery: '30 mins', end_time: '22,0', notice_before_min: 15, slot_eta: 12, ...fields }) as ExpressStoreConfig;
 const slot = (fields = {}) => ({
   cutoff: '2026-12-22 20:00:00', start_time: '2026-12-23 07:00:00', slot_string: '7 AM - 9 AM', slot_string_short: '7 AM - 9 AM', ...fields,
 });
@@ -62,21 +64,23 @@ test('a product comes from the fastest open store that has it', () => {
 });
 
 test('a store closes by the clock of its country, stays closed after midnight, and opens when the clock is set right', () => {
-  const { result } = renderHook(useExpressStoreDeliveryTimeMessage);
+  const { result } = renderHook(() => [useExpressStoreDeliveryTimeMessage()?.text, useGetSmallestSlotStoreInfo()?.slot_eta]);
   const at = (time: string) => {
     jest.setSystemTime(new Date(time));
     act(refreshOpenStores);
-    return [promise(everywhere), result.current?.text];
+    return [promise(everywhere), ...result.current];
   };
-  const open = ['Today 30 mins', 'Today'];
-  const closed = ['Tomorrow Morning', undefined];
+  const open = ['Today 30 mins', 'Today', 12];
+  const closed = ['Tomorrow Morning', undefined, undefined];
   expect(at('2026-12-22T21:59:59+05:30')).toEqual(open);
   expect(at('2026-12-22T22:00:00+05:30')).toEqual(closed);
   expect(at('2026-12-23T00:30:00+05:30')).toEqual(closed);
   expect(at('2026-12-22T15:30:00+05:30')).toEqual(open);
 
-  configure({ country: 'AE' });
-  store.set(expressWriteAtom, { store: quick() });
+  act(() => {
+    configure({ country: 'AE' });
+    store.set(expressWriteAtom, { store: quick() });
+  });
   expect(at('2026-12-22T21:59:59+04:00')).toEqual(open);
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
@@ -109,6 +113,17 @@ test('daily essentials say nothing while the slot of today shows above them', ()
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null });
   expect(promise(daily)).toBeUndefined();
+});
+
+test('the same slot of another place has its own cut-off', () => {
+  store.set(expressWriteAtom, { store: null });
+  store.set(miniFactoryWriteAtom, { store: null });
+  const today = (cutoff: string) => store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', cutoff }));
+  today('2026-12-22 16:00:00');
+  const { result } = renderHook(useFactoryExpressInfo);
+  const former = result.current?.cutoff;
+  act(() => today('2026-12-22 17:00:00'));
+  expect([former, result.current?.cutoff]).toEqual(['4:00 PM', '5:00 PM']);
 });
 
 test('a line of the cart comes from the stores that its flags name', () => {

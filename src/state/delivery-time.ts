@@ -1,5 +1,4 @@
 import { atom } from 'jotai';
-import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
@@ -8,7 +7,6 @@ import type { ProductModel } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo, StandardSlotInfo } from '@/core/records/slot';
 import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
-import { useInterval } from '@/design-system/use-interval';
 
 import { appDataReadAtom, useStandardSlotForKLVDaily } from './app-init';
 import { getMillisecondsToClosing, isStoreOpen } from './store-hours';
@@ -59,28 +57,7 @@ export function useFactoryExpressSlot(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
 }
-export function useFactoryExpressSlotCallback(): () => StandardSlotInfo | null {
-  const slot = useFactoryExpressSlot();
-  const latest = useRef(slot);
-  useEffect(() => {
-    latest.current = slot;
-  });
-  return useCallback(() => latest.current, []);
-}
-
-const SLOT_CHECK_MS = 60_000;
-/** The screen's own copy; another slot with the same words changes nothing. */
-export function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
-  const slot = useFactoryExpressSlot();
-  const getSlot = useFactoryExpressSlotCallback();
-  const [held, setHeld] = useState(slot);
-  const hold = (next: StandardSlotInfo | null) => {
-    if (next?.slot !== held?.slot) setHeld(next);
-  };
-  hold(slot);
-  useInterval(() => hold(getSlot()), SLOT_CHECK_MS);
-  return held;
-}
+export const useFactoryExpressSlotInfo = useFactoryExpressSlot;
 export function useFactoryExpressInfo(): StandardSlotInfo | null {
   const slot = useFactoryExpressSlotInfo();
   const isQuicker = useIsAnyExpressStoreActive();

@@ -21,7 +21,7 @@ export const isStoreOpen = (store: Store): boolean =>
 
 /** A store that has closed since the shop's answer promises nothing until the next one. */
 export const withoutOldPromise = (store: ExpressStoreConfig): ExpressStoreConfig =>
-  store.wasOpen && !isStoreOpen(store) ? { ...store, message: '', date: '', delivery: '' } : store;
+  store.wasOpen && !isStoreOpen(store) ? { ...store, message: '', date: '', delivery: '', slot_eta: '' } : store;
 
 const { EXPRESS_STORE_IS_CLOSED, EXPRESS_STORE_IS_OPEN_FROM } = AppStrings.expressStore;
 
