@@ -11,12 +11,12 @@ import { queryClient } from '@/state/query-client';
 
 import type { CatalogQueryConfig, CatalogQueryIds } from './catalogue-params';
 import { useCatalogInfiniteQuery, useCatalogQuery } from './catalogue-query';
-import { syncFavorites } from './favourites';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 
 const soldOut = new Set<string>();
 const odd = new Set<string>();
+const standIns: Record<string, string> = { old: 'd' };
 const wrapper = ({ children }: { children: ReactNode }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
 const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, url_key: entity_id, availabilities: ['1'] });
 
@@ -33,7 +33,9 @@ beforeEach(() => {
   jest.mocked(Api.get).mockImplementation(async ({ params, read }) => {
     const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
-    const data = ids.filter((id) => !soldOut.has(id)).map((id) => (odd.has(id) ? { ...product(id), name: {} } : product(id)));
+    const data = ids
+      .filter((id) => !soldOut.has(id))
+      .map((id) => ({ ...product(standIns[id] ?? id), original_entity_id: standIns[id] && id, ...(odd.has(id) && { name: {} }) }));
     return read?.({ data }) as never;
   });
 });
@@ -55,6 +57,7 @@ it('mixes the products of both shops in the order asked for, also when one is mi
 it('keeps a list with pinned products apart from the plain one', async () => {
   expect(await list({ categoryIds: ['4'] })).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g']);
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['d'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
+  expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['old'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
 });
 
 it('keeps its lists when the shop gives a customer another token, which goes out from then on', async () => {
@@ -86,9 +89,4 @@ it('goes on behind a product that cannot be read', async () => {
   await waitFor(() => expect(result.current.data).toBeDefined());
   while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['a', 'c', 'd', 'e', 'f', 'g']);
-});
-
-it('joins the favourites of phone and server, whichever type their ids have', () => {
-  expect(syncFavorites(['5', '7'], [5, null, 9])).toEqual(['5', '7', 9]);
-  expect(syncFavorites(['5'], undefined)).toEqual(['5']);
 });

@@ -85,8 +85,9 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
   const fetchPinned = (page?: Page) =>
     fetchList({ productIds: config.pinnedProductsIds, categoryIds: ids.categoryIds, urlKeys: [] }, page);
 
-  const withoutPinned = (products: readonly Product[]) => {
-    const pinnedIds = new Set(config.pinnedProductsIds?.map(String));
+  /** Another product may stand for a pinned one: it has its own id. */
+  const withoutPinned = (products: readonly Product[], pinned: readonly Product[]) => {
+    const pinnedIds = new Set([...(config.pinnedProductsIds ?? []), ...pinned.map(({ entity_id }) => entity_id)].map(String));
     return products.filter((product) => !pinnedIds.has(String(product.entity_id)));
   };
 
@@ -99,7 +100,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
       if (!isFilled(config.pinnedProductsIds)) return (await fetchList(ids)).products;
       const pinned = (await fetchPinned()).products;
       const { products } = await fetchList(ids);
-      return pinned.length ? [...pinned, ...withoutPinned(products)] : products;
+      return pinned.length ? [...pinned, ...withoutPinned(products, pinned)] : products;
     },
 
     async pagedApi(page: Page, otherIds?: CatalogQueryIds): Promise<CatalogAnswer> {
@@ -107,7 +108,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
       if (isFilled(config.pinnedProductsIds)) {
         const pinned = page.from === 0 ? (await fetchPinned(page)).products : [];
         const { products, received } = await fetchList(wanted, page);
-        return { products: [...pinned, ...withoutPinned(products)], received };
+        return { products: [...pinned, ...withoutPinned(products, pinned)], received };
       }
       if (!config.isKlvDailyQuery) return fetchList(wanted, page);
       if (!isDailyUsable) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
