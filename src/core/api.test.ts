@@ -1,6 +1,6 @@
 import { Api } from './api';
 import { AddressError, AuthError, GlobalError, SaveOrderSlotError, isUnanswered } from './errors';
-import { asRecord, asText } from './records/readers';
+import { asListOf, asRecord, asText } from './records/readers';
 import { to } from './result';
 
 const fetched = jest.fn();
@@ -38,6 +38,12 @@ it('takes an answer that its reader can\'t read for a failure', async () => {
     expect(error).toMatchObject({ name: 'GlobalError', message: 'Something went wrong' });
     expect(error && isUnanswered(error)).toBe(true);
   }
+});
+
+it('reads an empty record that arrives as a list', async () => {
+  answerWith('[]');
+  expect(await Api.get({ ...request, read: asRecord({ city: asText }) })).toEqual({});
+  expect(await Api.get({ ...request, read: asListOf(asText) })).toEqual([]);
 });
 
 it('says that the network is gone', async () => {

@@ -143,9 +143,12 @@ function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
   return withoutAnswer(new Error(SOMETHING_WENT_WRONG));
 }
 
+const isEmptyList = (data: unknown): boolean => Array.isArray(data) && !data.length;
+
 function readAnswer<Answer>(request: ApiRequest<Answer>, answer: HttpAnswer): Answer {
   if (!request.read) return answer.data as Answer;
-  const value = request.read(answer.data);
+  // An empty record arrives as a list.
+  const value = request.read(answer.data) ?? (isEmptyList(answer.data) ? request.read({}) : undefined);
   if (value !== undefined) return value;
   const { baseURL, endpoint } = request;
   logSentry({ message: 'API Response Error :: Unreadable answer', level: 'error', extra: { baseURL, endpoint } });

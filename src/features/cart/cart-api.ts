@@ -7,7 +7,7 @@ import { fillCell, store } from '@/core/cells';
 import { Queries, StorageKeys } from '@/core/constants';
 import { GlobalError } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
-import { asListOf, asText } from '@/core/records/readers';
+import { asAnyRecord, asListOf, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { getExpressDeliveryTimeFromStorage, getObjectFromStorage, saveExpressDeliveryTimeToStorage, saveObjectToStorage } from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
@@ -27,13 +27,13 @@ export const CART_QUERY_KEY = [Queries.GET_CART] as const;
 const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
 const baseURL = () => apiEndpoints.getCartUrl();
 
-export const getCartApi = () => whileSameShopper(Api.get({ baseURL: baseURL(), errorConfig }));
+export const getCartApi = () => whileSameShopper(Api.get({ baseURL: baseURL(), errorConfig, read: asAnyRecord }));
 export const addToCartApi = (postData: { qty: number; product: string; clear: 0 }) =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig }));
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig, read: asAnyRecord }));
 export const updateCartApi = (postData: { qty: number; product: string; id: string }) =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig }));
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig, read: asAnyRecord }));
 export const deleteCartItemApi = (postData: { item_id: string; product: string }) =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig }));
+  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
 export const resetCartApi = () =>
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
