@@ -48,9 +48,9 @@ export function Carousel<Item>({
 
   useEffect(() => {
     if (!autoScroll || isHeld || last < 1) return undefined;
-    // Begins anew with each turn, so that a slide turned by hand gets its full time.
-    const timer = setTimeout(() => scrollTo(loop && shown < last ? shown + 1 : 0), autoIntervalTime);
-    return () => clearTimeout(timer);
+    // Begins anew with each turn, so that a slide turned by hand gets its full time. A covered page doesn't turn: it is asked again.
+    const timer = setInterval(() => scrollTo(loop && shown < last ? shown + 1 : 0), autoIntervalTime);
+    return () => clearInterval(timer);
   }, [autoScroll, isHeld, last, loop, shown, autoIntervalTime, scrollTo]);
 
   const batch = Math.max(1, Math.ceil(data.length / 3));
@@ -75,6 +75,8 @@ export function Carousel<Item>({
         onScrollBeginDrag={() => setHeld(true)}
         onScrollEndDrag={() => setHeld(false)}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+          // A browser tells of the last turn when the page is covered already, and without its measures.
+          if (!layoutMeasurement.width) return;
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
           setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));
         }}

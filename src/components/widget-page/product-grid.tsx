@@ -17,12 +17,16 @@ interface ProductGridProps extends Omit<ProductSectionProps, 'children'> {
 
 const GUTTER = 16;
 
-type Measured = Pick<View, 'measureLayout'>;
+interface Measured extends Pick<View, 'measureLayout'> {
+  getScrollableNode: () => View | null;
+}
 
 /** A list finds out where it stands in the list of the page. In a browser the answer leaves out what is scrolled away. */
 function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => ({
+    // Without it the list would look for one for ever, even when it has gone.
+    getScrollableNode: () => view.current,
     measureLayout: (page, tell, fail) =>
       view.current?.measureLayout(page, (x, y, width, height) => tell(x, y + (page as unknown as Element).scrollTop, width, height), fail),
   }));
