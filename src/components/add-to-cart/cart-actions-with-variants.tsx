@@ -6,6 +6,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 
+import { CardActions } from '../product-card/card-frame';
 import { openProductVariants } from '../product-variants/product-variants';
 import { AddButtonWithVariants, AddToCartButton, SelectButton, styles as buttonStyles } from './cart-buttons';
 import { useCartSteps } from './use-cart-steps';
@@ -97,14 +98,14 @@ export function CartActionsWithVariants({
   const isInOneLine = showQtyInOneLine && unit !== '';
   const isKnown = Boolean(product.qty_increments);
   return (
-    <View style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : [buttonStyles.faint, styles.inRow]]}>
+    <CardActions style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : [buttonStyles.faint, styles.inRow]]}>
       <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} isKnown={isKnown} />
       <View accessibilityLiveRegion="polite" style={styles.quantity}>
         <Text style={styles.number}>{isInOneLine ? `${quantity} ${unit}` : quantity}</Text>
         {unit !== '' && !isInOneLine && <Text style={styles.unit}>{unit}</Text>}
       </View>
       <Step sign="+" label={`Add ${product.name}`} onPress={add} isKnown={isKnown} />
-    </View>
+    </CardActions>
   );
 }
 

@@ -29,3 +29,10 @@ export function CardName({ product, onPress, children }: CardPartProps) {
     </Pressable>
   );
 }
+
+/** Keeps the presses on its buttons from the card around them. One that takes none for a while leaves them to whatever lies below. */
+export const CardActions = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
+  <Pressable accessible={false} tabIndex={-1} style={style}>
+    {children}
+  </Pressable>
+);

@@ -9,7 +9,7 @@ import { useIsItemInCart } from '@/state/cart';
 import { useIsLoggedIn, useNativeLanguage } from '@/state/customer';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
-import { CardFrame, CardName } from '../product-card/card-frame';
+import { CardActions, CardFrame, CardName } from '../product-card/card-frame';
 import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
 import { getNameLineLimit, type ProductPress } from '../product-card/product-card';
 import { HorizontalProductTextStyles as textStyles } from '../product-card/product-text-styles';
@@ -60,7 +60,7 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
     <View style={styles.bottom}>
       <Text style={textStyles.quantityInfo}>{OUT_OF_STOCK}</Text>
       {isLoggedIn && (
-        <View style={styles.action}>
+        <CardActions style={styles.action}>
           <Button
             size={ButtonSize.SMALL}
             type="outline"
@@ -70,7 +70,7 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
             onPress={ask}
             testID="productNotifyMeButton"
           />
-        </View>
+        </CardActions>
       )}
     </View>
   );

@@ -143,11 +143,13 @@ it('draws neither unit nor diet mark of a line before the record of its product 
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(false);
   setShop({ store_id: '1' });
   let comes = (_answer: unknown): void => undefined;
-  await openCart({ '/products': new Promise((resolve) => (comes = resolve)) });
+  const { route } = await openCart({ '/products': new Promise((resolve) => (comes = resolve)) });
   const stepper = () => screen.getByTestId('decrement').parentElement?.textContent;
   const canAdd = () => screen.getByTestId('increment').getAttribute('aria-disabled') !== 'true';
   await screen.findByText('Fish 7');
   expect(canAdd()).toBe(false);
+  await press('increment');
+  expect(route()?.name).toBe('Orders');
   expect([stepper(), screen.queryByAltText('Vegetarian')]).toEqual(['-2+', null]);
   comes({ data: [{ entity_id: '7', name: 'Fish 7', type_id: 'simple', sell_by: 'kg', qty_increments: 1, non_veg: 1, availabilities: ['1'] }] });
   await screen.findByAltText('Non-vegetarian');
