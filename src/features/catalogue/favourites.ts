@@ -5,7 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, fillCell, reading, store, writing } from '@/core/cells';
 import { FormerShopperError } from '@/core/errors';
-import { asId, asListOf, asRecord, orNone } from '@/core/records/readers';
+import { asId, asListOf, asRecord, orNone, type Reader } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import {
@@ -14,25 +14,34 @@ import {
   setFormerFavoritesToStorage,
   updateFavoritesInStorage,
 } from '@/core/storage';
-import { getSignedInCustomer, whileSameShopper } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { getCustomerId, getSignedInCustomer, whileSameShopper } from '@/state/customer';
+import { runMutation, runQuietly } from '@/state/query-client';
+
+/** A phone without room for the list keeps the one before. */
+let isStored = true;
 
 /** Products that the shopper keeps coming back to, newest first; kept on the phone. */
 export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = cellFamily<Id[]>(
   getFavoritesFromStorage(),
   (ids, _get, set, cell) => {
     set(cell, ids);
-    updateFavoritesInStorage(ids);
+    isStored = updateFavoritesInStorage(ids);
   },
 );
 export const useGetFavoritesAtom = reading(favoritesReadAtom);
 export const useSetFavoritesAtom = writing(favoritesWriteAtom);
 
+/** Each change starts from what is stored: another window may have changed that since. */
+const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
+
+/** Entries without a product are no odd answer: who has no favourites may have some. */
+const asFavorites: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
+
 export const favoritesApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/fetchFavoriteProducts',
-    read: asRecord({ data: orNone(asListOf(asId)) }, ['data']),
+    read: asRecord({ data: asFavorites }, ['data']),
   });
 
 const favoritesSaving = mutationOptions({
@@ -45,17 +54,20 @@ const favoritesSaving = mutationOptions({
 });
 export const useSaveFavoritesMutation = () => useMutation(favoritesSaving);
 
-/** Until the shop has been told, its own list is an old one. */
+/** Until the shop has been told, its own list is an old one. It is told one change after the other, so that the last one stands. */
 let saving: Promise<unknown> = Promise.resolve();
 
-function changeFavorites(productIds: Id[]): void {
+function changeFavorites(productIds: Id[], run = runMutation): void {
   store.set(favoritesWriteAtom, productIds);
-  if (getSignedInCustomer()) saving = Promise.all([saving, to(runMutation(favoritesSaving, { productIds }))]);
+  const customerId = getCustomerId();
+  if (!getSignedInCustomer()) return;
+  saving = saving.then(async () => {
+    if (getCustomerId() === customerId) await to(run(favoritesSaving, { productIds }));
+  });
 }
 
 /** The phone's list first, then what only the server knows. */
-export const syncFavorites = (known: Id[], fetched: (Id | null)[] | undefined): Id[] =>
-  uniqBy([...known, ...(Array.isArray(fetched) ? fetched : []).filter((id): id is Id => Boolean(id))], String);
+export const syncFavorites = (known: Id[], fetched: Id[]): Id[] => uniqBy([...known, ...fetched], String);
 
 /** The list stays on the phone when its customer leaves, yet it must not get into another one's account. */
 function dropFormersFavorites(): void {
@@ -65,13 +77,13 @@ function dropFormersFavorites(): void {
   setFormerFavoritesToStorage(null);
   if (former.customerId === String(customer.id)) return;
   const left = new Set(former.productIds.map(String));
-  store.set(favoritesWriteAtom, store.get(favoritesReadAtom).filter((id) => !left.has(String(id))));
+  store.set(favoritesWriteAtom, latestFavorites().filter((id) => !left.has(String(id))));
 }
 
 /** Remembers whose favourites stay behind. */
 export function leaveFavorites(customerId: Id): void {
   dropFormersFavorites();
-  setFormerFavoritesToStorage({ customerId: String(customerId), productIds: store.get(favoritesReadAtom) });
+  setFormerFavoritesToStorage({ customerId: String(customerId), productIds: latestFavorites() });
 }
 
 /** Whether the server's list could not be read: an empty one on the phone then says nothing. */
@@ -85,8 +97,8 @@ export const favoritesSync = mutationOptions({
     const ask = () => whileSameShopper(saving.then(favoritesApi));
     const [error] = await to(
       fillCell(favoritesReadAtom, ask, ({ data }) => {
-        const productIds = syncFavorites(getFavoritesFromStorage(), data);
-        if (productIds.length) changeFavorites(productIds);
+        const productIds = syncFavorites(latestFavorites(), data);
+        if (productIds.length) changeFavorites(productIds, runQuietly);
       }),
     );
     // That a former shopper's list could not be read says nothing of this one's.
@@ -100,10 +112,10 @@ export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSync, on
 
 function addFavorite(id: Id): void {
   dropFormersFavorites();
-  if (id) changeFavorites([id, ...store.get(favoritesReadAtom)]);
+  if (id) changeFavorites([id, ...latestFavorites().filter((known) => String(known) !== String(id))]);
 }
 function removeFavorite(id: Id): void {
   dropFormersFavorites();
-  if (id) changeFavorites(store.get(favoritesReadAtom).filter((known) => String(known) !== String(id)));
+  if (id) changeFavorites(latestFavorites().filter((known) => String(known) !== String(id)));
 }
 export const useFavorites = () => ({ favorites: useGetFavoritesAtom(), addFavorite, removeFavorite });

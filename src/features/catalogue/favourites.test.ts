@@ -1,0 +1,63 @@
+import { act, renderHook } from '@testing-library/react';
+
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { updateFavoritesInStorage } from '@/core/storage';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
+
+import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useFavorites } from './favourites';
+
+const settled = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
+const savedTo = ({ asked }: ReturnType<typeof serve>) => asked('/saveFavoriteProducts').map(({ form }) => form.product_ids);
+
+beforeEach(() => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(favoritesWriteAtom, ['1', '2']);
+});
+afterEach(() => jest.restoreAllMocks());
+
+it.each([
+  ['joins the lists of phone and shop, whichever type their ids have', [2, null, 9], ['1', '2', 9]],
+  ['takes entries without a product for none', [null, ''], ['1', '2']],
+])('%s', async (_, data, joined) => {
+  const shop = serve({ '/fetchFavoriteProducts': { data } });
+  await runMutation(favoritesSync, undefined);
+  expect(store.get(favoritesReadAtom)).toEqual(joined);
+  expect(savedTo(shop)).toEqual([JSON.stringify(joined)]);
+});
+
+it('keeps what another window has added meanwhile', async () => {
+  const shop = serve({});
+  updateFavoritesInStorage(['3', '1', '2']);
+  const { result } = renderHook(useFavorites);
+  act(() => result.current.removeFavorite('2'));
+  await settled();
+  expect([result.current.favorites, savedTo(shop)]).toEqual([['3', '1'], ['["3","1"]']]);
+});
+
+it('keeps the favourites of the account on a phone that cannot store them', async () => {
+  jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('No room');
+  });
+  const shop = serve({});
+  store.set(favoritesWriteAtom, ['1', '2', '4']);
+  const { result } = renderHook(useFavorites);
+  act(() => result.current.addFavorite('5'));
+  await settled();
+  expect(savedTo(shop)).toEqual(['["5","1","2","4"]']);
+});
+
+it('tells the shop of quick presses one after the other', async () => {
+  let answer = (): void => undefined;
+  const first = new Promise<object>((resolve) => (answer = () => resolve({})));
+  const shop = serve({ '/saveFavoriteProducts': first });
+  const { result } = renderHook(useFavorites);
+  act(() => result.current.addFavorite('5'));
+  act(() => result.current.removeFavorite('5'));
+  await settled();
+  expect(savedTo(shop)).toEqual(['["5","1","2"]']);
+  answer();
+  await settled();
+  expect(savedTo(shop)).toEqual(['["5","1","2"]', '["1","2"]']);
+});
