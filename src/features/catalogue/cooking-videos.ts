@@ -7,7 +7,6 @@ import type { ProductModel } from '@/core/records/product';
 import { asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useMainStoreId } from '@/state/delivery-time';
-import { untilAnswered } from '@/state/query-client';
 
 import { useCatalogApi } from './catalogue-query';
 import { normalizeBreakTags } from './product-model';
@@ -33,11 +32,13 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
   return videosData.map((entry) => {
     const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);
     const description = product?.cooking_instruction || entry.description || '';
-    return { ...entry, description: normalizeBreakTags(description, true).replace(/<br>\r\n|\r\n<br>|\r\n/g, '<br>') };
+    // A break that the editors wrote in both ways is one.
+    const joined = normalizeBreakTags(description, true).replaceAll('<br>\r\n', '<br>').replaceAll('\r\n<br>', '<br>');
+    return { ...entry, description: joined.replaceAll('\r\n', '<br>') };
   });
 }
 
-/** Asked once for each store that has any. */
+/** Asked once for each store. */
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
   const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true });
@@ -48,10 +49,9 @@ export function useCookingVideosQuery() {
       const productIds = videosData.map(({ product_id }) => product_id);
       return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
     },
-    staleTime: ({ state }) => (state.data?.length ? Infinity : 0),
+    staleTime: Infinity,
     gcTime: Infinity,
     retry: false,
-    ...untilAnswered,
   });
 }
 
