@@ -13,6 +13,7 @@ it.each([
   ['children that came whole', { child_products: ['a'], varients: [{ ...raw, entity_id: 'a' }, { entity_id: 'b' }] }, { available_children: ['a'] }],
   ['a member price', { vip_price: '70' }, { subscriptionPrice: 70 }],
   ['lists that are empty in another form', { availabilities: '', category_id: {} }, { in_stock: false, availabilities: [], category_id: [] }],
+  ['no word of its stores, so that offers go by the product', { availabilities: undefined }, { in_stock: false, availabilities: undefined }],
   ['nothing at all of use', { name: null, price: {}, final_price: [], availabilities: 'many', child_products: 7 }, { name: '', in_stock: false, discount_percentage: 0 }],
 ])('reads %s', (_, fields, expected) => {
   expect(ProductModel({ ...raw, ...fields })).toMatchObject(expected);

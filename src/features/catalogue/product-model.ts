@@ -48,7 +48,8 @@ export function ProductModel(raw: RawProduct): Product {
   const isCombo = raw.combo === 1;
   const hasChildren = raw.type_id === 'simple' && list(raw.child_products).length > 0;
   const children = availableChildren(raw);
-  const availabilities = list<Id>(raw.availabilities);
+  // Offers of certain stores ask for them; without any said, those of the product itself hold.
+  const availabilities = raw.availabilities === undefined || raw.availabilities === null ? undefined : list<Id>(raw.availabilities);
 
   return {
     ...raw,
@@ -92,7 +93,7 @@ export function ProductModel(raw: RawProduct): Product {
     price_sync: Number(raw.price_sync) === 1,
     hasChildren,
     available_children: children,
-    in_stock: availabilities.length > 0 && !(hasChildren && children.length === 0),
+    in_stock: Boolean(availabilities?.length) && !(hasChildren && children.length === 0),
     ...(hasChildren && children.length === 1 ? { singleChildId: children[0] } : {}),
     ...readMemberPrice(raw),
   };

@@ -1,6 +1,6 @@
 import type { RecipeConfig } from '@/core/records/app-init';
 
-import { asRecipes, canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
+import { asRecipeAnswer, asRecipes, canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
 
 const product = { category_id: [12, '40'] };
 const recipeConfig: RecipeConfig = { active: 1, included_categories: ['12'] };
@@ -29,6 +29,10 @@ it('asks again for recipes whose titles are no texts: such cards would say nothi
   expect(asRecipes({ data: [{ id: 7, title: 7 }] })).toBeUndefined();
   expect(asRecipes({ data: [{ id: 7, title: 'Curry' }, { id: 8, title: 8 }, { id: 9, title: null }] })).toEqual({ data: [{ id: 7, title: 'Curry' }, { id: 9 }] });
   expect(asRecipes({ data: null })).toEqual({ data: [] });
+});
+
+it.each([{ data: null }, { data: [] }, {}])('a recipe that was taken back is none, and no failure: %j', (answer) => {
+  expect(asRecipeAnswer(answer)).toEqual({ data: null });
 });
 
 it('shows the dish first, and no picture twice', () => {

@@ -41,8 +41,9 @@ const asRecipe = asTitled(asRecord<Recipe>({
 }));
 const asRecipeEntry = asTitled(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
 export const asRecipes = asRecord({ data: orNone(asListOf(asRecipeEntry)) }, ['data']);
-// A recipe that was taken back leaves the answer empty.
-const asRecipeAnswer = asRecord({ data: (value) => (value === undefined || value === null ? null : asRecipe(value)) }, ['data']);
+// A recipe that was taken back leaves the answer empty, in either form.
+const isNone = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length);
+export const asRecipeAnswer = asRecord({ data: (value) => (isNone(value) ? null : asRecipe(value)) }, ['data']);
 const asTerms = asRecord({ terms: (value) => asFilledText(value) || undefined }, ['terms']);
 
 export const useRecipeListQuery = (productId: Id) =>
