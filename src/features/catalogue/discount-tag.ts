@@ -16,7 +16,8 @@ export function canShowDiscountTag(
   { discountPercentage, isKlvd }: Discount,
 ): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
-  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? STANDARD_MIN_PERCENTAGE) : STANDARD_MIN_PERCENTAGE);
+  // A rule that names no least discount lets none pass.
+  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : STANDARD_MIN_PERCENTAGE);
 }
 
 export const useCanShowDiscountTag = (discount: Discount): boolean => canShowDiscountTag(useDiscountTagConfig(), discount);
