@@ -6,6 +6,7 @@ const at = (time: string) => new Date(`2026-12-22T${time}`);
 test.each([
   ['half an hour into two', 2, '10:30:00', '01h 30m 00s'],
   ['a day and an hour left', '25', '10:00:00', '01h 00m 00s'],
+  ['forty days and an hour left', 961, '10:00:00', '01h 00m 00s'],
   ['its last second', 1, '10:59:59.500', '00h 00m 00s'],
   ['an hour before it starts', 2, '09:00:00', '03h 00m 00s'],
   ['over', 1, '11:00:00', ''],
