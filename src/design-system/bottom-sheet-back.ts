@@ -3,6 +3,9 @@ import { useContext, useEffect, type RefObject } from 'react';
 
 import { onBackPress } from '@/platform/back-press';
 
+import { useLatestCallback } from './use-latest-callback';
+import { useIsWindowOnTop } from './windows';
+
 interface SheetHandle {
   close: () => void;
   /** Only sheets above all screens have it. */
@@ -18,16 +21,15 @@ export function useBottomSheetBack(
 ): void {
   // A sheet above all screens has no screen of its own.
   const screen = useContext(NavigationContext);
-  useEffect(() => {
-    if (!isOpen) return undefined;
-    return onBackPress(() => {
-      const handle = sheet.current;
-      if (!handle || screen?.isFocused() === false) return false;
-      if (isBlocked) return true;
-      if (handle.dismiss) handle.dismiss();
-      else handle.close();
-      onClose?.();
-      return true;
-    });
-  }, [sheet, isOpen, onClose, isBlocked, screen]);
+  const isOnTop = useIsWindowOnTop();
+  const goBack = useLatestCallback(() => {
+    const handle = sheet.current;
+    if (!handle || !isOnTop || screen?.isFocused() === false) return false;
+    if (isBlocked) return true;
+    if (handle.dismiss) handle.dismiss();
+    else handle.close();
+    onClose?.();
+    return true;
+  });
+  useEffect(() => (isOpen ? onBackPress(goBack) : undefined), [isOpen, goBack]);
 }

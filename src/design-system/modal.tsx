@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { Modal as PlatformModal, Platform, type ModalProps as PlatformModalProps } from 'react-native';
 
 import { onBackPress } from '@/platform/back-press';
@@ -6,6 +6,7 @@ import { onBackPress } from '@/platform/back-press';
 import { OverWindow, PopupLayers } from './popup-layers';
 import { ToastHost } from './toast-host';
 import { useLatestCallback } from './use-latest-callback';
+import { WindowContext, useIsPageInFront, useWindow } from './windows';
 
 export type ModalProps = Omit<PlatformModalProps, 'onShow'>;
 
@@ -14,16 +15,16 @@ const drawsAtOnce = Platform.OS === 'web';
 /** Longer than a window takes to appear or to go. */
 const SHOWING_MS = 700;
 
-let goneAt = 0;
+let areGone = Promise.resolve();
 
 /** Whoever opens a page of the phone's own waits for this: iPhones refuse those beside a window, too. */
-export const untilWindowsAreGone = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, goneAt - Date.now()));
+export const untilWindowsAreGone = (): Promise<void> => areGone;
 
 function useLeave(isOpen: boolean): void {
   useEffect(() => {
     if (!isOpen || Platform.OS !== 'ios') return undefined;
     return () => {
-      goneAt = Date.now() + SHOWING_MS;
+      areGone = new Promise((resolve) => setTimeout(resolve, SHOWING_MS));
     };
   }, [isOpen]);
 }
@@ -48,20 +49,24 @@ function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose'])
   useEffect(() => (drawsAtOnce && isOpen ? onBackPress(goBack) : undefined), [isOpen, goBack]);
 }
 
+/** A window over the page that it stands in: it goes with that page, and comes back with it. */
 export function Modal({ children, transparent, visible = true, onRequestClose, ...props }: ModalProps) {
+  const isOverWindow = useContext(OverWindow);
+  const isOpen = useIsPageInFront() || isOverWindow ? visible : false;
   const [isFilled, setFilled] = useState(drawsAtOnce);
   const [isThere, setThere] = useState(drawsAtOnce);
-  if (!visible && isThere && !drawsAtOnce) setThere(false);
+  if (!isOpen && isThere && !drawsAtOnce) setThere(false);
   // A slow phone of another make would only begin anew.
-  const attempt = useAttempt(Platform.OS === 'ios' && visible && !isThere);
-  useLeave(visible);
-  useBackInBrowser(visible, onRequestClose);
+  const attempt = useAttempt(Platform.OS === 'ios' && isOpen && !isThere);
+  const id = useWindow(isOpen && isThere);
+  useLeave(isOpen);
+  useBackInBrowser(isOpen, onRequestClose);
   return (
     <PlatformModal
       key={attempt}
       {...props}
       onRequestClose={drawsAtOnce ? undefined : onRequestClose}
-      visible={visible}
+      visible={isOpen}
       transparent={transparent}
       statusBarTranslucent={Boolean(transparent)}
       onShow={() => {
@@ -70,12 +75,14 @@ export function Modal({ children, transparent, visible = true, onRequestClose, .
       }}
     >
       {isFilled && (
-        <OverWindow value>
-          {children}
-          {/* The app's own hosts lie under this window. */}
-          <PopupLayers />
-          <ToastHost />
-        </OverWindow>
+        <WindowContext value={id}>
+          <OverWindow value>
+            {children}
+            {/* The app's own hosts lie under this window. */}
+            <PopupLayers />
+            <ToastHost />
+          </OverWindow>
+        </WindowContext>
       )}
     </PlatformModal>
   );

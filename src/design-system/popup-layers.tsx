@@ -2,10 +2,9 @@ import { atom, useAtomValue, useSetAtom } from 'jotai';
 import { createContext, useContext, useEffect, useId, type ReactNode } from 'react';
 import { Keyboard, Platform, StyleSheet, View } from 'react-native';
 
-import { createTopHost } from './top-host';
+import { useIsWindowOnTop } from './windows';
 
 const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
-const useIsTopHost = createTopHost();
 
 /**
  * Around popups that may open over another window. An iPhone opens such a window only from within the other one, and when
@@ -29,7 +28,7 @@ export function PopupLayer({ children }: { children: ReactNode }) {
 
 export function PopupLayers() {
   const layers = useAtomValue(layersAtom);
-  if (!useIsTopHost()) return null;
+  if (!useIsWindowOnTop()) return null;
   return Object.entries(layers).map(([id, popup]) => (
     <View key={id} accessibilityViewIsModal style={StyleSheet.absoluteFill}>
       {popup}

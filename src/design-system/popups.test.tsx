@@ -1,3 +1,5 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Platform } from 'react-native';
 
@@ -105,6 +107,38 @@ test('on an iPhone, a popup over a window is a part of it, outlives it, and open
   rerender(app(false, false));
   expect(screen.queryByText('No connection')).toBeNull();
   system.restore();
+});
+
+test('a popup goes with its page and comes back with it; one over all pages stays', () => {
+  const Stack = createNativeStackNavigator();
+  const navigation = createNavigationContainerRef<{ Account: undefined; Offer: undefined }>();
+  const Account = () => (
+    <>
+      <Modal visible animationType="none">
+        Log out?
+      </Modal>
+      <OverWindow value>
+        <Modal visible animationType="none">
+          Update now
+        </Modal>
+      </OverWindow>
+    </>
+  );
+  render(
+    <NavigationContainer ref={navigation}>
+      <Stack.Navigator>
+        <Stack.Screen name="Account" component={Account} />
+        <Stack.Screen name="Offer">{() => null}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+    { wrapper: PhoneWindow },
+  );
+  const shown = () => [...document.querySelectorAll('[aria-modal]')].map((each) => each.textContent);
+  expect(shown()).toEqual(['Log out?', 'Update now']);
+  act(() => navigation.navigate('Offer'));
+  expect(shown()).toEqual(['Update now']);
+  act(() => navigation.goBack());
+  expect(shown()).toEqual(['Log out?', 'Update now']);
 });
 
 test("on an iPhone, the phone's own pages wait until a popup has faded out", async () => {

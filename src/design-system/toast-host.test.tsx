@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 
 import { PhoneWindow } from '#test/phone-window';
 
+import { Modal } from './modal';
 import { ToastHost } from './toast-host';
 import { showErrorToast, showInfoToast, showSuccessToast } from './toasts';
 
@@ -49,11 +50,23 @@ test('a new toast replaces the old one and its time; a press closes it', () => {
   expect(shown()).toEqual([]);
 });
 
-test('only the last of two hosts draws', () => {
-  render(host);
-  const second = render(host);
+test('a window that lies over the app has the messages, also where it opened before the app had its own place for them', () => {
+  const window = (
+    <Modal visible>
+      <span />
+    </Modal>
+  );
+  const { rerender } = render(<PhoneWindow>{window}</PhoneWindow>);
+  const app = (isOpen: boolean) => (
+    <PhoneWindow>
+      {isOpen && window}
+      <ToastHost />
+    </PhoneWindow>
+  );
+  rerender(app(true));
   act(() => showInfoToast({ message: 'Once' }));
   expect(shown()).toEqual(['Once']);
-  second.unmount();
+  expect(document.querySelector('[aria-modal]')?.textContent).toBe('Once');
+  rerender(app(false));
   expect(shown()).toEqual(['Once']);
 });

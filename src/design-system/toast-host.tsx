@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from './text';
 import { hideToast, toastAtom, type ToastKind } from './toasts';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
-import { createTopHost } from './top-host';
+import { useIsWindowOnTop } from './windows';
 
 const DISPLAY_TIME = 4000;
 
@@ -29,12 +29,11 @@ export const toastConfig: ToastConfig = {
   info: toastLook(colors.accent.secondary),
 };
 
-const useIsTopHost = createTopHost();
 const MOTION = { duration: 180, useNativeDriver: Platform.OS !== 'web' };
 
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useAtomValue(toastAtom);
-  const isTopHost = useIsTopHost();
+  const isOnTop = useIsWindowOnTop();
   const { top } = useSafeAreaInsets();
   const [presence] = useState(() => new Animated.Value(0));
   const leave = useCallback(
@@ -42,13 +41,13 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
     [presence],
   );
   useEffect(() => {
-    if (!toast || !isTopHost) return undefined;
+    if (!toast || !isOnTop) return undefined;
     AccessibilityInfo.announceForAccessibility(toast.text);
     Animated.timing(presence, { toValue: 1, ...MOTION }).start();
     const timer = setTimeout(leave, toast.displayTime ?? DISPLAY_TIME);
     return () => clearTimeout(timer);
-  }, [toast, isTopHost, presence, leave]);
-  if (!toast || !isTopHost) return null;
+  }, [toast, isOnTop, presence, leave]);
+  if (!toast || !isOnTop) return null;
   const Look = config[toast.kind];
   const translateY = presence.interpolate({ inputRange: [0, 1], outputRange: [-24, 0] });
   return (

@@ -5,6 +5,7 @@ import { BorderRadius, IconSizes, ScreenSpacing, colors } from '@/design-system'
 import { useLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
 import { windowSize } from '@/design-system/window-size';
+import { useIsPageInFront } from '@/design-system/windows';
 import { Video } from '@/platform/video';
 
 import { NavigationTransparentButton } from '../navigation-transparent-button';
@@ -81,9 +82,10 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   );
 }
 
-/** A video over everything else. One that fails leaves its way out. */
+/** A video over its page. One that fails leaves its way out; the loader of one that still comes must not lie over another page. */
 export function SpecialInfoVideoPopup(props: SpecialInfoVideoPopupProps) {
-  return props.isPopUpOpen ? <OpenVideoPopup {...props} /> : null;
+  const isPageInFront = useIsPageInFront();
+  return props.isPopUpOpen && isPageInFront ? <OpenVideoPopup {...props} /> : null;
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 
 import { PhoneWindow } from '#test/phone-window';
@@ -16,4 +16,15 @@ test('a forced update leads to the store although the phone says that it has non
   render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });
   fireEvent.click(screen.getByTestId('closeButton'));
   expect(open).toHaveBeenCalledWith(address);
+});
+
+test('a forced update shows although another word was closed before, and another page is in front', () => {
+  store.set(specialInfoWriteAtom, { message: { title: 'Hello' } });
+  const { rerender } = render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });
+  fireEvent.click(screen.getByTestId('closeButton'));
+  act(() => store.set(specialInfoWriteAtom, { message: { title: 'Again' } }));
+  expect(screen.queryByText('Again')).toBeNull();
+  act(() => store.set(specialInfoWriteAtom, { update: { title: 'New', mandatory: 1, play_store_update: 1 } }));
+  rerender(<SpecialInfo isInFront={false} />);
+  expect(screen.getByText('New')).toBeTruthy();
 });

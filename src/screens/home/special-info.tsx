@@ -9,6 +9,7 @@ import { getShownPromotionIds, setShownPromotionOrderId } from '@/core/storage';
 import { isVideoLink } from '@/core/texts';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
+import { OverWindow } from '@/design-system/popup-layers';
 import { links } from '@/platform/links';
 import { useClearSpecialInfo, useSpecialInfo } from '@/state/special-info';
 
@@ -48,7 +49,11 @@ function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<
   // Android hides the store from whoever asks before whether it is there.
   const update = () => void (address && to(links.openOutside(address)));
   if (isForced(config)) {
-    return <InfoPopup visible={isPopUpOpen} title={title} body={message} okText={okText} closePopup={(isBackdrop) => !isBackdrop && update()} />;
+    return (
+      <OverWindow value>
+        <InfoPopup visible title={title} body={message} okText={okText} closePopup={(isBackdrop) => !isBackdrop && update()} />
+      </OverWindow>
+    );
   }
   if (mandatory) return null;
   return (
@@ -66,7 +71,7 @@ function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<
 
 const isFilled = (announcement: object | undefined) => Object.keys(announcement ?? {}).length > 0;
 
-/** One word of the shop to whoever comes to the home page. Only a forced update doesn't wait until nothing lies over it. */
+/** One word of the shop to whoever comes to the home page. Only a forced update waits for nobody: not for a page above, and not for the next start. */
 export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
   const { message, promotion, update } = useSpecialInfo() ?? {};
   const clear = useClearSpecialInfo();
@@ -79,7 +84,7 @@ export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
   if (message && isFilled(message)) return <SpecialInfoMessagePopup config={message} {...props} />;
   if (promotion && isFilled(promotion)) return <SpecialInfoPromotionPopup config={promotion} {...props} />;
   if (update && isFilled(update)) {
-    return <SpecialInfoUpdatePopup config={update} {...props} isPopUpOpen={isOpen && (isInFront || isForced(update))} />;
+    return <SpecialInfoUpdatePopup config={update} {...props} />;
   }
   return null;
 }

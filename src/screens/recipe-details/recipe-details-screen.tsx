@@ -6,7 +6,6 @@ import { NavigationTransparentButton } from '@/components/navigation-transparent
 import type { RouteParams } from '@/core/routes';
 import { BorderRadius, colors } from '@/design-system';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
-import { ToastHost } from '@/design-system/toast-host';
 
 import { RecipeDetails } from './recipe-details';
 
@@ -24,7 +23,6 @@ export function RecipeDetailsScreen() {
         </View>
       </View>
       <FullScreenLoader />
-      <ToastHost />
     </View>
   );
 }
