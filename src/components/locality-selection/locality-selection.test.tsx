@@ -123,7 +123,8 @@ test('the places of another country are not looked through: those of this one ar
   open(emirates, { countryCode: 'IN' });
   await settle(7100);
   expect(screen.queryByRole('textbox')).toBeNull();
-  jest.mocked(Api.get).mockResolvedValue(india);
+  // The shop need not say which country it was asked for.
+  jest.mocked(Api.get).mockResolvedValue({ ...india, country: undefined });
   fireEvent.click(screen.getByTestId('retry'));
   await settle();
   type('560038');

@@ -40,20 +40,17 @@ export interface OnboardingConfigAnswer {
   landing_image?: string;
   map_provider_config?: MapProviderConfig;
 }
-export const asOnboardingConfig = asRecord<OnboardingConfigAnswer>(
-  {
-    is_geo_location_enabled: asSwitch,
-    country: asText,
-    countries: asListOf(asCountry),
-    phone_country_code: asText,
-    can_switch_country: asSwitch,
-    token: asText,
-    statusbar_color: asText,
-    landing_image: asText,
-    map_provider_config: asMapProvider,
-  },
-  ['country'],
-);
+export const asOnboardingConfig = asRecord<OnboardingConfigAnswer>({
+  is_geo_location_enabled: asSwitch,
+  country: asText,
+  countries: asListOf(asCountry),
+  phone_country_code: asText,
+  can_switch_country: asSwitch,
+  token: asText,
+  statusbar_color: asText,
+  landing_image: asText,
+  map_provider_config: asMapProvider,
+});
 
 export interface OnboardingConfig {
   isGeolocationBasedOnboardingEnabled?: Switch;

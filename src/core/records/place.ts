@@ -82,7 +82,8 @@ export interface ServiceabilityResult {
 }
 export const asServiceabilityResult = asRecord<ServiceabilityResult>(
   {
-    isServiceableLocation: (value) => (value === null ? false : asBoolean(value)),
+    // What isn't said to be served is not.
+    isServiceableLocation: (value) => (value === undefined || value === null ? false : asBoolean(value)),
     canRedirectToHome: asBoolean,
     needGeoTagCorrection: asBoolean,
     data: asServiceablePlace,
@@ -160,7 +161,7 @@ export const asLocalitiesCatalogue = asRecord<LocalitiesCatalogue>(
     carousel: asListOf(asText),
     token: asText,
   },
-  ['country', 'localities'],
+  ['localities'],
 );
 
 /** A place that no store serves: a found place, or as much as is known of it. */

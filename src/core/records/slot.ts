@@ -92,38 +92,38 @@ export interface KlvDailyStoreInfo {
 }
 
 type Added = 'type' | 'deliveryLabel' | 'closeTime' | 'closesAt' | 'wasOpen' | 'isMiniFactoryAsFactory';
-export const asExpressStore: Reader<ExpressStoreConfig> = asRecord<Omit<ExpressStoreConfig, Added>>(
-  {
-    store_id: asId,
-    active: asSwitch,
-    start_time: asText,
-    end_time: asText,
-    express_slot_string: asText,
-    scheduled_active: asSwitch,
-    scheduled_start_time: asText,
-    scheduled_duration: asText,
-    scheduled_slot_id: asId,
-    locations: asMapOf(asAnything),
-    off_days: asText,
-    message: asText,
-    store_customer_id: asText,
-    date: asText,
-    slot_window: asAmount,
-    delivery: asText,
-    use_scheduled_delivery_slot: asSwitch,
-    timing: asText,
-    notice_before_min: asAmount,
-    category_tile: asText,
-    category_icon: asText,
-    category_label: asText,
-    category_cols: asAmount,
-    express_close_message: asText,
-    slot_eta: asAmount,
-    slot_eta_heading: asText,
-    slot_eta_text: asText,
-  },
-  ['store_id'],
-);
+const EXPRESS_FIELDS = {
+  store_id: asId,
+  active: asSwitch,
+  start_time: asText,
+  end_time: asText,
+  express_slot_string: asText,
+  scheduled_active: asSwitch,
+  scheduled_start_time: asText,
+  scheduled_duration: asText,
+  scheduled_slot_id: asId,
+  locations: asMapOf(asAnything),
+  off_days: asText,
+  message: asText,
+  store_customer_id: asText,
+  date: asText,
+  slot_window: asAmount,
+  delivery: asText,
+  use_scheduled_delivery_slot: asSwitch,
+  timing: asText,
+  notice_before_min: asAmount,
+  category_tile: asText,
+  category_icon: asText,
+  category_label: asText,
+  category_cols: asAmount,
+  express_close_message: asText,
+  slot_eta: asAmount,
+  slot_eta_heading: asText,
+  slot_eta_text: asText,
+};
+export const asExpressStore: Reader<ExpressStoreConfig> = asRecord<Omit<ExpressStoreConfig, Added>>(EXPRESS_FIELDS, ['store_id']);
+/** What is new about a store that is known. */
+export const asExpressChange: Reader<Partial<ExpressStoreConfig>> = asRecord<Partial<Omit<ExpressStoreConfig, Added>>>(EXPRESS_FIELDS);
 
 export const asSlot = asRecord<SlotRecord>({
   cutoff: asText,

@@ -33,5 +33,6 @@ export async function fetchOnboardingConfigV2(countryCode?: string): Promise<Cou
   const country = chosen || countryOfCaller(headers);
   // A country without settings of its own takes those of India, not its name.
   const config = data[country] ?? data[CountryCodes.IN];
-  return { country, config: config && { ...config, country } };
+  const isEmpty = !config || Object.keys(config).length === 0;
+  return { country, config: isEmpty ? undefined : { ...config, country } };
 }

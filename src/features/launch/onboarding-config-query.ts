@@ -11,7 +11,7 @@ import { fetchOnboardingConfigV2, type CountryConfig } from './onboarding-config
 
 /** Spreads a country's configuration over shared state. */
 export function applyOnboardingConfig({ country, config }: CountryConfig): void {
-  if (!config || Object.keys(config).length === 0) return;
+  if (!config) return;
 
   store.set(onboardingConfigWriteAtom, config);
   store.set(crossDomainTokenWriteAtom, config.token ?? null);

@@ -7,17 +7,22 @@ import { addStoreConfigOfSavedAddress } from './store-config';
 const quick = { store_id: 31, date: '2026-12-23', delivery: 'By 6 PM', slot_window: '90', slot_eta_text: 'In a moment' };
 const answer = { country: 'IN', express_store_info: { store_id: 30, close_time: '22:00' } };
 
+const knowDoor = () => {
+  initAppInfo();
+  updateAppInfoItems({ country: 'IN', city: 'Bengaluru', locality: 'Domlur', pincode: '560071', geoLat: '', geoLng: '' });
+  saveSelectedAddressIdInStorage('7');
+};
+const address = { item: [{ entity_id: '7', geo_lat: '12.96', geo_lng: '77.63', country_id: 'IN' }] };
+
 test.each([
   [30, { slot_window: '30', delivery: 'In a moment' }],
   ['25', { slot_window: '25', delivery: 'In a moment' }],
   [31, { slot_window: '90', delivery: 'By 6 PM' }],
   [0, { slot_window: '90', delivery: 'By 6 PM' }],
 ])('with %s minutes to the door of the saved address the quick stores promise that', async (minutes, promise) => {
-  initAppInfo();
-  updateAppInfoItems({ country: 'IN', city: 'Bengaluru', locality: 'Domlur', pincode: '560071', geoLat: '', geoLng: '' });
-  saveSelectedAddressIdInStorage('7');
+  knowDoor();
   const shop = serve({
-    address: { item: [{ entity_id: '7', geo_lat: '12.96', geo_lng: '77.63', country_id: 'IN' }] },
+    address,
     getStoreConfig: { express_store_info: { ...quick, slot_eta: minutes }, mini_factory_info: { ...quick, store_id: 32 } },
   });
   const stores = await addStoreConfigOfSavedAddress(answer);
@@ -26,4 +31,13 @@ test.each([
   // The express store alone decides, for both.
   expect(stores.mini_factory_info?.delivery).toBe(promise.delivery);
   expect(getAppInfo()?.geoLat).toBe('12.96');
+});
+
+test('new times alone count for the store that is known, and make none where there is none', async () => {
+  knowDoor();
+  const { store_id: _id, ...times } = { ...quick, slot_eta: 20 };
+  serve({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });
+  const stores = await addStoreConfigOfSavedAddress(answer);
+  expect(stores.express_store_info).toMatchObject({ store_id: 30, slot_window: '20', delivery: 'In a moment' });
+  expect(stores.mini_factory_info).toBeUndefined();
 });

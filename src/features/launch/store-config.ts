@@ -8,7 +8,8 @@ import { getAppInfo, getAppid, saveAppInfo } from '@/core/app-info';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
-import type { ExpressStoreConfig } from '@/core/records/slot';
+import { asRecord, type Reader } from '@/core/records/readers';
+import { asExpressChange, asExpressStore, type ExpressStoreConfig } from '@/core/records/slot';
 import { to, withinTime } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
 import { filterAddressById } from '@/state/address-model';
@@ -18,7 +19,19 @@ import { runMutation } from '@/state/query-client';
 const TIMEOUT_MS = 5000;
 const LONGEST_ETA_MINUTES = 30;
 
-type StoreConfig = Pick<AppInitData, 'express_store_info' | 'mini_factory_info' | 'minifactory_as_factory'>;
+type StoreChange = Partial<ExpressStoreConfig>;
+interface StoreConfig extends Pick<AppInitData, 'minifactory_as_factory'> {
+  express_store_info?: StoreChange;
+  mini_factory_info?: StoreChange;
+}
+
+const asStoreChanges = asRecord({ express_store_info: asExpressChange, mini_factory_info: asExpressChange });
+/** Of a store that the app knows, the shop may send no more than the new times. */
+const asStoreConfig: Reader<StoreConfig> = (value) => {
+  const { express_store_info, mini_factory_info } = asStoreChanges(value) ?? {};
+  const config = asAppInitNeeding([])(value);
+  return config && { ...config, express_store_info, mini_factory_info };
+};
 
 interface StorePosition {
   city: string;
@@ -30,12 +43,12 @@ interface StorePosition {
 }
 
 /** Whether the express store can promise delivery in minutes, worked out for the very position. */
-export function canRunDynamicETAExperiment(store: ExpressStoreConfig | undefined): boolean {
+export function canRunDynamicETAExperiment(store: StoreChange | undefined): boolean {
   if (!store || store.store_id === -1 || !store.date || !store.delivery || !store.slot_eta) return false;
   return Number(store.slot_eta) <= LONGEST_ETA_MINUTES;
 }
 
-export function updateStoreWithDynamicETA<Store extends ExpressStoreConfig | undefined>(
+export function updateStoreWithDynamicETA<Store extends StoreChange | undefined>(
   store: Store,
   isDynamicETA: boolean,
 ): Store {
@@ -67,7 +80,7 @@ export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
         appid: getAppid(),
         v: 2,
       },
-      read: asAppInitNeeding([]),
+      read: asStoreConfig,
     }),
   );
 }
@@ -119,5 +132,11 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
     mini_factory_info: updateStoreWithDynamicETA(config.mini_factory_info, isDynamicETA),
   };
   // A shorter list must not keep the tail of the old one.
-  return mergeWith(cloneDeep(answer), given, (_old, value) => (Array.isArray(value) ? value : undefined));
+  const stores = mergeWith(cloneDeep(answer), given, (_old, value) => (Array.isArray(value) ? value : undefined));
+  // New times alone make no store.
+  return {
+    ...stores,
+    express_store_info: asExpressStore(stores.express_store_info),
+    mini_factory_info: asExpressStore(stores.mini_factory_info),
+  };
 }

@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 
 test('who has no place yet searches in the new country, whatever the former one has left behind', async () => {
-  serve({ onboardingConfigV2: { IN: { country: 'IN' } } });
+  serve({ onboardingConfigV2: { IN: { phone_country_code: '+91' } } });
   await switchCountry('AE');
   expect([getCountryForAddressSelection(), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual(['AE', undefined]);
 });

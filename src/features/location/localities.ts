@@ -25,18 +25,19 @@ export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalities
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   });
 
-export function getAllLocalitiesApi({
+export async function getAllLocalitiesApi({
   country,
   domain = '',
   source = API_SOURCE,
   v = 2,
 }: LocalitiesRequest): Promise<LocalitiesCatalogue> {
-  return Api.get({
+  const catalogue = await Api.get({
     baseURL: apiEndpoints.getUtilsUrl(),
     endpoint: '/getAllLocalities',
     params: { country, domain, source, v },
     read: asLocalitiesCatalogue,
   });
+  return { ...catalogue, country: catalogue.country ?? country };
 }
 
 export const getLocalitiesQueryKey = ({ country, domain, source, v }: LocalitiesRequest) =>

@@ -47,13 +47,12 @@ test('a check names the customer once there is one, and sends an empty event as 
   ]);
 });
 
-test.each([
-  ['a question alone', { message: 'The pin is in Domlur. Continue?' }, true],
-  ['a mere no', { can_save_geolocation: false }, true],
-  ['neither', { can_save_geolocation: {} }, false],
-])('a pin is judged by %s', async (_, answer, isUsable) => {
+test('a pin without a verdict, and a place that is not said to be served, are answers, too; a page of the Wi-Fi is none', async () => {
   await runMutation(geolocationValidation, { lat: '12.9', lng: '77.6', city: '', locality: '', pincode: '', screenName: '' });
-  expect(get.mock.calls[0]?.[0].read?.(answer)).toEqual(isUsable ? answer : undefined);
+  await runMutation(serviceabilityCheck, { lat: '12.9', lng: '77.6', screenName: '' });
+  const [pin, place] = get.mock.calls.map(([{ read }]) => read);
+  expect([pin?.({}), place?.({})]).toEqual([{}, { isServiceableLocation: false }]);
+  expect([pin?.('<html>'), place?.('<html>')]).toEqual([undefined, undefined]);
 });
 
 test('the address search asks once for a text, always as a guest, and keeps the last list meanwhile', async () => {

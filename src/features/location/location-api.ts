@@ -133,12 +133,8 @@ interface GeolocationValidation {
   screenName: string;
 }
 
-const asVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
-/** A question to the shopper is an answer, too. */
-const asPinVerdict: Reader<{ can_save_geolocation?: boolean; message?: string }> = (value) => {
-  const verdict = asVerdict(value);
-  return verdict?.can_save_geolocation === undefined && !verdict?.message ? undefined : verdict;
-};
+/** Without a flag the shopper is asked. */
+const asPinVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
 
 /** Whether a saved address may take a new pin. */
 export const geolocationValidation = mutationOptions({
