@@ -76,15 +76,15 @@ test('only the answer to the newest move or check counts, in whatever order they
   expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
 });
 
-test('a map that reports where it was told to stand is not asked about again, unless the answer failed', async () => {
+test('a map that reports where it was told to stand is not asked about again: after a failure that is up to the shopper', async () => {
   const { map, check, drag, rest, answer, asked } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);
   await answer(0, new Error('down'));
   expect(map().hasReverseGeocodingFailed).toBe(true);
-  expect(await drag(1)).toBe(true);
+  expect(await drag(1)).toBe(false);
   await rest();
-  expect(asked()).toEqual(['1', '1']);
+  expect([asked(), map().hasReverseGeocodingFailed]).toEqual([['1'], true]);
 });
 
 test('a place that is not served stands beside the last served one; a retry asks about the point under the pin', async () => {

@@ -63,7 +63,7 @@ interface MapPage {
  */
 export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapPage) {
   const [state, setState] = useState(INITIAL);
-  const newest = useRef<{ number: number; point?: PointCheck; hasFailed?: boolean }>({ number: 0, point: knownPoint });
+  const newest = useRef<{ number: number; point?: PointCheck }>({ number: 0, point: knownPoint });
   const restingTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(restingTimer.current), []);
 
@@ -88,7 +88,6 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(ask) : ask());
       if (number !== newest.current.number) return;
 
-      newest.current.hasFailed = !answer;
       const isServed = answer?.isServiceableLocation === true;
       const place = answer?.data && { ...answer.data, placeId: point.placeId ?? '' };
       setState((present) => ({
@@ -106,11 +105,11 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
   const fetchLocationDetails = useCallback((point: PointCheck) => check(begin(point), point), [begin, check]);
 
-  /** Takes a point that the map reports; false when that very point is known or being asked for. */
+  /** Takes a point that the map reports; false when that very point has been asked for. After a failure only the shopper asks again. */
   const onMapDrag = useCallback(
     ({ lat, lng }: MapCenter): boolean => {
-      const { point: known, hasFailed } = newest.current;
-      if (known && !hasFailed && isSamePoint(known, { lat, lng })) return false;
+      const { point: known } = newest.current;
+      if (known && isSamePoint(known, { lat, lng })) return false;
       const point = { lat, lng, placeId };
       const number = begin(point);
       restingTimer.current = setTimeout(() => void check(number, point), RESTING_MS);

@@ -76,7 +76,7 @@ test('a failed reading keeps its code, and a phone that finds nothing times out'
   jest.useFakeTimers();
   source.readPosition.mockReturnValueOnce(new Promise(() => undefined));
   const lost = locate();
-  await jest.advanceTimersByTimeAsync(15_000);
+  await jest.advanceTimersByTimeAsync(30_000);
   jest.useRealTimers();
   expect((await lost).result).toMatchObject({ code: 3, timeout: 3, positionUnavailable: undefined });
 });

@@ -9,7 +9,7 @@ const { DENIED_PERMISSION, LOCATION_SERVICE_IS_OFF } = AppStrings.geolocation;
 const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
 
 /** A phone indoors may never find itself, and the loader would stay. */
-const POSITION_LIMIT_MS = 15_000;
+const POSITION_LIMIT_MS = 30_000;
 
 const isIOS = () => device.operatingSystem === 'ios';
 

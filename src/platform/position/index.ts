@@ -8,9 +8,9 @@ const POSITION_UNAVAILABLE = 2;
 // Left alone, a browser gives a position of any age.
 const PRECISE_AND_FRESH = { accuracy: Location.Accuracy.High, maximumAge: 0 };
 
-function toPermission({ granted, canAskAgain, android, ios }: Location.LocationPermissionResponse): PositionPermission {
-  // A shopper may grant the surroundings alone, which is too little to find a door.
-  if (granted && android?.accuracy !== 'coarse' && ios?.accuracy !== 'reduced') return 'granted';
+function toPermission({ granted, canAskAgain, android }: Location.LocationPermissionResponse): PositionPermission {
+  // On Android a shopper may grant the surroundings alone, which is another permission. An iPhone has one for both.
+  if (granted && android?.accuracy !== 'coarse') return 'granted';
   return canAskAgain ? 'askable' : 'blocked';
 }
 
