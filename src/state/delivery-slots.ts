@@ -83,17 +83,20 @@ export function areSlotsLoaded(): boolean {
 /** Takes over the slots that came with a refused order. */
 export function replaceSlots(answer: unknown): void {
   store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(answer));
-  markSlotsRefused();
+  markSlotsRead(getPresentDay());
 }
 
-/** Whether two deliveries, in the words of the shop, come on one day. It tells the minutes of "Today : 30 minutes" anew each time. */
-export const isSameDay = (one: string, other = ''): boolean => one.split(' : ')[0] === other.split(' : ')[0];
+/** "30 minutes" and "2 Hours" count from now: the shop tells them anew each time. */
+const withoutDuration = (name: string): string => name.replace(/\d[\d\s.-]*(?=min|hour|hr)/gi, '');
+
+/** Whether two deliveries, in the words of the shop, come at the same time. */
+export const isSameTime = (one: string, other = ''): boolean => withoutDuration(one) === withoutDuration(other);
 
 /** The slot as it is offered now. What comes at once has another key after midnight, and is still the same. */
 export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[wanted.store] ?? [];
   const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store);
-  return offered.find(({ value }) => value === wanted.value) ?? (isAtOnce ? offered.find(({ name }) => isSameDay(name, wanted.name)) : undefined);
+  return offered.find(({ value }) => value === wanted.value) ?? (isAtOnce ? offered.find(({ name }) => isSameTime(name, wanted.name)) : undefined);
 }
 
 /** Store kinds that offer exactly the same slots as another one. */

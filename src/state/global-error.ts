@@ -1,4 +1,4 @@
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { cellFamily, reading, selecting, writing } from '@/core/cells';
 
 interface GlobalErrorConfig {
   title?: string;
@@ -21,16 +21,3 @@ export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = cellFam
 export const useGetGlobalErrorAtom = reading(globalErrorReadAtom);
 export const useGlobalErrorConfig = selecting(globalErrorReadAtom, (error) => error);
 export const useSetGlobalErrorAtom = writing(globalErrorWriteAtom);
-
-/** Waits until the shopper has read the error that shows, if there is one. */
-export async function untilErrorIsRead(): Promise<void> {
-  let stop = (): void => undefined;
-  await new Promise<void>((resolve) => {
-    const check = () => {
-      if (!store.get(globalErrorReadAtom)) resolve();
-    };
-    stop = store.sub(globalErrorReadAtom, check);
-    check();
-  });
-  stop();
-}

@@ -3,7 +3,6 @@ import { sortBy } from 'es-toolkit/array/sortBy';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { AppStrings } from '@/core/app-strings';
 import { attributesOf, fieldsOf, listOf } from '@/core/records/answer-fields';
 import { asAnyRecord, asAnything, asRecord } from '@/core/records/readers';
 import { toStringSafe } from '@/core/texts';
@@ -26,7 +25,6 @@ const saveDeliveryOptionsApi = (shipments: Shipments) =>
         Object.fromEntries(Object.entries(shipments).map(([key, shipment]) => [key, { ...shipment, slot: shipment.slot?.value ?? '' }])),
       ),
     },
-    errorConfig: { title: AppStrings.cart.CHECKOUT, actionText: AppStrings.ordered.OK },
     read: asAnyRecord,
   });
 

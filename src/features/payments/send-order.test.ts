@@ -51,7 +51,7 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
 test('a quick order is sent although the shop tells its minutes and its key anew at each question', async () => {
   const item = { entity_id: '1340', name: 'Prawns', express: '1' };
   let minutes = 30;
-  const { asked } = serve({
+  const { asked, answer } = serve({
     '/xmlconnect/cart': { products: { item } },
     '/saveBillingAddress': { address_id: '501' },
     '/getDeliverySlots': () => ({ express_slots: JSON.stringify({ [`e${(minutes -= 1)},2026-12-22`]: `Today : ${minutes} minutes - Express Delivery` }) }),
@@ -64,8 +64,15 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   markSlotsRead('');
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
   const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
-  await sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
+  const press = () => sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
+  await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
+  // Hours are no minutes: nobody gets the later ones unasked because the chosen ones have run out.
+  store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: { ...slot, name: 'Today : 6:00 pm - 8:00 pm', value: 'e18' } } });
+  answer({ '/getDeliverySlots': { express_slots: '{"e20,2026-12-22":"Today : 8:00 pm - 10:00 pm"}' } });
+  markSlotsRead('');
+  await expect(press()).rejects.toThrow('The delivery time that you chose is over');
+  expect(asked('/saveOrder')).toHaveLength(1);
 });
 
 test('nobody pays a higher fee at the door than the button has shown', async () => {

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { Experiment } from '@/analytics/remote-config-switches';
@@ -9,7 +9,7 @@ import { CartModel } from '@/features/cart/cart-model';
 import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { klvdCheckoutErrorWriteAtom, markSlotsRead } from '@/state/delivery-slots';
+import { klvdCheckoutErrorWriteAtom, markSlotsRead, markSlotsRefused, replaceSlots } from '@/state/delivery-slots';
 
 import { DeliveryOptionsScreen } from './delivery-options-screen';
 
@@ -31,6 +31,7 @@ test.each([
 /** Opens the page with a cart for a saved address. */
 function openWithSlots(slots: Record<string, string>) {
   store.set(klvdCheckoutErrorWriteAtom, null);
+  markSlotsRefused();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } };
   store.set(cartWriteAtom, CartModel(cart));
@@ -54,8 +55,28 @@ test('an address that no store has a time for says so at each press, and can be 
 test('a press on a time after midnight opens the times of the new day', async () => {
   const { asked, answer } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   expect(asked('getDeliverySlots')).toHaveLength(1);
-  markSlotsRead('a former day');
+  act(() => markSlotsRead('a former day'));
   answer({ getDeliverySlots: { slots: '{"s9,2030-01-01":"Today : 9:00 am - 11:00 am"}' } });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');
+});
+
+test('the times that come with a refused order are offered as they are', async () => {
+  const { asked } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  await act(async () => replaceSlots({ slots: '{"s9,2030-01-01":"Tomorrow : 9:00 am - 11:00 am"}' }));
+  fireEvent.click(screen.getByText('Select a delivery slot'));
+  await screen.findByText('9:00 am - 11:00 am');
+  expect(asked('getDeliverySlots')).toHaveLength(1);
+});
+
+test('a delivery that the shop refuses is explained, and read anew once the shopper goes on', async () => {
+  const { answer, asked } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  fireEvent.click(screen.getByText('Select a delivery slot'));
+  fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));
+  answer({ saveDeliveryOptions: { status: 'error', message: 'That time is full' } });
+  await act(async () => fireEvent.click(screen.getByTestId('proceedToReviewButton')));
+  await screen.findByText('That time is full');
+  expect(screen.getByTestId('closeButton').textContent).toBe('CONTINUE');
+  await act(async () => fireEvent.click(screen.getByTestId('closeButton')));
+  await waitFor(() => expect(asked('getDeliverySlots')).toHaveLength(2));
 });

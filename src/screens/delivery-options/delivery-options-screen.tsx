@@ -16,8 +16,9 @@ import type { Id } from '@/core/records/server-values';
 import type { StoreKey } from '@/core/records/slot';
 import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { InfoPopup } from '@/design-system/info-popup';
 import { useOrderAddress } from '@/state/addresses';
-import { areSlotsLoaded, useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
+import { areSlotsLoaded, useDeliverySlotsMap, useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { AddressChange } from './address-change';
@@ -48,17 +49,21 @@ export function DeliveryOptionsScreen() {
   const [isChoosingAddress, setChoosingAddress] = useState(false);
   const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
   const bringInStep = useOrderAddressInStep(isFocused && !isChoosingAddress && !problem);
+  const slots = useDeliverySlotsMap();
   useEffect(() => {
     if (!problem) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
-  }, [problem]);
+  }, [problem, slots]);
 
-  function changeAddress(): void {
-    Analytics.onboarding.checkout.trackClickChangeAddress();
-    page.forgetOption();
+  function chooseAddress(): void {
     if (isGeolocation) setChoosingAddress(true);
     else navigation.navigate('AddressList');
   }
-  const { proceed, map, closeMap } = useContinue({ choice, getChoice: page.getChoice, bringInStep, chooseAddress: changeAddress });
+  function changeAddress(): void {
+    Analytics.onboarding.checkout.trackClickChangeAddress();
+    page.forgetOption();
+    chooseAddress();
+  }
+  const { proceed, map, closeMap, refusal, closeRefusal } = useContinue({ choice, getChoice: page.getChoice, bringInStep, chooseAddress });
   function openFromList(productId: Id): void {
     setListed(null);
     setTimeout(() => openDescriptionSheet(productId), POPUP_GONE_MS);
@@ -111,6 +116,13 @@ export function DeliveryOptionsScreen() {
       <ShipmentItemsPopup lines={listed} onProductPress={openFromList} onClose={() => setListed(null)} />
       <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
       {map && <AddressMap {...map} screenName="DeliveryOptionsScreen" onClose={(pin) => void closeMap(pin)} />}
+      <InfoPopup
+        visible={refusal !== null}
+        title={AppStrings.cart.CHECKOUT}
+        body={refusal}
+        okText={AppStrings.deliveryOption.CONTINUE}
+        closePopup={() => void closeRefusal()}
+      />
       <DeliveryProblem problem={isFocused ? problem : null} />
     </View>
   );

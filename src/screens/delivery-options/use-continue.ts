@@ -1,22 +1,27 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { logSentry } from '@/core/crash-log';
+import { GlobalError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
+import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { canCartBeOrdered } from '@/features/checkout/cart-check';
 import { needsPin, proposePin } from '@/features/checkout/confirm-address';
 import { _missingSlotSelection, getTimes, type DeliveryChoice } from '@/features/checkout/delivery-choice';
-import { tellTimes } from '@/features/checkout/delivery-day';
-import { deliveryAtom } from '@/features/checkout/delivery-sources';
+import { DeliveryOptionKeys } from '@/features/checkout/delivery-options';
+import { deliveryAtom, type Delivery } from '@/features/checkout/delivery-sources';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
+import { tellTimes } from '@/features/checkout/shown-times';
 import { orderAddressAtom } from '@/state/addresses';
+import { cartReadAtom } from '@/state/cart';
 import { areSlotsLoaded } from '@/state/delivery-slots';
-import { untilErrorIsRead } from '@/state/global-error';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { useDoorMap } from './use-door-map';
@@ -33,22 +38,31 @@ interface Page {
 
 const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JSON.stringify(one) === JSON.stringify(other);
 
+function tellMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): void {
+  showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
+  if (option === DeliveryOptionKeys.COMMON_OPTIONS || merged.splitOptions) return;
+  logSentry({ message: 'Missing Split option', level: 'error', extra: { products: store.get(cartReadAtom)?.products } });
+}
+
 /** From the chosen delivery to the review of the order. */
 export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
   const { openOutcome } = useCheckoutSteps();
   const { map, askForDoor, closeMap } = useDoorMap(proceedToReview);
+  const [refusal, setRefusal] = useState<string | null>(null);
 
   async function proceedToReview(): Promise<void> {
-    const isSaved = await runWithLoader(() => saveDeliveryChoice(getChoice()));
+    const [error] = await to(runWithLoader(() => saveDeliveryChoice(getChoice())));
     // Whoever has stepped back meanwhile is not led on.
-    if (isSaved && navigation.isFocused()) return navigation.navigate('Review');
-    await untilErrorIsRead();
-    if (!areSlotsLoaded() && navigation.isFocused()) await readAnew();
+    if (!error && navigation.isFocused()) navigation.navigate('Review');
+    // A global error shows in a popup of its own.
+    if (error && !(error instanceof GlobalError)) setRefusal(error.message || AppStrings.errors.SOMETHING_WENT_WRONG);
   }
 
   /** What was refused has changed at the shop: the times, or the cart. */
-  async function readAnew(): Promise<void> {
+  async function closeRefusal(): Promise<void> {
+    setRefusal(null);
+    if (areSlotsLoaded() || !navigation.isFocused()) return;
     if (await runWithLoader(canCartBeOrdered)) await bringInStep();
     else openOutcome({ status: 'cartProblem' });
   }
@@ -58,7 +72,11 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     showErrorToast({ message: AppStrings.address.CONFIRM_GEOLOCATION });
     Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason: 'no_geolocation' });
     const proposal = await proposePin(address, SCREEN_NAME);
-    if (proposal && navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { address: proposal, isEdit: true });
+    if (!proposal) {
+      const extra = { addressId: address.entity_id };
+      return logSentry({ message: 'Failed to add centroid in DeliveryOptionsScreen proceed', level: 'warning', extra });
+    }
+    if (navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { address: proposal, isEdit: true });
   }
 
   async function goOn(): Promise<void> {
@@ -67,12 +85,12 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     if (!(await bringInStep())) return;
     const latest = getChoice();
     const delivery = store.get(deliveryAtom);
-    if (_missingSlotSelection(latest, delivery)) return showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
+    if (_missingSlotSelection(latest, delivery)) return tellMissingSlot(latest, delivery);
     if (!isSameChoice(latest, choice)) return tellTimes(getTimes(latest, delivery));
     if (getIsGeolocationOnboardingActive()) {
       if (needsPin(address)) return askForPin(address);
     } else if (await askForDoor(address)) return;
     await proceedToReview();
   }
-  return { map, closeMap, proceed: useOneAtATime(goOn) };
+  return { map, closeMap, proceed: useOneAtATime(goOn), refusal, closeRefusal };
 }

@@ -12,8 +12,8 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { cartSync } from '@/features/cart/cart-api';
-import { comesOnShownDays } from '@/features/checkout/delivery-day';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
+import { comesAtTimes } from '@/features/checkout/shown-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
 import { getReviewCartApi, retryPayment, type RetryMethod } from '@/features/payments/payment-status';
@@ -90,7 +90,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
   /** The shop tells of one unpaid order: another phone may have begun that since, and be paying it. */
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
-  /** Nobody settles another order than the page has shown, nor pays for a delivery on another day. */
+  /** Nobody settles another order than the page has shown, nor pays for a delivery at another time. */
   async function settleAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const isOther = isOtherOrder(latest);
     // Without the name of a payment, the shop settles the order that it tells of.
@@ -98,7 +98,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
     // Another phone may have changed it, and its number have stayed.
     if (!isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest)) return showErrorToast({ message: ORDER_HAS_CHANGED });
-    if (isOther || paymentMethod === 'cancel' || comesOnShownDays(getTimes(order), getTimes(latest))) {
+    if (isOther || paymentMethod === 'cancel' || comesAtTimes(getTimes(order), getTimes(latest))) {
       await whilePaying(() => send(paymentMethod, sidToSettle));
     }
   }

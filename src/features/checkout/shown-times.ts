@@ -1,7 +1,7 @@
 import { store } from '@/core/cells';
 import { SaveOrderSlotError } from '@/core/errors';
 import { showErrorToast } from '@/design-system/toasts';
-import { deliverySlotConfigReadAtom, findSlot, isSameDay, type DeliverySlot } from '@/state/delivery-slots';
+import { deliverySlotConfigReadAtom, findSlot, isSameTime, type DeliverySlot } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments } from '@/state/shipments';
 
 import type { ShipmentGroups } from './shipment-groups';
@@ -10,9 +10,9 @@ const TIME_IS_OVER = 'The delivery time that you chose is over. Please choose an
 
 export const tellTimes = (times: readonly string[]): void => showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
 
-/** Whether an order comes on the days that the shopper has read. If not, says when: at midnight "Tomorrow" becomes "Today". */
-export function comesOnShownDays(shown: readonly string[], times: readonly string[]): boolean {
-  const isSame = shown.every((time, index) => isSameDay(time, times[index]));
+/** Whether an order comes at the times that the shopper has read. If not, says when: at midnight "Tomorrow" becomes "Today". */
+export function comesAtTimes(shown: readonly string[], times: readonly string[]): boolean {
+  const isSame = shown.every((time, index) => isSameTime(time, times[index]));
   if (!isSame) tellTimes(times);
   return isSame;
 }
@@ -31,13 +31,13 @@ function isOver(slot: DeliverySlot | undefined): boolean {
   return Boolean(slot && config.slots[slot.store]?.length && !findSlot(config, slot));
 }
 
-/** Whether the order comes on the days that the page says. If not, the page now says so, and the shopper is told. Fails when another time has to be chosen. */
+/** Whether the order comes when the page says. If not, the page now says so, and the shopper is told. Fails when another time has to be chosen. */
 export function comesAtShownTimes(groups: ShipmentGroups): boolean {
   const shipments = nameAnew(store.get(shipmentReadAtom));
   const keys = Object.keys(groups) as ShipmentKey[];
   if (keys.some((key) => isOver(shipments[key]?.slot))) throw new SaveOrderSlotError(TIME_IS_OVER, null);
   store.set(shipmentWriteAtom, shipments);
-  return comesOnShownDays(
+  return comesAtTimes(
     keys.map((key) => groups[key]?.time ?? ''),
     keys.map((key) => shipments[key]?.slot?.name ?? ''),
   );
