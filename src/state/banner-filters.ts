@@ -22,7 +22,7 @@ export function filterExpressStoreOnlyBanners({
   return banners.filter((banner) => isExpressStoreActive || !banner.express_only);
 }
 
-interface Audience {
+export interface Audience {
   isNewUser?: boolean;
   /** A member. */
   isVipUser?: boolean;

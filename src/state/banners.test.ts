@@ -20,11 +20,14 @@ jest.mock('./categories', () => ({
 
 test('a shuffled list keeps its order until something that it depends on changes', () => {
   const banners = Array.from({ length: 30 }, (_, n) => ({ name: String(n), express_only: n ? 0 : 1 }));
-  const { result, rerender } = renderHook(() => useFilterBanners(banners, { shuffle: true }));
+  const show = () => renderHook(() => useFilterBanners(banners, { shuffle: true }));
+  const { result, rerender } = show();
   const shown = result.current;
   expect(shown).toHaveLength(30);
   rerender();
   expect(result.current).toBe(shown);
+  // Scrolled away and back.
+  expect(show().result.current).toBe(shown);
 
   mockStore.date = '';
   rerender();

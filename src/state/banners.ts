@@ -4,13 +4,25 @@ import { selecting } from '@/core/cells';
 import type { BannerItem } from '@/core/records/banner';
 
 import { appDataReadAtom } from './app-init';
-import { filterBanners, shuffleBanners } from './banner-filters';
+import { filterBanners, shuffleBanners, type Audience } from './banner-filters';
 import { useCanShowCategory, useKLVCategoryMap } from './categories';
 import { useIsNewUser } from './customer';
 import { useExpressStoreConfig, useIsExpressStoreActive } from './stores';
 import { useIsActiveSubscriber } from './subscription';
 
 type Banners = readonly BannerItem[] | null | undefined;
+
+/** The order in which each list was last shuffled: a page drops what is scrolled away, and finds it again as it was. */
+const shuffled = new WeakMap<readonly BannerItem[], { audience: string; banners: BannerItem[] }>();
+
+function shuffleOnce(list: readonly BannerItem[], meantFor: Audience): BannerItem[] {
+  const audience = JSON.stringify(meantFor);
+  const known = shuffled.get(list);
+  if (known?.audience === audience) return known.banners;
+  const banners = shuffleBanners(filterBanners(list, meantFor));
+  shuffled.set(list, { audience, banners });
+  return banners;
+}
 
 export function useFilterBanners(
   banners: Banners,
@@ -22,11 +34,10 @@ export function useFilterBanners(
   const { date, delivery } = useExpressStoreConfig();
   const isExpressStoreActive = isStoreActive && Boolean(date && delivery);
 
-  // Redraws must not shuffle anew.
   return useMemo(() => {
     if (!banners) return null;
-    const meant = filterBanners(banners, { isNewUser, isVipUser, vipBannersOnly, isExpressStoreActive });
-    return shuffle ? shuffleBanners(meant) : meant;
+    const audience = { isNewUser, isVipUser, vipBannersOnly, isExpressStoreActive };
+    return shuffle ? shuffleOnce(banners, audience) : filterBanners(banners, audience);
   }, [banners, isExpressStoreActive, isNewUser, isVipUser, shuffle, vipBannersOnly]);
 }
 

@@ -14,7 +14,6 @@ import { useSubscriptionState } from '@/state/subscription';
 import { BannerCarousel } from '../carousel/banner-carousel';
 import { Grid } from '../grid/grid';
 import { Banner } from './banner';
-import { useRefreshBanners } from './use-refresh-banners';
 
 /** The value of a widget's `scroll` that turns its slides by the clock. */
 export const AUTO = 'auto';
@@ -98,7 +97,6 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
   const { widget, hideBackgroundColor, isAboveProducts = false } = props;
   const banners = useBanners(widget, isAboveProducts);
   const isAdvertForMember = useIsAdvertForMember(widget);
-  useRefreshBanners(widget.key);
 
   const isKnownType = widget.type === WidgetTypes.SLIDER || widget.type === WidgetTypes.GRID;
   const isShown = isKnownType || (widget.type === WidgetTypes.STATIC && banners.length === 1);

@@ -2,7 +2,7 @@ import { useInterval } from '@/design-system/use-interval';
 import { getBannerRefresh, refreshBanners } from '@/features/home/banner-refresh';
 import { useRefreshBannerConfig } from '@/state/app-init';
 
-/** Keeps one of the init answer's banner lists fresh while a widget shows it. */
+/** Keeps one of the init answer's banner lists fresh while a page has a widget for it. */
 export function useRefreshBanners(key: string | undefined): void {
   const refresh = getBannerRefresh(key, useRefreshBannerConfig());
   useInterval(() => {

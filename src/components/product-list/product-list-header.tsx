@@ -11,34 +11,33 @@ import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 import { Banner } from '../banner/banner';
 import { BannerWidget } from '../banner/banner-widget';
 import { useBannerClick } from '../banner/use-banner-click';
+import { useRefreshBanners } from '../banner/use-refresh-banners';
 
 const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner.jpg');
 
 interface ProductListHeaderProps {
-  data: ProductsScreenData;
-  /** The distance from the page's edges, as the products below have it. */
-  gutter: number;
+  data?: Omit<ProductsScreenData, 'categories' | 'pinnedProductsIds'>;
   /** In percent of the page's width. */
   carouselWidth?: number;
   isMarinatedCategory?: boolean;
 }
 
 /** What the shop has to say about a category, above its products. */
-export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCategory = false }: ProductListHeaderProps) {
+export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategory = false }: ProductListHeaderProps) {
   const navigation = useNavigation();
   const openTarget = useBannerClick();
   const hasVideos = Boolean(useCookingVideosQuery().data?.length);
   const canShowHowToCook = isMarinatedCategory && hasVideos;
   const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
+  useRefreshBanners(bannerWidgets?.key);
   const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
-  if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return null;
+  if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return <View style={styles.empty} />;
   return (
-    <View style={[styles.banners, { paddingHorizontal: gutter }]}>
+    <View style={styles.banners}>
       {banner ? <Banner imageURI={banner} name={bannerCTA?.name || bannerCTA?.caption} onBannerPress={openIfAny(bannerCTA)} /> : null}
       {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} /> : null}
       {bannerWidgets ? (
-        // The widget keeps a distance of its own.
-        <View style={{ marginHorizontal: -gutter }}>
+        <View style={styles.widget}>
           <BannerWidget widget={bannerWidgets} hideBackgroundColor isAboveProducts bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
         </View>
       ) : null}
@@ -48,4 +47,11 @@ export function ProductListHeader({ data, gutter, carouselWidth, isMarinatedCate
   );
 }
 
-const styles = StyleSheet.create({ banners: { gap: 10, marginBottom: ScreenSpacing.DEFAULT } });
+const MARGIN = 10;
+const styles = StyleSheet.create({
+  banners: { gap: MARGIN, marginHorizontal: MARGIN, marginBottom: ScreenSpacing.DEFAULT },
+  // The widget keeps a distance of its own.
+  widget: { marginHorizontal: MARGIN - ScreenSpacing.DEFAULT },
+  // Room for the tags that overlap the edge of the first cards.
+  empty: { height: MARGIN },
+});

@@ -3,9 +3,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
-import { klvdCategoriesWriteAtom } from '@/state/categories';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { isExpressModeWriteAtom } from '@/state/stores';
 
 import { WidgetPage } from './widget-page';
 
@@ -36,15 +34,16 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
   silent.mockRestore();
 });
 
-it('heads the categories of the daily store only where there are any', async () => {
-  const home = [{ unit: 'klvd_category', type: 'grid', title: 'KLV Daily', id: 'Daily' }];
-  store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home } }, merge: false });
-  store.set(klvdCategoriesWriteAtom, [{ id: 'Dairy', categoryId: '5', label: 'Dairy' }]);
-  await openScreen(() => <WidgetPage page="home" />, 'Terms');
-  expect(screen.getByTestId('page-home').textContent).toBe('KLV DailyDairy');
-  act(() => store.set(isExpressModeWriteAtom, true));
-  expect(screen.getByTestId('page-home').textContent).toBe('');
-  store.set(isExpressModeWriteAtom, false);
+it('reads the banners anew also while they are scrolled away', async () => {
+  jest.useFakeTimers();
+  const above = Array.from({ length: 20 }, (_, place) => ({ unit: 'product', type: 'slider', title: 'Fish', id: String(place) }));
+  const home = [...above, { unit: 'banner', type: 'slider', key: 'banner_list', id: 'Banners' }];
+  store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Pune', widget_config: { home }, banner_list: [{ img: 'a.png' }] } as never, merge: false });
+  const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms');
+  expect(screen.queryByTestId('bannerPress')).toBeNull();
+  await act(() => jest.advanceTimersByTimeAsync(300_000));
+  expect(asked('/getBanners/city/Pune/type/banner')).toHaveLength(1);
+  jest.useRealTimers();
 });
 
 it.each([

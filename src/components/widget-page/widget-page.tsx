@@ -10,6 +10,7 @@ import { useHomeSpecialBanner, useWidgets } from '@/state/app-init';
 
 import { Banner } from '../banner/banner';
 import { BannerWidget } from '../banner/banner-widget';
+import { useRefreshBanners } from '../banner/use-refresh-banners';
 import { CategoryWidget } from '../categories/category-widget';
 import { KlvdCategories } from '../categories/klvd-categories';
 import { DeliveryTimeTabs } from './delivery-time-tabs';
@@ -56,6 +57,12 @@ const renderWidgetWith =
       </WidgetBoundary>
     ) : null;
   };
+
+/** Stands outside of the list, which drops what is scrolled away. */
+function BannerRefresh({ widget }: { widget: WidgetConfigItem }) {
+  useRefreshBanners(widget.key);
+  return null;
+}
 
 interface WidgetPageProps {
   page: string;
@@ -108,6 +115,7 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
         contentContainerStyle={{ paddingTop: topSpace, paddingBottom: bottomSpace + ScreenSpacing.DEFAULT }}
         testID={`page-${page}`}
       />
+      {widgets.map((widget) => getComponent(widget) === BannerWidget && <BannerRefresh key={widget.id} widget={widget} />)}
       {overlay}
     </>
   );
