@@ -76,10 +76,7 @@ function Title({ widget }: { widget: WidgetConfigItem }) {
 export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget: WidgetConfigItem }) {
   const columns = useCategoriesColumns({ unit: widget.unit ?? '' });
   const isOfDailyStore = widget.unit === WidgetUnits.KLVD_CATEGORY;
-  const hasDailyCategories = useKlvdCategories().length > 0;
   if (widget.type !== WidgetTypes.GRID && widget.type !== WidgetTypes.SLIDER) return null;
-  // The daily store has none for who looks at what comes quickly.
-  if (isOfDailyStore && !hasDailyCategories) return null;
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
   const Categories = isOfDailyStore ? DailyCategories : ShopCategories;
   return (
