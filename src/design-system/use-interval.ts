@@ -2,6 +2,9 @@ import { useEffect, useRef } from 'react';
 
 import { useLatestCallback } from './use-latest-callback';
 
+/** Browsers take a longer wait for none. */
+const LONGEST_DELAY = 2 ** 31 - 1;
+
 /** Calls the latest callback every so often while the screen is there, at most `runs` times. */
 export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
   const run = useLatestCallback(callback);
@@ -17,7 +20,7 @@ export function useInterval(callback: () => void, delay: number | null | undefin
         if (left.current < 0) return clearInterval(timer);
       }
       run();
-    }, delay);
+    }, Math.min(delay, LONGEST_DELAY));
     return () => clearInterval(timer);
   }, [delay, run]);
 }
