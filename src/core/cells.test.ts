@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 
+import { initAppInfo, updateAppInfoItems } from './app-info';
 import { fillCell, store } from './cells';
-import { FormerShopperError } from './errors';
 
 /** A shop whose answers come when the test says so. */
 function lateShop() {
@@ -26,7 +26,22 @@ describe('an answer that fills a cell', () => {
     expect(store.get(cell)).toBe('new');
   });
 
-  it('gives way to that of a later question', async () => {
+  it('shows at once, and gives way to that of a later question', async () => {
+    const cell = atom('');
+    const { waiting, ask } = lateShop();
+    const fill = (answer: string) => store.set(cell, answer);
+    void fillCell(cell, ask, fill);
+    void fillCell(cell, ask, fill);
+
+    waiting[0]?.('first');
+    await settled();
+    expect(store.get(cell)).toBe('first');
+    waiting[1]?.('second');
+    await settled();
+    expect(store.get(cell)).toBe('second');
+  });
+
+  it('never replaces that of a later question, nor is handed to whoever asked something else', async () => {
     const cell = atom('');
     const { waiting, ask } = lateShop();
     const fill = (answer: string) => store.set(cell, answer);
@@ -35,20 +50,22 @@ describe('an answer that fills a cell', () => {
     waiting[1]?.('second');
     await settled();
     waiting[0]?.('first');
-    expect(await Promise.all(both)).toEqual(['second', 'second']);
+    await settled();
     expect(store.get(cell)).toBe('second');
+    waiting[2]?.('first anew');
+    expect(await Promise.all(both)).toEqual(['first anew', 'second']);
   });
 
-  it.each<[what: string, error: Error, outcome: string | undefined]>([
-    ['asks anew when the later question fails', new Error('lost'), 'present'],
-    ['asks for nobody who has left', new FormerShopperError(), undefined],
-  ])('%s', async (_what, error, outcome) => {
+  it('is asked for again when the shopper has moved', async () => {
     const cell = atom('');
-    const answers = [Promise.resolve('former'), Promise.reject(error), Promise.resolve('present')];
-    const ask = () => answers.shift() as Promise<string>;
-    const fill = (answer: string) => store.set(cell, answer);
-    const [first] = await Promise.allSettled([fillCell(cell, ask, fill), fillCell(cell, ask, fill)]);
-    expect(first).toMatchObject(outcome ? { value: outcome } : { reason: error });
-    expect(store.get(cell)).toBe(outcome ?? '');
+    const { waiting, ask } = lateShop();
+    initAppInfo();
+    const filling = fillCell(cell, ask, (answer) => store.set(cell, answer));
+    updateAppInfoItems({ pincode: '560071' });
+    waiting[0]?.('of Indiranagar');
+    await settled();
+    expect(store.get(cell)).toBe('');
+    waiting[1]?.('of Domlur');
+    expect(await filling).toBe('of Domlur');
   });
 });

@@ -11,7 +11,8 @@ import {
 } from 'jotai';
 import { useCallback, useSyncExternalStore } from 'react';
 
-import { FormerShopperError } from './errors';
+import { getAppInfo } from './app-info';
+import { getCheckoutAddressIdFromStorage } from './storage';
 
 /** The one store. It needs no provider, so code outside of screens reads and writes it too. */
 export const store = getDefaultStore();
@@ -64,24 +65,32 @@ export function writing<Args extends unknown[], Result>(cell: WritableAtom<unkno
 type Filled = Atom<unknown> | { state: { data?: unknown } };
 const valueOf = (cell: Filled): unknown => ('state' in cell ? cell.state.data : store.get(cell));
 
-/** The newest question for what stands in each cell. */
-const questions = new WeakMap<Filled, Promise<unknown>>();
+let questions = 0;
+
+/** What the latest answer has left in each cell, and its question's place in the order of all. */
+const filled = new WeakMap<Filled, { value: unknown; question: number }>();
+
+/** Where the shop delivers to: most of what it says holds for there alone. */
+function getPlace(): string {
+  const { country, city, subcity, locality, pincode, geoLat, geoLng } = getAppInfo() ?? {};
+  return JSON.stringify([country, city, subcity, locality, pincode, geoLat, geoLng, getCheckoutAddressIdFromStorage()]);
+}
 
 /**
- * Fills a cell with what a server says of it. An answer that was asked for before the cell changed would take that change
- * back: it is asked for again. One that a later question has overtaken gives the answer to that one, and asks anew when
- * that one has failed. So `ask` must ask for what is wanted by then.
+ * Fills a cell with what a server says of it. An answer that was asked for elsewhere, before the cell was changed or
+ * before the answer that stands there, would take something back: it is asked for again.
  */
-export function fillCell<Answer>(cell: Filled, ask: () => Promise<Answer>, fill: (answer: Answer) => void): Promise<Answer> {
-  const former = valueOf(cell);
-  const askAgain = () => fillCell(cell, ask, fill);
-  const question: Promise<Answer> = ask().then((answer) => {
-    const newest = questions.get(cell) as Promise<Answer>;
-    if (newest !== question) return newest.catch((error) => (error instanceof FormerShopperError ? newest : askAgain()));
-    if (valueOf(cell) !== former) return askAgain();
-    fill(answer);
-    return answer;
-  });
-  questions.set(cell, question);
-  return question;
+export async function fillCell<Answer>(cell: Filled, ask: () => Promise<Answer>, fill: (answer: Answer) => void): Promise<Answer> {
+  const question = (questions += 1);
+  const [former, place] = [valueOf(cell), getPlace()];
+  const answer = await ask();
+
+  const [present, latest] = [valueOf(cell), filled.get(cell)];
+  const isOvertaken = latest !== undefined && latest.question > question;
+  const isChanged = present !== former && present !== latest?.value;
+  if (isOvertaken || isChanged || getPlace() !== place) return fillCell(cell, ask, fill);
+
+  fill(answer);
+  filled.set(cell, { value: valueOf(cell), question });
+  return answer;
 }

@@ -1,5 +1,6 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/cells';
+import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { appDataWriteAtom } from '@/state/app-init';
 import { runMutation } from '@/state/query-client';
 import { areSlotsLoaded, deliveryNoticeReadAtom, deliverySlotConfigReadAtom, klvdCheckoutErrorReadAtom, replaceSlots } from '@/state/delivery-slots';
@@ -10,15 +11,16 @@ const listed = (value: string) => ({ slots: JSON.stringify({ [value]: 'Today : 7
 const ask = () => runMutation(deliverySlotsSync, undefined);
 const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
 
-test('the slots of the address that was asked for last stand', async () => {
+test('the slots of another address never show', async () => {
   let answerFirst: (answer: object) => void = () => undefined;
-  const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('second')];
+  const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('of the new one')];
   serve({ '/getDeliverySlots': () => answers.shift() });
-  const first = ask();
-  await ask();
-  answerFirst(listed('first'));
-  await first;
-  expect(values()).toEqual(['second']);
+  const slots = ask();
+  await new Promise((resolve) => setTimeout(resolve));
+  saveCheckoutAddressIdToStorage('502');
+  answerFirst(listed('of the former address'));
+  await slots;
+  expect(values()).toEqual(['of the new one']);
 });
 
 test('what the daily store cannot bring is told, with the cart as it is then', async () => {
