@@ -1,16 +1,17 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useCallback, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ProductModel } from '@/core/records/product';
-import { ScreenSpacing } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';
+import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 
 const COLUMNS = 2;
+/** What the next reward covers of the list. */
+const OFFER_HEIGHT = 90;
 
 interface ProductListGridProps
   extends Pick<
@@ -19,42 +20,44 @@ interface ProductListGridProps
   > {
   ref?: Ref<FlashListRef<ProductModel>>;
   products: ProductModel[];
-  width: number;
   gutter: number;
+  /** Keeps the last row clear of what lies over the foot of the page. */
+  spaceBelow: number;
   onProductPress: (press: ProductPress) => void;
   analyticsOrigin?: string;
   isClmProduct?: boolean;
+  disableExpressAlert?: boolean;
 }
 
 /** Cards in two columns, drawn as they come near. */
 export function ProductListGrid({
   ref,
   products,
-  width,
   gutter,
+  spaceBelow,
   onProductPress,
   analyticsOrigin,
   isClmProduct = false,
+  disableExpressAlert,
   ...list
 }: ProductListGridProps) {
   const getDeliveryTime = useGetDeliveryTimeFn();
-  const bottomInset = useBottomInset();
-  const cellWidth = (width - gutter * (COLUMNS + 1)) / COLUMNS;
+  const paddingBottom = useBottomInset() + spaceBelow + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
   const renderItem = useCallback(
     ({ item, index }: { item: ProductModel; index: number }) => (
       // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
-      <View style={{ width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + 8 }}>
+      <View style={{ marginLeft: index % COLUMNS ? gutter / 2 : gutter, marginRight: index % COLUMNS ? gutter : gutter / 2, marginBottom: gutter + 8 }}>
         <ProductCard
           product={item}
           isClmProduct={isClmProduct}
           getDeliveryTime={getDeliveryTime}
-          disableExpressAlert={false}
+          disableExpressAlert={disableExpressAlert}
           analyticsOrigin={analyticsOrigin}
           onProductPress={onProductPress}
         />
       </View>
     ),
-    [cellWidth, gutter, isClmProduct, getDeliveryTime, analyticsOrigin, onProductPress],
+    [gutter, isClmProduct, disableExpressAlert, getDeliveryTime, analyticsOrigin, onProductPress],
   );
   return (
     <FlashList
@@ -66,9 +69,7 @@ export function ProductListGrid({
       keyExtractor={({ entity_id }) => String(entity_id)}
       renderItem={renderItem}
       onEndReachedThreshold={0.5}
-      contentContainerStyle={{ ...styles.content, paddingBottom: bottomInset + ScreenSpacing.DEFAULT + 2 * LARGE_BUTTON_HEIGHT }}
+      contentContainerStyle={{ paddingTop: gutter, paddingBottom }}
     />
   );
 }
-
-const styles = StyleSheet.create({ content: { paddingTop: ScreenSpacing.DEFAULT } });

@@ -14,6 +14,6 @@ test.each([
   store.set(appExpressConfigWriteAtom, { hide_banners: 1 });
   store.set(isExpressModeWriteAtom, true);
   const bannerWidgets = { id: '1', type: 'static', data: { img: 'a.png', target_state } } as WidgetConfigItem;
-  await openScreen(() => <ProductListHeader data={{ bannerWidgets } as never} gutter={0} />, 'Terms');
+  await openScreen(() => <ProductListHeader data={{ bannerWidgets }} />, 'Terms');
   expect(screen.queryAllByTestId('bannerPress')).toHaveLength(count);
 });

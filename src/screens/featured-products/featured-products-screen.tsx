@@ -1,10 +1,9 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Easing, Platform, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
-import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
@@ -16,18 +15,16 @@ import { AppStrings } from '@/core/app-strings';
 import { removeDuplicatesBy } from '@/core/lists';
 import type { RouteParams } from '@/core/routes';
 import { CustomIconNames, ScreenHeader, ScreenSpacing, colors } from '@/design-system';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { Image } from '@/design-system/image';
 import { SHADOW_LIGHT } from '@/design-system/tokens';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useIsAppInitialized } from '@/state/app-init';
 
-const PICTURE_HEIGHT = PAGE_WIDTH / 2;
-/** How far the products have moved up when the title takes the picture's place. */
-const TITLE_FROM = PAGE_WIDTH / 3;
 const HIDDEN_TITLE_OFFSET = -60;
 
-/** Tells whether the list has left the picture behind, and holds the values that follow it. */
-function useScrolledPicture() {
+/** Tells whether the list has moved up by `titleFrom` and left the picture behind, and holds the values that follow it. */
+function useScrolledPicture(titleFrom: number) {
   const [offset] = useState(() => new Animated.Value(0));
   const [titlePresence] = useState(() => new Animated.Value(0));
   const [isTitled, setTitled] = useState(false);
@@ -38,9 +35,9 @@ function useScrolledPicture() {
   const follow = useCallback(
     (y: number) => {
       offset.setValue(y);
-      if (y !== TITLE_FROM) setTitled(y > TITLE_FROM);
+      if (y !== titleFrom) setTitled(y > titleFrom);
     },
-    [offset],
+    [offset, titleFrom],
   );
   return { offset, titlePresence, isTitled, follow };
 }
@@ -55,7 +52,9 @@ export function FeaturedProductsScreen() {
   const isNothingAsked = !productIds?.length;
   const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !isNothingAsked });
   const products = useMemo(() => data && removeDuplicatesBy(data, 'entity_id'), [data]);
-  const { offset, titlePresence, isTitled, follow } = useScrolledPicture();
+  const { width } = useWindowDimensions();
+  const height = width / 2;
+  const { offset, titlePresence, isTitled, follow } = useScrolledPicture(width / 3);
   useLeaveOnFailure(isLoadingError);
   useEffect(() => {
     if (isInitialised && isNothingAsked) navigation.goBack();
@@ -69,11 +68,11 @@ export function FeaturedProductsScreen() {
   if (!products) return isLoadingError ? null : <ProductListSkeletonLoader featuredScreen />;
   const pictureOpacity = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
   const titleOffset = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [HIDDEN_TITLE_OFFSET, 0] });
-  const sheetOffset = offset.interpolate({ inputRange: [0, PICTURE_HEIGHT], outputRange: [PICTURE_HEIGHT, 0], extrapolate: 'clamp' });
+  const sheetOffset = offset.interpolate({ inputRange: [0, height], outputRange: [height, 0], extrapolate: 'clamp' });
   return (
     <View style={styles.page}>
       <Animated.View style={{ opacity: pictureOpacity }}>
-        <Image source={{ uri: bannerImage }} contentFit="contain" style={styles.picture} />
+        <Image source={{ uri: bannerImage }} contentFit="contain" style={{ height }} />
       </Animated.View>
       <View style={styles.ground}>
         <Animated.View style={[styles.sheet, { transform: [{ translateY: sheetOffset }] }]} />
@@ -82,17 +81,17 @@ export function FeaturedProductsScreen() {
         {products.length ? (
           <ProductListGrid
             products={products}
-            width={PAGE_WIDTH}
             gutter={ScreenSpacing.DEFAULT}
+            spaceBelow={LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
             analyticsOrigin={analyticsOrigin}
             onProductPress={openProduct}
             onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
             scrollEventThrottle={16}
-            ListHeaderComponent={<View style={styles.room} />}
+            ListHeaderComponent={<View style={{ height }} />}
           />
         ) : (
           <NoProductsAvailable buttonTitle={AppStrings.product.GO_BACK} onButtonPress={navigation.goBack}>
-            <View style={styles.room} />
+            <View style={{ height }} />
           </NoProductsAvailable>
         )}
       </View>
@@ -113,7 +112,6 @@ export function FeaturedProductsScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.neutral.white },
-  picture: { width: PAGE_WIDTH, height: PICTURE_HEIGHT },
   // Android would else draw the sheet, which casts a shadow, over the products that lie on it.
   ground: { ...StyleSheet.absoluteFill, isolation: 'isolate' },
   sheet: {
@@ -123,8 +121,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.neutral.white,
     ...SHADOW_LIGHT,
   },
-  // The list keeps a space of its own above its first line.
-  room: { height: PICTURE_HEIGHT },
   back: { position: 'absolute', left: ScreenSpacing.SMALL },
   title: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.neutral.white, ...SHADOW_LIGHT },
 });

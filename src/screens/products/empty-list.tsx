@@ -41,7 +41,7 @@ export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const { screenData, market } = list;
   const banners = (
     <View style={styles.wholeWidth}>
-      <ProductListHeader data={screenData} gutter={ScreenSpacing.DEFAULT} carouselWidth={carouselWidth} />
+      <ProductListHeader data={screenData} carouselWidth={carouselWidth} />
     </View>
   );
   if (market.needsLocation) {

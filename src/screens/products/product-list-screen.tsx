@@ -9,7 +9,6 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
-import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
 import { LoadingFailed } from '@/components/no-product';
 import type { ProductPress } from '@/components/product-card/product-card';
@@ -17,12 +16,14 @@ import { NoProductsAvailable } from '@/components/product-list/no-products-avail
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
+import { useNextPage } from '@/components/product-list/use-next-page';
 import { SearchIcon } from '@/components/search/search-icon';
 import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, Spinner, colors } from '@/design-system';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue/category-list';
 import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
 import { useIsAppInitialized } from '@/state/app-init';
@@ -30,7 +31,7 @@ import { useIsAppInitialized } from '@/state/app-init';
 import { EmptyList } from './empty-list';
 import { ExpressCountdownTimer } from './express-countdown-timer';
 import { ProductScreenHeaderComponent } from './product-list-title';
-import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
+import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VerticalNav } from './sub-category-nav';
 import { useProductList } from './use-product-list';
 import { SoldOutHeading, useWholeList } from './whole-list';
 
@@ -65,6 +66,12 @@ function useListReports(params: RouteParams['Products'], { category, subCategory
   }, [categoryId, subCategoryId, qualifies, isVertical]);
 }
 
+const LostPage = ({ retry }: { retry: () => unknown }) => (
+  <View style={styles.failure}>
+    <LoadingFailed retry={retry} />
+  </View>
+);
+
 /** The products of a category, with its kinds beside or above them. */
 export function ProductListScreen() {
   const navigation = useNavigation();
@@ -72,6 +79,7 @@ export function ProductListScreen() {
   const { categoryId, expressStoreIds = [], analyticsOrigin } = params;
   const list = useProductList(params);
   const { products, list: query, isExpress, isExpressOnly, filters, market, isClosed } = list;
+  const { isLost, onEndReached } = useNextPage(query);
   const grid = useRef<FlashListRef<ProductModel>>(null);
 
   const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
@@ -97,13 +105,19 @@ export function ProductListScreen() {
   const chooseFilter = ({ id, collection_id }: SubCategoryFilter) => choose(id, collection_id);
   const showAll = () => choose('', params.collection_id);
 
+  // A category may name nothing that the catalogue could be asked for.
+  const isAsked = !list.category || !query.isPending || query.isFetching;
+  const isEmpty = market.needsLocation || isClosed || !isAsked || list.isEmpty;
+  const showsWholeList = isEmpty && isVertical && !market.needsLocation && wholeList.length > 0;
+  // What stands in for a category's sold-out quick goods comes from all stores.
+  const isExpressOnlyMode = showsWholeList ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {
       FirebaseAnalytics.trackGoToProduct({ source: 'ProductsPage' });
       const key = isExpress && ownUrlKey ? ownUrlKey : urlKey;
-      navigation.navigate('Product', { urlKey: key, hasUrlKey: 1, analyticsOrigin, isExpressOnlyMode: isExpressOnly });
+      navigation.navigate('Product', { urlKey: key, hasUrlKey: 1, analyticsOrigin, isExpressOnlyMode });
     },
-    [navigation, isExpress, isExpressOnly, analyticsOrigin],
+    [navigation, isExpress, isExpressOnlyMode, analyticsOrigin],
   );
 
   const nav = { filters, selectedId: list.subCategoryId, onPress: chooseFilter };
@@ -118,21 +132,19 @@ export function ProductListScreen() {
   }
 
   const cards = {
-    width: isVertical ? PAGE_WIDTH - VERTICAL_NAV_WIDTH : PAGE_WIDTH,
     gutter: isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT,
+    spaceBelow: 2 * LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT,
+    disableExpressAlert: false,
     isClmProduct: list.isMarket,
     analyticsOrigin,
     onProductPress: openProduct,
   };
-  // A category may name nothing that the catalogue could be asked for.
-  const isAsked = !list.category || !query.isPending || query.isFetching;
-  const isEmpty = market.needsLocation || isClosed || !isAsked || list.isEmpty;
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
       <LeaveUnknownCategory hasCategory={isExpress || list.category !== undefined} />
       {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} />}
       <View style={styles.products}>
-        {isEmpty && isVertical && !market.needsLocation && wholeList.length ? (
+        {showsWholeList ? (
           <ProductListGrid key="others" {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
         ) : isEmpty ? (
           <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />
@@ -143,30 +155,24 @@ export function ProductListScreen() {
             {...cards}
             ref={grid}
             products={products}
-            onEndReached={() => {
-              if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
-            }}
+            onEndReached={onEndReached}
             ListHeaderComponent={
               <>
-                <ProductListHeader
-                  data={list.screenData}
-                  gutter={cards.gutter}
-                  carouselWidth={carouselWidth}
-                  isMarinatedCategory={list.category?.id === MARINATED}
-                />
+                <ProductListHeader data={list.screenData} carouselWidth={carouselWidth} isMarinatedCategory={list.category?.id === MARINATED} />
                 {isExpress && <ExpressCountdownTimer storeId={list.expressStoreId} />}
               </>
             }
             ListFooterComponent={
-              list.subCategoryId === EXPRESS_SUB_CATEGORY ? (
-                <NoProductsAvailable bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS} buttonTitle={texts.SHOW_ALL_PRODUCTS} onButtonPress={showAll} />
-              ) : null
+              <>
+                {isLost && <LostPage retry={query.fetchNextPage} />}
+                {list.subCategoryId === EXPRESS_SUB_CATEGORY && (
+                  <NoProductsAvailable bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS} buttonTitle={texts.SHOW_ALL_PRODUCTS} onButtonPress={showAll} />
+                )}
+              </>
             }
           />
         ) : query.isError && !query.isFetching ? (
-          <View style={styles.failure}>
-            <LoadingFailed retry={query.refetch} />
-          </View>
+          <LostPage retry={query.refetch} />
         ) : (
           <ProductListSkeletonLoader />
         )}

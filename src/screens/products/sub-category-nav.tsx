@@ -1,14 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
 
-import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { CategoryItem } from '@/components/grid/category-item';
 import { Button, ButtonSize, FontWeights, ScreenSpacing, colors } from '@/design-system';
 import type { SubCategoryFilter } from '@/features/catalogue/category-list';
 
-export const VERTICAL_NAV_WIDTH = 0.18 * PAGE_WIDTH;
-/** In percent of the page's width. */
-export const VERTICAL_NAV_SCREEN_WIDTH = ((PAGE_WIDTH - VERTICAL_NAV_WIDTH) / PAGE_WIDTH) * 90;
+const VERTICAL_NAV_WIDTH = '18%';
+/** Of a row of banners beside it, in percent of the page's width. */
+export const VERTICAL_NAV_SCREEN_WIDTH = 73.8;
 
 interface SubCategoryNavProps {
   filters: SubCategoryFilter[];
@@ -69,6 +68,7 @@ export function ChipRow({ filters, selectedId, onPress }: SubCategoryNavProps) {
             size={ButtonSize.SMALL}
             type={item.id === selectedId ? 'fill' : 'outline'}
             title={item.label}
+            titleStyle={styles.chip}
             aria-selected={item.id === selectedId}
             onPress={() => onPress(item)}
             testID={`categoryFilter-${item.label}`}
@@ -95,5 +95,6 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 6,
     backgroundColor: colors.accent.primary,
   },
+  chip: { textTransform: 'capitalize' },
   row: { gap: 6, paddingHorizontal: ScreenSpacing.DEFAULT, paddingVertical: ScreenSpacing.SMALL },
 });

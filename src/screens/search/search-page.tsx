@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
-import type { UseInfiniteQueryResult } from '@tanstack/react-query';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -9,6 +8,7 @@ import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { LoadingFailed } from '@/components/no-product';
 import type { ProductPress } from '@/components/product-card/product-card';
+import { useNextPage, type PagedQuery } from '@/components/product-list/use-next-page';
 import { SearchListItem } from '@/components/search/search-list-item';
 import { SearchPanels } from '@/components/search/search-panels';
 import { AppStrings } from '@/core/app-strings';
@@ -46,10 +46,7 @@ function SearchSkeletonLoader() {
 /** What a search has found so far, and the query that goes on with it. */
 export interface FoundProducts {
   products: ProductModel[];
-  query: Pick<UseInfiniteQueryResult, 'data' | 'isError' | 'isFetching' | 'hasNextPage' | 'isFetchingNextPage'> & {
-    fetchNextPage: () => unknown;
-    refetch: () => unknown;
-  };
+  query: PagedQuery & { isFetchingNextPage: boolean; refetch: () => unknown };
 }
 interface SearchPageProps {
   useFoundProducts: (searchValue: string) => FoundProducts;
@@ -72,6 +69,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const [typed, setTyped] = useState('');
   const [footerHeight, setFooterHeight] = useState(0);
   const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed, useFoundProducts);
+  const { isLost, onEndReached } = useNextPage(query);
   useEffectOnce(() => Experiment.typeSense.trackTypeSense());
 
   const navigateToProduct = useCallback(
@@ -120,9 +118,8 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
           onEndReachedThreshold={0.1}
-          onEndReached={() => {
-            if (query.hasNextPage && !query.isFetchingNextPage) query.fetchNextPage();
-          }}
+          onEndReached={onEndReached}
+          ListFooterComponent={isLost ? <LoadingFailed retry={query.fetchNextPage} /> : null}
           contentContainerStyle={{ paddingBottom: bottomInset + footerHeight }}
         />
       )}

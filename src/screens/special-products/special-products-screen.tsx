@@ -4,16 +4,17 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
-import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
+import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { CORLANE_MARKET } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useSpecialList } from '@/features/catalogue/special-products';
 import { useIsAppInitialized } from '@/state/app-init';
@@ -48,11 +49,12 @@ export function SpecialProductsScreen() {
       ) : products ? (
         <ProductListGrid
           products={products}
-          width={PAGE_WIDTH}
           gutter={ScreenSpacing.DEFAULT}
+          spaceBelow={LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
           isClmProduct={key === CORLANE_MARKET}
           analyticsOrigin={analyticsOrigin}
           onProductPress={openProduct}
+          ListHeaderComponent={<ProductListHeader />}
         />
       ) : (
         !isLoadingError && <ProductListSkeletonLoader />

@@ -1,0 +1,37 @@
+import { QueryClientProvider, useInfiniteQuery } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react';
+
+import { queryClient } from '@/state/query-client';
+
+import { useNextPage } from './use-next-page';
+
+it('goes on behind a lost page once the shop answers again', async () => {
+  let isLost = true;
+  const queryFn = async ({ pageParam }: { pageParam: number }) => {
+    if (pageParam && isLost) throw new Error('No connection');
+    return pageParam;
+  };
+  const useList = () => {
+    const query = useInfiniteQuery({ queryKey: ['list'], queryFn, initialPageParam: 0, getNextPageParam: (last) => last + 1, retry: false });
+    return { query, ...useNextPage(query) };
+  };
+  const { result } = renderHook(useList, { wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider> });
+  const pages = () => result.current.query.data?.pages;
+  await waitFor(() => expect(pages()).toEqual([0]));
+  act(() => result.current.onEndReached());
+  await waitFor(() => expect(result.current.isLost).toBe(true));
+  expect(pages()).toEqual([0]);
+
+  // Whoever closes the popup that told of it has all products asked for again.
+  isLost = false;
+  await act(() => result.current.query.refetch());
+  await waitFor(() => expect(pages()).toEqual([0, 1]));
+
+  isLost = true;
+  act(() => result.current.onEndReached());
+  await waitFor(() => expect(result.current.isLost).toBe(true));
+  isLost = false;
+  act(() => result.current.onEndReached());
+  await waitFor(() => expect(pages()).toEqual([0, 1, 2]));
+  expect(result.current.isLost).toBe(false);
+});
