@@ -73,8 +73,7 @@ export function FavoritesScreen() {
   );
 
   if (isLoading) return <FavoritesScreenSkeletonLoader />;
-  // What was marked may not be sold any more.
-  if (!favorites.length || data?.length === 0) return <NoFavorites />;
+  if (!favorites.length) return <NoFavorites />;
   if (isError && !data) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
   return (
     <View style={styles.page}>
