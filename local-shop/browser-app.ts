@@ -53,7 +53,8 @@ export function browserApp(app: ShopApp) {
     const path = normalize(c.req.path);
     const asked = extname(path) ? await file(c, path) : undefined;
     if (asked) return asked;
-    if (!c.req.header('accept')?.includes('text/html')) return c.notFound();
+    // The first address is for everybody, also for checks that name no kind of answer.
+    if (path !== '/' && !c.req.header('accept')?.includes('text/html')) return c.notFound();
     const html = await read('index.html');
     if (!html) return c.text('The browser app is not built yet: npm start builds it.', 503);
     return c.html(appPage(html.toString(), sessionOf(c)), 200, { 'cache-control': 'no-cache' });

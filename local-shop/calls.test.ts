@@ -33,6 +33,11 @@ describe('the calls around a launch', () => {
     expect(answer).toMatchObject(expected as object);
   });
 
+  it('has its page at the first address for whoever asks', async () => {
+    // Without a build the page says so.
+    expect((await phone().ask('/')).headers.get('content-type')).toMatch(/^text\//);
+  });
+
   it('moves to the country that was chosen', async () => {
     const shopper = phone();
     await init(shopper);
