@@ -5,7 +5,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { deleteFromCart, updateCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
-import { useCartChange } from '@/features/cart/use-cart-change';
+import { changeCart } from '@/features/cart/change-cart';
 import { useGetCartItemId, useItemQuantityInCart } from '@/state/cart';
 
 import { decrease, increase } from './cart-steps';
@@ -21,7 +21,6 @@ export function useCartSteps(product: ProductModel, origin: Origin, line?: CartI
   const productId = String(product.entity_id);
   const first = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
   const { buy_qty: quantity, cart_item_id: cartItemId } = line ?? first;
-  const changeCart = useCartChange();
 
   /** `onStart` hears only of presses that count. */
   async function incrementQuantity(onStart?: () => void): Promise<void> {

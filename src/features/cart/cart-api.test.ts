@@ -101,6 +101,12 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
   }
 });
 
+it('shows what is left of a cart that was emptied', async () => {
+  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '1')));
+  await runMutation(cartReset, undefined);
+  expect(quantities()).toEqual([['1340', 1]]);
+});
+
 it('changes no line that an order has taken along, but puts the next product into the new cart', async () => {
   const changes = [
     [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' }), 0],

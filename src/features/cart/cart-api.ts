@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { fillCell, store } from '@/core/cells';
 import { Queries, StorageKeys } from '@/core/constants';
-import { GlobalError } from '@/core/errors';
+import { GlobalError, withoutAnswer } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { asAnyRecord, asListOf, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
@@ -61,11 +61,12 @@ export function updateKlvdAvailability(
   });
 }
 
-const failure = (message: string = AppStrings.errors.SOMETHING_WENT_WRONG) => new GlobalError({ ...errorConfig, message });
+/** Nobody can tell from such an answer what the shop has done. */
+const unreadable = () => withoutAnswer(new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG }));
 
 function shapeCart(answer: unknown): Cart {
   const cart = asCart(answer);
-  if (!cart) throw failure();
+  if (!cart) throw unreadable();
   return cart;
 }
 
@@ -158,9 +159,9 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
-  const cart = asCart(answer);
+  const { allProducts, errorMessage: message } = shapeCart(answer);
   // Something has just been put into it, unless it has sold out meanwhile.
-  if (!cart?.allProducts.length) throw failure(cart?.errorMessage || undefined);
+  if (!allProducts.length) throw message ? new GlobalError({ ...errorConfig, message }) : unreadable();
   publishChange(answer, true);
   return answer;
 }
@@ -174,9 +175,9 @@ export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 
 }
 export const useDeleteFromCartApi = () => deleteFromCart;
 
-function publishEmptyCart(): void {
+function publishNewCart(answer: unknown): void {
   forgetAllOfOrder();
-  publishCart(CartModel({}));
+  publishCart(CartModel(answer));
   saveExpressDeliveryTimeToStorage({});
 }
 
@@ -185,7 +186,7 @@ export const cartReset = mutationOptions({
     const running = resetCartApi();
     pendingReset = to(running);
     const answer = await running;
-    publishEmptyCart();
+    publishNewCart(answer);
     return answer;
   },
 });
@@ -210,6 +211,6 @@ async function clearUnlessBegun(): Promise<void> {
 
 /** After an order the cart is empty at once. */
 export function leaveOrderedCart(): void {
-  publishEmptyCart();
+  publishNewCart({});
   pendingReset = clearUnlessBegun();
 }

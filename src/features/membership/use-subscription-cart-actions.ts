@@ -2,12 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
+import { isUnanswered } from '@/core/errors';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
-import { useCartChange } from '@/features/cart/use-cart-change';
+import { changeCart } from '@/features/cart/change-cart';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
 import { cartReadAtom, planInCartAtom } from '@/state/cart';
@@ -27,7 +28,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
-  await to(runQuietly(cartSync, undefined));
+  if (isUnanswered(error)) await to(runQuietly(cartSync, undefined));
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 
@@ -50,7 +51,6 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
   const plans = useSubscriptionPlans();
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
-  const changeCart = useCartChange();
   const { api: findProducts } = useCatalogApi({}, { shouldShowVirtualProducts: true, ignoreExpressMode: true });
 
   async function update(change: () => Promise<boolean>): Promise<boolean> {

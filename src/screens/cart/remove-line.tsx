@@ -10,7 +10,7 @@ import { Icon, Text, colors } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';
 import { deleteFromCart } from '@/features/cart/cart-api';
-import { useCartChange } from '@/features/cart/use-cart-change';
+import { changeCart } from '@/features/cart/change-cart';
 
 const { REMOVE_SUBSCRIPTION_TITLE, REMOVE_SUBSCRIPTION_MESSAGE, REMOVE, YES, NO } = AppStrings.cart;
 
@@ -36,7 +36,6 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
  */
 export function useRemoveLine(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; question: ReactElement | null } {
   const [isAsking, setAsking] = useState(false);
-  const changeCart = useCartChange();
   async function remove(): Promise<void> {
     setAsking(false);
     const { entity_id: entityId, cart_item_id: cartItemId } = cartItem;
