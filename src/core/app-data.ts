@@ -21,6 +21,7 @@ export class AppData {
   subcity = '';
   currencyCode: string | undefined = CurrencyCodes.DEFAULT;
   user: CustomerInfo | null | undefined;
+  locationChangedOnCheckout = false;
   isFtuUser = false;
   mapShownAddress = new Set<Id>();
   isPartyPopperShownOnce = false;
@@ -90,6 +91,17 @@ export class AppData {
   }
   getUserInfo(): CustomerInfo | null | undefined {
     return this.user;
+  }
+
+  /** A checkout delivers elsewhere than where the shop that shows has its stores. */
+  isLocationChangedOnCheckout(): boolean {
+    return this.locationChangedOnCheckout;
+  }
+  setLocationChangedOnCheckout(): void {
+    this.locationChangedOnCheckout = true;
+  }
+  resetLocationChangedOnCheckout(): void {
+    this.locationChangedOnCheckout = false;
   }
 
   isFtuFlow(): boolean {

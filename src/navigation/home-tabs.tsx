@@ -9,6 +9,7 @@ import { store } from '@/core/cells';
 import type { TabParams } from '@/core/routes';
 import { FONT_FAMILY, FontWeights, HEADER_FONT_SIZE } from '@/design-system';
 import { askAgainForDailyStore } from '@/features/launch/daily-store-categories';
+import { refetchAppData } from '@/features/launch/refetch-app-data';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
@@ -66,7 +67,7 @@ const TABS: Tab[] = [
 /** Whoever sees a home tab has left the checkout: the stores may change again. */
 function showShopOfToday(): void {
   store.set(canRefreshLocationWriteAtom, true);
-  void refreshApp();
+  void refetchAppData().then(refreshApp);
 }
 
 const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({

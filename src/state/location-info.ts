@@ -20,21 +20,22 @@ export const defaultLocationInfo: LocationInfo = {
   geoLng: '',
 };
 
-/** Whether an address lies where goods are delivered to. In the Gulf the chosen city is the subcity. */
-export function isAtLocation(
-  address: Pick<AddressModel, 'street4' | 'postcode' | 'city'>,
-  { locality, pincode, subcity }: Pick<LocationInfo, 'locality' | 'pincode' | 'subcity'>,
-): boolean {
-  const isSameLocality = locality === ALL_LOCALITY || address.street4 === locality;
-  return isSameLocality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
-}
+type AddressArea = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
+type Area = Pick<LocationInfo, 'locality' | 'pincode' | 'subcity'>;
 
-/** In the Gulf all cities of a country share one pincode, and the chosen one stands as `subcity`. */
-export const isSameArea = (one: LocationInfo | null, other: LocationInfo): boolean =>
-  one?.city === other.city &&
-  one.locality === other.locality &&
-  one.pincode === other.pincode &&
-  (one.subcity === other.subcity || !isGCCPincode(other.pincode));
+/** Whether an address lies in the very locality that goods are delivered to. In the Gulf the chosen city is the subcity. */
+export const isAtLocation = (address: AddressArea, { locality, pincode, subcity }: Area): boolean =>
+  address.street4 === locality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
+
+/** The place may be a whole pincode. */
+export const isWithinLocation = (address: AddressArea, place: Area): boolean =>
+  isAtLocation(address, place.locality === ALL_LOCALITY ? { ...place, locality: address.street4 } : place);
+
+/** The stores of a Gulf country go by the chosen city, which stands as `subcity`. */
+export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
+
+export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
+  one.locality === other.locality && one.pincode === other.pincode && getStoreCity(one) === getStoreCity(other);
 
 /** The delivery location that the shopper chose; a write lays fields over it. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = cellFamily<

@@ -287,6 +287,7 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       catalog_service_config: asCatalogConfig,
       category_map: asMapOf(asCategory),
       disable_refresh_categories: asSwitch,
+      reload_app_location_change: asSwitch,
       dynamic_collection: asMapOf(asCollection),
       klvd_show_in_main_category: asRecord({
         active: asSwitch,

@@ -217,6 +217,7 @@ export interface AppInitAnswer {
   catalog_service_config?: CatalogServiceConfig;
   category_map?: CategoryMap | null;
   disable_refresh_categories?: Switch;
+  reload_app_location_change?: Switch;
   dynamic_collection?: Record<string, ProductCollection>;
   klvd_show_in_main_category?: { active?: Switch; data?: { id: Id; sort_id?: Amount; is_show_inside_klvd?: Switch }[] };
   product_offers?: ProductOffer[] | null;

@@ -3,7 +3,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { AppInitData } from '@/core/records/app-init';
 import type { LocationInfo } from '@/core/records/place';
 import { getCityAliases } from '@/state/app-init';
-import { isAtLocation } from '@/state/location-info';
+import { isAtLocation, isWithinLocation } from '@/state/location-info';
 
 type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
@@ -37,7 +37,7 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
   const isGulf = validateIsGCC(data?.country);
   const aliases = getCityAliases(data);
   const fits = (address: AddressModel) =>
-    (hasOnlyPlan || isAtLocation(address, location)) &&
+    (hasOnlyPlan || isWithinLocation(address, location)) &&
     (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
     validateLocality(data?.locality_info, address);
 

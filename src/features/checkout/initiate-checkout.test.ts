@@ -67,6 +67,18 @@ test('in the Gulf the chosen city tells addresses of one locality apart', async 
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'UAE', subcity: 'Sharjah' });
 });
 
+test('at a whole pincode the chosen address counts by its pincode, no other does, and its locality is a place of its own', async () => {
+  const wholePincode = { ...bengaluru, locality_info: { '560038': ['all'] } };
+  const everywhere = { ...indiranagar, locality: 'all' };
+  begin(wholePincode, everywhere, [{ ...home, '@attributes': { default: '0' } }]);
+  expect((await initiateCheckout()).kind).toBe('chooseAddress');
+
+  const shop = begin(wholePincode, everywhere, [home]);
+  expect((await initiateCheckout()).kind).toBe('chooseDelivery');
+  expect(store.get(locationInfoReadAtom).locality).toBe('Indiranagar');
+  expect(shop.asked('/xmlconnect/cart')).toHaveLength(1);
+});
+
 test.each([
   ['no address fits', { '/xmlconnect/checkout': { item: [office] } }, 'chooseAddress'],
   ['a plan needs no slot', { '/getDeliverySlots': { skip_delivery_slot: '1' } }, 'review'],

@@ -3,7 +3,6 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
 import type { AddressModel as Address } from '@/core/records/address';
 import { asAnyRecord, asAnything, asId, asRecord } from '@/core/records/readers';
@@ -14,13 +13,12 @@ import { AddressPostDataModel } from '@/state/address-model';
 import { removeUnsyncedAddressWriteAtom, savedAddressesSync, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
-import { outdate } from '@/state/configured-at';
 import { whileSameShopper } from '@/state/customer';
 import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
-import { isAtLocation } from '@/state/location-info';
+import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
-import { storePlace } from '../location/app-info';
+import { showStoredPlace, storePlace } from '../location/app-info';
 import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
 export interface SaveConfig {
@@ -106,7 +104,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   if (isCheckoutAddress(address) && !areSlotsOfFormerDay() && !config.oldAddressSave && !config.newAddress) {
     return { address_id: address.entity_id, hasMoved: false };
   }
-  const formerPlace = getAppInfo();
+  const formerPlace = store.get(locationInfoReadAtom);
   const lastUsed = store.get(lastUsedAddressReadAtom);
   const { partialAddress, isInitiateCheckout } = config;
 
@@ -117,10 +115,14 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   );
   const addressId = String(answer.address_id);
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
-  const hasMoved = !formerPlace || !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
-  // The home tabs follow, place and stores together, once the checkout has ended: the shop looks for a quick store anew.
-  storePlace(getLocationOfSavedAddress(address), hasMoved ? -1 : answer.express_store_id);
-  if (hasMoved) outdate();
+  const hasMoved = !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
+  store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
+  storePlace(getLocationOfSavedAddress(address), answer.express_store_id);
+  if (hasMoved) {
+    // Other windows start anew at once, and read the address then. The stores follow when a home tab shows.
+    showStoredPlace();
+    appData.setLocationChangedOnCheckout();
+  }
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
 
   const [, saved] = await to(runMutation(savedAddressesSync, undefined));
@@ -137,7 +139,6 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     miniFactory: answer.mini_factory_config,
     klvd: answer.klv_daily_config,
   });
-  store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
   store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
     store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId });

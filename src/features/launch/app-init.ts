@@ -1,6 +1,6 @@
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appDataModel } from '@/core/app-data-model';
-import { getAppInfo } from '@/core/app-info';
+import { getAppInfo, type AppInfo } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
@@ -23,9 +23,12 @@ function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
 
 /**
  * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask
- * once more when the answer takes long.
+ * once more when the answer takes long. `describe` gives what the call says, where that isn't what is stored.
  */
-export async function init(onLate: (askAgain: () => void) => void = () => undefined): Promise<AppInitData> {
+export async function init(
+  onLate: (askAgain: () => void) => void = () => undefined,
+  describe = (stored: AppInfo): AppInfo => stored,
+): Promise<AppInitData> {
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
@@ -33,7 +36,7 @@ export async function init(onLate: (askAgain: () => void) => void = () => undefi
   const [error, answer] = await to(
     whileSameShopper(
       firstAnswer(() => {
-        const call = asked ?? ask(appInfo);
+        const call = asked ?? ask(describe(appInfo));
         asked = undefined;
         return call;
       }, onLate),
@@ -41,7 +44,7 @@ export async function init(onLate: (askAgain: () => void) => void = () => undefi
   );
   if (error && !(error instanceof FormerShopperError)) throw error;
   // The shopper has signed in or out meanwhile, or chosen another place: this answer would undo it.
-  if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate);
+  if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate, describe);
 
   const websiteBase = getWebsiteBase(answer.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);

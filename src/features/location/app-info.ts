@@ -3,13 +3,14 @@ import { useEffect } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { getAppInfo, initAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
+import { appData } from '@/core/app-data';
 import { cellFamily, reading, store, writing } from '@/core/cells';
 import { setSentryTag } from '@/core/crash-log';
 import { isGCCPincode } from '@/core/location-rules';
 import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
 import type { Id } from '@/core/records/server-values';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
-import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
+import { getStoreCity, locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 
 /** The place that the shopper tried last and that no store serves; the non-serviceable screens stand while it is set. */
 export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =
@@ -45,9 +46,6 @@ export function setAppInfo(location: Partial<LocationInfo> | null | undefined): 
   store.set(locationInfoWriteAtom, location);
 }
 
-/** The stores of a Gulf country go by the chosen city, which stands as `subcity`. */
-export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
-
 /** Notes where the shop delivers to from now on. A Gulf country keeps its main city. */
 export function storePlace(location: LocationInfo, expressStoreId: Id | undefined): void {
   const { city, locality, pincode, geoLat, geoLng } = location;
@@ -66,6 +64,7 @@ export function storePlace(location: LocationInfo, expressStoreId: Id | undefine
 export function showStoredPlace(): void {
   const { country = '', city = '', subcity = '', locality = '', pincode = '', geoLat = '', geoLng = '' } = getAppInfo() ?? {};
   store.set(locationInfoWriteAtom, { country, city, subcity, locality, pincode, geoLat, geoLng });
+  appData.resetLocationChangedOnCheckout();
 }
 
 export function useAppInfo(): { appInfo: AppInfo | null; setAppInfo: typeof setAppInfo } {

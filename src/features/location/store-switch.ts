@@ -17,6 +17,7 @@ import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { outdate } from '@/state/configured-at';
+import { getStoreCity } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 
@@ -24,7 +25,7 @@ import { adoptConfiguration } from '../launch/adopt-configuration';
 import { INIT_QUERY_KEY, init } from '../launch/app-init';
 import { writeCityCells } from '../launch/app-init-cells';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
-import { forceLocalitySelectionWriteAtom, getStoreCity, showStoredPlace, storePlace } from './app-info';
+import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from './app-info';
 
 interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;

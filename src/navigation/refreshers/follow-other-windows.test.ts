@@ -8,15 +8,17 @@ import { followOtherWindows } from './follow-other-windows';
 
 const nowhere = { city: '', subcity: '', locality: '', pincode: '', geoLat: '', geoLng: '' };
 const indiranagar = { ...nowhere, country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+const dubai = { ...nowhere, country: 'AE', city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' };
 
 test.each([
   ['has moved within the city', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
   ['has changed the country, and chooses a place there', { ...nowhere, country: 'AE' }, 1],
   ['has changed the cart', indiranagar, 0],
-])('a window follows another one that %s, also while this one was loading', async (_, place, restarts) => {
+  ['has heard the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
+])('a window follows another one that %s, also while this one was loading', async (_, place, restarts, here = indiranagar) => {
   serve({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
-  store.set(locationInfoWriteAtom, indiranagar);
+  store.set(locationInfoWriteAtom, here);
   const stop = followOtherWindows();
   saveLocationInfo(place);
   window.dispatchEvent(new StorageEvent('storage', { key: 'changed_at' }));

@@ -39,8 +39,8 @@ const Shop = () => (
 );
 const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count * 60_000));
 
-async function open() {
-  const app = await openScreen(Shop, 'Terms', { answers: { init: bengaluru, saveBillingAddress: { address_id: '9' } }, others: ['Faq'] });
+async function open(shop: object = bengaluru) {
+  const app = await openScreen(Shop, 'Terms', { answers: { init: shop, saveBillingAddress: { address_id: '9' } }, others: ['Faq'] });
   await minutes(0.1);
   const tab = screen.getByTestId('Account');
   const asked = () => app.asked('init').slice(1);
@@ -128,25 +128,39 @@ test('nor does it on the page of an unpaid order, which a launch may begin with'
 /** What the header names, and where stores, prices and categories are. */
 const shown = () => [store.get(locationInfoReadAtom).locality, store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city];
 
-test('a checkout delivers to another city: the home tabs stay at the former place until the whole new one can show', async () => {
-  const { answer, asked, askedBehindPage, checkOut, comeHome } = await open();
+test.each([
+  ['stores', {}],
+  ['configuration', { reload_app_location_change: 1 }],
+])('a checkout delivers to another city: the former shop stands until the %s of that one came, at whichever look at a home tab', async (_, config) => {
+  const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
   const read = new Set<string | undefined>();
   jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
-  answer({ init: offline, setLocation: offline });
-  // What has failed at the former place says nothing of the new one.
-  outdate();
-  await minutes(1);
+  answer({ init: offline, setCity: offline, setLocation: offline });
   await checkOut(() => runMutation(saveAddress, { address: fort as never }));
   await comeHome();
-  for (const tab of ['Account', 'Cart', 'Home']) fireEvent.click(screen.getByTestId(tab));
-  await minutes(1);
-  expect([askedBehindPage(), ...shown()]).toEqual([2, 'Indiranagar', 'Bengaluru', 'Bengaluru']);
-  answer({ init: mumbai });
-  await minutes(5);
-  expect([askedBehindPage(), ...shown()]).toEqual([3, 'Fort', 'Mumbai', 'Mumbai']);
-  expect(asked().at(-1)?.form).toMatchObject({ city: 'Mumbai', subcity: 'Mumbai', locality: 'Fort', pincode: '400001', geoLat: '18', express_store_id: '-1' });
+  await minutes(0.1);
+  askedBehindPage();
+  expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
+
+  answer({ init: mumbai, setCity: mumbai, setLocation: {} });
+  fireEvent.click(screen.getByTestId('Cart'));
+  await minutes(0.1);
+  askedBehindPage();
+  expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
   // Other windows start anew with what they read then.
   expect([...read]).toEqual(['Fort']);
+});
+
+test('in the Gulf the configuration after a checkout is asked for by the chosen city, and the phone keeps the main one', async () => {
+  const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
+  setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
+  const { asked, checkOut, comeHome } = await open(emirates);
+  const sharjah = { ...fort, street4: 'Al Khan', city: 'Sharjah', postcode: '999999', country_id: 'AE' };
+  await checkOut(() => runMutation(saveAddress, { address: sharjah as never }));
+  await comeHome();
+  await minutes(0.1);
+  expect(asked().map(({ form }) => form)).toEqual([expect.objectContaining({ city: 'Sharjah', subcity: 'Sharjah', locality: 'Al Khan', express_store_id: '-1' })]);
+  expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([{ city: 'UAE', subcity: 'Sharjah' }, { city: 'UAE', subcity: 'Sharjah' }]);
 });
 
 test.each<[where: string, move: () => Promise<unknown>]>([

@@ -6,7 +6,7 @@ import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/
 import { Image } from '@/design-system/image';
 import { getAddressString } from '@/state/address-model';
 import { useSelectedAddress } from '@/state/addresses';
-import { isAtLocation, useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
+import { isWithinLocation, useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
 
 const ICONS: Record<string, string> = {
   [AddressLabels.HOME]: CustomIconNames.HOME_ALT,
@@ -18,8 +18,7 @@ function useDeliveryPlace() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
-  // A checkout may have delivered elsewhere, and the stores of that place are yet to come.
-  const address = selected && isAtLocation(selected, { locality, pincode, subcity }) ? selected : null;
+  const address = selected && isWithinLocation(selected, { locality, pincode, subcity }) ? selected : null;
   const area = isGCC ? subcity : pincode;
   return {
     label: (address ? address.address_label : area) || city,

@@ -1,0 +1,31 @@
+import { appData } from '@/core/app-data';
+import { store } from '@/core/cells';
+import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
+import { appDataReadAtom } from '@/state/app-init';
+import { getStoreCity, locationInfoReadAtom } from '@/state/location-info';
+import { runQuietly } from '@/state/query-client';
+
+import { storeSwitchSync } from '../location/store-switch';
+import { adoptConfiguration } from './adopt-configuration';
+import { init } from './app-init';
+
+async function configureAnew(): Promise<void> {
+  adoptConfiguration(await init(undefined, (stored) => ({ ...stored, city: getStoreCity(stored), express_store_id: '-1' })));
+}
+
+let running: Promise<unknown> | undefined;
+
+/**
+ * Brings the stores where a checkout has delivered to. The shop that shows stands until then; what fails is tried again
+ * at the next look at a home tab.
+ */
+export async function refetchAppData(): Promise<void> {
+  if (!appData.isLocationChangedOnCheckout()) return;
+  const follow = () =>
+    store.get(appDataReadAtom)?.reload_app_location_change
+      ? configureAnew()
+      : runQuietly(storeSwitchSync, store.get(locationInfoReadAtom));
+  running ??= to(runWithLoader(follow)).finally(() => (running = undefined));
+  await running;
+}
