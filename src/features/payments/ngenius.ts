@@ -6,7 +6,6 @@ import { asAmount, asId, asListOf, asRecord, asText, type Reader } from '@/core/
 import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
-import { device } from '@/platform/device';
 import { ngeniusKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 
@@ -106,16 +105,6 @@ async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }:
   return response.data;
 }
 
-/** What the bank has accepted. */
-const ACCEPTED = ['AUTHORISED', 'CAPTURED', 'PURCHASED'];
-
-/** Has the bank ask the owner of a saved card. Without a question the kit of Android closes and never answers: there the payment's own state tells. */
-async function askOwner(payment: GatewayRecord): Promise<unknown> {
-  if (device.operatingSystem !== 'android' || isRecord(payment['3ds2'])) return ngeniusKit.payWithSavedCard(payment);
-  if (ACCEPTED.includes(String(payment.state))) return undefined;
-  throw new Error(`The bank left the payment ${String(payment.state)}`);
-}
-
 async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirmation | null> {
   const { data, sid } = payment;
   const order = data.ngenius_order_object;
@@ -138,7 +127,7 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
 
   if (choice.type === PaymentMethods.SAVED_CARD) {
     const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () => askForSavedCard(data, choice.savedCard));
-    return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => askOwner(response)));
+    return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => ngeniusKit.payWithSavedCard(response)));
   }
   if (choice.type === PaymentMethods.NEW_CARD) {
     return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));

@@ -41,13 +41,14 @@ afterEach(() => {
 });
 
 test.each([
-  ['accepted at once', { state: 'CAPTURED' }, false, 'paid'],
-  ['refused at once', { state: 'FAILED' }, false, 'unpaid'],
-  ['whose owner the bank asks', { state: 'AWAIT_3DS', '3ds2': {} }, true, 'paid'],
-])('a saved card that is %s', async (_, data, isKitCalled, status) => {
-  const kit = jest.spyOn(ngeniusKit, 'payWithSavedCard').mockResolvedValue({});
-  const { getOutcome } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
-  expect([kit.mock.calls.length > 0, getOutcome()?.status]).toEqual([isKitCalled, status]);
+  ['confirms', () => Promise.resolve({}), 'paid', 1],
+  ['refuses', () => Promise.reject(new Error('No')), 'unpaid', 0],
+])('a saved card is charged only once the owner, asked by the bank, %s', async (_, ask, status, confirmed) => {
+  const kit = jest.spyOn(ngeniusKit, 'payWithSavedCard').mockImplementation(ask);
+  const data = { reference: '735', state: 'AWAIT_3DS' };
+  const { getOutcome, asked } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
+  expect(kit).toHaveBeenCalledWith(data);
+  expect([getOutcome()?.status, asked('/confirm').length]).toEqual([status, confirmed]);
 });
 
 test.each(['juspay', 'razorpay', 'ngenius'] as const)('%s closes without a word: the shopper goes on, and a late answer still counts', async (pg) => {

@@ -1,10 +1,11 @@
 import * as ngenius from '@network-international/react-native-ngenius';
 import hyperSdk from 'hyper-sdk-react';
-import { NativeEventEmitter, NativeModules } from 'react-native';
+import { NativeEventEmitter, NativeModules, Platform } from 'react-native';
 import RazorpayCheckout from 'react-native-razorpay';
 
 import { hasWayToPay } from './ngenius-order';
-import type { JuspayKit, NgeniusKit, RazorpayKit } from './types';
+import { asksOwner, isAccepted } from './saved-card-answer';
+import type { GatewayRecord, JuspayKit, NgeniusKit, RazorpayKit } from './types';
 
 export const juspayKit: JuspayKit = {
   preFetch: (request) => hyperSdk.preFetch(request),
@@ -26,10 +27,16 @@ function fail(reason: unknown): never {
   throw new Error(JSON.stringify(reason));
 }
 
+/** Without a question for the owner of the card, the kit of Android closes and never answers. */
+async function payWithSavedCard(payment: GatewayRecord): Promise<unknown> {
+  if (Platform.OS !== 'android' || asksOwner(payment)) return ngenius.executeThreeDSTwo(payment).catch(fail);
+  return isAccepted(payment) || fail(`The bank left the payment ${String(payment.state)}`);
+}
+
 export const ngeniusKit: NgeniusKit = {
   initSDK: (settings) => ngenius.configureSDK(settings),
   isApplePaySupported: () => ngenius.isApplePaySupported(),
   payWithCard: async (order) => (hasWayToPay(order) ? ngenius.initiateCardPayment(order).catch(fail) : fail('The order has no way to pay')),
-  payWithSavedCard: (paymentResponse) => ngenius.executeThreeDSTwo(paymentResponse).catch(fail),
+  payWithSavedCard,
   payWithApplePay: (order, config) => ngenius.initiateApplePay(order, config).catch(fail),
 };
