@@ -61,7 +61,7 @@ export function RecipeInvitation({ config }: { config: RecipeConfig }) {
         <ShopHTML
           body={`<div>${template.replaceAll('<mail>', () => (address ? `<a href="mailto:${address}">${address}</a>` : ''))}</div>`}
           tagsStyles={{ div: centred, a: link }}
-          renderersProps={{ a: { onPress: mail } }}
+          renderersProps={{ a: { onPress: (_event, link) => void to(links.openOutside(link)) } }}
         />
       ) : (
         <>
