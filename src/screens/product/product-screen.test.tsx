@@ -1,14 +1,17 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
 
 import { ProductScreen } from './product-screen';
 
+const shop = { country: 'IN', city: 'Bengaluru', store_id: '1' };
+
 test('who asked to be told of one product has not asked for the next', async () => {
-  store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1' }, merge: false });
+  store.set(appDataWriteAtom, { data: shop, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const products = ({ query }: { query: Record<string, string> }) => ({
     data: [{ entity_id: query.url_keys, type_id: 'configurable', name: query.url_keys, url_key: query.url_keys, availabilities: [] }],
@@ -22,15 +25,15 @@ test('who asked to be told of one product has not asked for the next', async () 
   await screen.findByTestId('notifyMeButton');
 });
 
-test('a video that is known late stands below what is already shown', async () => {
-  store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1' }, merge: false });
-  let tell = (_videos: object[]): void => undefined;
-  const answers = {
-    '/cooking': new Promise<object[]>((resolve) => (tell = resolve)),
-    '/products': { data: [{ entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] }] },
-  };
-  await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
-  const name = await screen.findByRole('heading', { name: 'Squid' });
-  await act(async () => tell([{ product_id: '1201', title: 'Squid', video_link: 'dQw4w9WgXcQ' }]));
-  expect(name.parentElement?.contains(await screen.findByTestId('showVideo'))).toBe(false);
+test('a link that opens a product before the shop is known waits for its stores, and its view counts before its cuts come', async () => {
+  store.set(appDataWriteAtom, { data: null, merge: false });
+  const parent = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'], child_products: ['a'], available_children: ['a', 'b'] };
+  const never = new Promise(() => undefined);
+  const answers = { '/init': never, '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [parent] } : never) };
+  const seen = jest.spyOn(Analytics, 'trackViewProduct');
+  const { asked } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
+  expect(asked('/products')).toEqual([]);
+  await act(async () => store.set(appDataWriteAtom, { data: shop, merge: false }));
+  await waitFor(() => expect(seen).toHaveBeenCalledTimes(1));
+  expect(asked('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
 });

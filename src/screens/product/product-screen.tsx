@@ -4,6 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
+import { Divider } from '@/components/divider';
 import { NoProduct } from '@/components/no-product';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
 import type { ProductDescription } from '@/components/product-description/product-description';
@@ -14,8 +16,8 @@ import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 import { useRecommendedProducts } from '@/features/catalogue/recommendations';
+import { useIsAppInitialized } from '@/state/app-init';
 import { useIsItemInCart } from '@/state/cart';
 
 import { CookingVideo } from './cooking-video';
@@ -42,11 +44,6 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
   const isInCart = useIsItemInCart(String(product.entity_id));
   const showViewCart = variants.length > 0 || isInCart;
   const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
-  // Known only after the page was drawn, it would push the tabs from under the finger: then it stands below them.
-  const [isVideoLate] = useState(!useCookingVideosQuery().data);
-  const video = <CookingVideo productId={product.parentEntityId ?? product.entity_id} />;
-  useTrackProductsViewContent(parent);
-  useEffect(() => Analytics.trackViewProduct({ product: parent }), [parent]);
 
   return (
     <View style={styles.page}>
@@ -59,21 +56,22 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
         <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
         <View style={styles.body}>
           <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription}>
-            {!isVideoLate && video}
+            <CookingVideo productId={product.parentEntityId ?? product.entity_id} />
           </ProductSummary>
           <ProductTabs product={product} recipeId={params.recipeId} products={variants} onProductPress={setDescription} {...analytics} />
-          {isVideoLate && video}
           {!isInStock && <SoldOut productId={product.entity_id} />}
         </View>
         {recommendations.length > 0 && (variants.length > 0 || !isInStock) && (
-          <ProductSlider
-            title={AppStrings.products.YOU_MAY_ALSO_LIKE}
-            productsData={recommendations}
-            source="RecommendedProducts"
-            usePushNavigation
-            showSliderHeader
-            {...analytics}
-          />
+          <>
+            <Divider />
+            <ProductSlider
+              title={AppStrings.products.YOU_MAY_ALSO_LIKE}
+              productsData={recommendations}
+              source="RecommendedProducts"
+              usePushNavigation
+              {...analytics}
+            />
+          </>
         )}
       </ScrollView>
       <AppFooter
@@ -88,18 +86,30 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
   );
 }
 
-/** One product: what it looks like, what it is, and its cuts. */
-export function ProductScreen() {
+function WantedProduct() {
   const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
   const found = useProduct(params);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
-  // Asked for with the product, they are mostly known by the time the page is drawn.
-  useCookingVideosQuery();
+  const { parent } = found;
+  useTrackProductsViewContent(parent);
+  useEffect(() => {
+    if (parent) Analytics.trackViewProduct({ product: parent });
+  }, [parent]);
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
   // Another product begins with a page of its own.
   return <ProductPage key={found.parent.entity_id} {...found} recommendations={recommendations} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
+}
+
+/** One product: what it looks like, what it is, and its cuts. A link may open it before the stores are known that have it. */
+export function ProductScreen() {
+  if (useIsAppInitialized()) return <WantedProduct />;
+  return (
+    <AwaitShop>
+      <ProductScreenSkeletonLoader />
+    </AwaitShop>
+  );
 }
 
 const styles = StyleSheet.create({

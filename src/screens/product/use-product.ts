@@ -30,7 +30,11 @@ export function combine(parent: ProductModel, children: ProductModel[]): LoadedP
   return { product, parent, variants: left, isInStock: left.length ? product.in_stock : product.in_stock && !isEmptyParent };
 }
 
-type ProductState = { kind: 'loading' } | { kind: 'failed'; retry: () => unknown } | ({ kind: 'loaded' } & LoadedProduct);
+type ProductState =
+  // The product itself may have come before its variants.
+  | { kind: 'loading'; parent?: ProductModel }
+  | { kind: 'failed'; parent?: ProductModel; retry: () => unknown }
+  | ({ kind: 'loaded' } & LoadedProduct);
 
 /** The product of a route, with its variants. Either call that failed can be made again. */
 export function useProduct(params: RouteParams['Product']): ProductState {
@@ -64,7 +68,7 @@ export function useProduct(params: RouteParams['Product']): ProductState {
   if (found.isLoading) return { kind: 'loading' };
   if (!parent) return { kind: 'failed', retry: () => (wanted ? found.refetch() : undefined) };
   if (hasChildren && !children.data) {
-    return children.isFetching ? { kind: 'loading' } : { kind: 'failed', retry: children.refetch };
+    return children.isFetching ? { kind: 'loading', parent } : { kind: 'failed', parent, retry: children.refetch };
   }
   return { kind: 'loaded', ...combine(parent, children.data ?? NONE) };
 }
