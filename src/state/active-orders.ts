@@ -1,12 +1,8 @@
-import { partition } from 'es-toolkit/array/partition';
-
 import { AppStrings } from '@/core/app-strings';
 import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
 import { asId, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id, Switch } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
-
-import { useGetRiderLocationAtom } from './rider-location';
 
 export interface ActiveOrder {
   entity_id: Id;
@@ -53,26 +49,12 @@ export const useCanShowTrackForDynamicETAOrder = selecting(
   (orders) => orders?.some((order) => Boolean(order.can_show_eta_in_home)) ?? false,
 );
 
-/** The one order that the home page follows: one on its way before one that came, and first one with a live arrival time. */
-export function getFollowedOrder(
-  orders: ActiveOrder[] | null,
-  closedIds: readonly Id[],
-  hasCome = (order: ActiveOrder) => Boolean(order.delivered),
-): ActiveOrder | null {
+/** The one order that the home page follows: the first whose arrival time may be shown, else the first on its way. */
+export function getFollowedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
   const followed = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));
-  const [coming, come] = partition(followed, (order) => !hasCome(order));
-  const candidates = coming.length ? coming : come;
-  return candidates.find((order) => order.can_show_eta_in_home === true) ?? candidates[0] ?? null;
+  return followed.find((order) => order.can_show_eta_in_home === true) ?? followed[0] ?? null;
 }
-export function useGetActiveOrder(): ActiveOrder | null {
-  const riders = useGetRiderLocationAtom();
-  return getFollowedOrder(
-    useActiveOrders(),
-    getDeliveredOrderFromStorage() ?? [],
-    // The rider knows it before the list of orders does.
-    ({ delivered, number = '' }) => Boolean(delivered) || riders?.[number]?.data.deliveryStatus === 'delivered',
-  );
-}
+export const useGetActiveOrder = (): ActiveOrder | null => getFollowedOrder(useActiveOrders(), getDeliveredOrderFromStorage() ?? []);
 
 export function removeActiveOrder(orderId: Id): void {
   const orders = store.get(activeOrdersReadAtom);

@@ -33,7 +33,8 @@ export interface RiderInfo {
   customerSupport?: { label?: string; image?: string };
 }
 export interface RiderAnswer {
-  data: RiderInfo;
+  /** Left out while there is nothing to say. */
+  data?: RiderInfo;
 }
 
 type Answers = Record<string, RiderAnswer>;

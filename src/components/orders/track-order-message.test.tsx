@@ -4,6 +4,7 @@ import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
 import { appDataWriteAtom } from '@/state/app-init';
+import { globalErrorReadAtom } from '@/state/global-error';
 import { riderLocationWriteAtom } from '@/state/rider-location';
 
 import { TrackOrderMessage } from './track-order-message';
@@ -11,11 +12,18 @@ import { TrackOrderMessage } from './track-order-message';
 const live = { entity_id: '7', number: '100007', status: 'complete', can_show_eta_in_home: true };
 const eta = { etaInMinutes: 9 };
 
-async function follow({ rider = {}, order = {}, config = { enabled: 1 } }: { rider?: object; order?: object; config?: object }) {
+interface Given {
+  rider?: object;
+  order?: object;
+  config?: object;
+  answer?: unknown;
+}
+
+async function follow({ rider = {}, order = {}, config = { enabled: 1 }, answer = { data: { message: 'On the way', ...rider } } }: Given) {
   store.set(riderLocationWriteAtom, {});
   store.set(appDataWriteAtom, { data: { country: 'IN', home_delivery_eta: config }, merge: false });
   store.set(activeOrdersWriteAtom, [{ ...live, ...order }]);
-  return openScreen(TrackOrderMessage, 'Terms', { answers: { '/100007/location': { data: { message: 'On the way', ...rider } } } });
+  return openScreen(TrackOrderMessage, 'Terms', { answers: { '/100007/location': answer, '/activeorders': { active_orders: [live] } } });
 }
 const strip = () => screen.queryByTestId('trackOrderMessage')?.textContent;
 
@@ -53,4 +61,17 @@ test.each([
   expect(asked('/location')).toHaveLength(1);
   await act(() => jest.advanceTimersByTimeAsync(120_000));
   expect(asked('/location')).toHaveLength(1 + times);
+});
+
+test.each([
+  ['was refused asks for the orders again, once a minute', { status: 'error' }, 2],
+  ['was lost waits for the next one', new TypeError('Failed to fetch'), 0],
+  ['has nothing to say is no failure', {}, 0],
+])('a look for the rider that %s, and opens no popup', async (_, answer, times) => {
+  jest.useFakeTimers();
+  const { asked } = await follow({ answer, config: { enabled: 1, polling_frequency: 10_000 } });
+  await act(() => jest.advanceTimersByTimeAsync(110_000));
+  expect(asked('/location')).toHaveLength(12);
+  expect(asked('/activeorders')).toHaveLength(times);
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });

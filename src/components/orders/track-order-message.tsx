@@ -11,11 +11,12 @@ import {
   removeActiveOrder,
   useActiveOrdersTrackingStatus,
   useCanShowTrackForActiveOrder,
+  useCanShowTrackForDynamicETAOrder,
   useGetActiveOrder,
   type ActiveOrder,
 } from '@/state/active-orders';
 import { UseHomeDeliveryEta } from '@/state/app-init';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 import { useRiderInfo } from '@/state/rider-location';
 
 import { useReturnToApp } from './use-return-to-app';
@@ -26,7 +27,7 @@ const STANDARD_PERIOD = 120_000;
 /** Orders go on while the app is away. */
 function useRefreshOnReturn(orderNumber = ''): void {
   useReturnToApp(() => {
-    if (orderNumber) void to(runMutation(riderLocationSync, { orderId: orderNumber, screenName }));
+    if (orderNumber) void to(runQuietly(riderLocationSync, { orderId: orderNumber, screenName }));
     refreshActiveOrders();
   });
 }
@@ -102,8 +103,9 @@ function StaticETAMessage() {
 /** What becomes of the order that is on its way. */
 export function TrackOrderMessage() {
   const order = useGetActiveOrder();
+  const isAnyLive = useCanShowTrackForDynamicETAOrder();
   if (!order) return null;
-  return order.can_show_eta_in_home ? <DynamicETAMessage order={order} /> : <StaticETAMessage />;
+  return isAnyLive ? <DynamicETAMessage order={order} /> : <StaticETAMessage />;
 }
 
 const styles = StyleSheet.create({

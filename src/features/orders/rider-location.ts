@@ -1,5 +1,5 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -8,8 +8,9 @@ import { isUnanswered } from '@/core/errors';
 import { asListOf, asNumber, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { useInterval } from '@/design-system/use-interval';
+import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { getCrossDomainToken, getCustomerId, whileSameShopper } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
 
 const asWords = { title: asText, description: asText };
@@ -49,7 +50,6 @@ const asRiderAnswer = asRecord<RiderAnswer>(
       customerSupport: asRecord({ label: asText, image: asText }),
     }),
   },
-  ['data'],
 );
 
 interface Wanted {
@@ -77,21 +77,25 @@ export const riderLocationSync = mutationOptions({
 });
 export const useGetRiderLocationMutation = () => useMutation(riderLocationSync);
 
-/** A lost connection is told once, and not again before there was one. */
-let isLossKnown = false;
-const quietly = { ...riderLocationSync, onError: () => undefined };
+const REFUSED_EVERY_MS = 60_000;
 
-async function askForRider(wanted: Wanted, onRefused?: () => void): Promise<void> {
-  const [error] = await to(runMutation(isLossKnown ? quietly : riderLocationSync, wanted));
-  isLossKnown = Boolean(error && isUnanswered(error));
-  if (error && !isLossKnown) onRefused?.();
+interface Followed extends Wanted {
+  period: number;
+  /** The order may have ended. Told at most once a minute. */
+  onRefused: () => void;
 }
 
 /** Follows the rider of an order: at once, then every so often. Without an order it rests. */
-export function useRiderPolling({ orderId, screenName, period, onRefused }: Wanted & { period: number; onRefused?: () => void }): void {
+export function useRiderPolling({ orderId, screenName, period, onRefused }: Followed): void {
+  const refusedAt = useRef(0);
+  const ask = useLatestCallback(async () => {
+    const [error] = await to(runQuietly(riderLocationSync, { orderId, screenName }));
+    if (!error || isUnanswered(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
+    refusedAt.current = Date.now();
+    onRefused();
+  });
   useEffect(() => {
-    if (orderId) void askForRider({ orderId, screenName }, onRefused);
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each order
-  }, [orderId]);
-  useInterval(() => void askForRider({ orderId, screenName }, onRefused), orderId ? period : null);
+    if (orderId) void ask();
+  }, [orderId, ask]);
+  useInterval(() => void ask(), orderId ? period : null);
 }

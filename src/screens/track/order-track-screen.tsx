@@ -34,8 +34,6 @@ import { LiveOrderTrackingMap, LiveOrderTrackingMapV2 } from './live-tracking';
 import { LiveOrderTrackingMapShadow, OrderDelivered, StepProgress } from './order-states';
 
 const { trackOrder, errors, orderRetry } = AppStrings;
-/** A refused call may mean that the order has ended; its record tells, and isn't asked more often than this. */
-const RECORD_EVERY_MS = 60_000;
 
 const OrderTrackingSkeleton = () => (
   <View style={styles.skeleton} aria-busy>
@@ -73,16 +71,12 @@ function TrackOrderHeader({ order }: { order: OrderTracking }) {
 function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () => void }) {
   const riderInfo = useRiderInfo(order.number);
   const { orderStatus, details } = order;
-  const askedAt = useRef(0);
   useRiderPolling({
     orderId: orderStatus === ORDER_DELIVERED ? '' : order.number,
     screenName: 'OrderTrackScreen',
     period: order.pollingFrequency,
-    onRefused() {
-      if (Date.now() - askedAt.current < RECORD_EVERY_MS) return;
-      askedAt.current = Date.now();
-      askAgain();
-    },
+    // The order may have ended; its record tells.
+    onRefused: askAgain,
   });
   const deliveryStatus = riderInfo?.deliveryStatus ?? '';
   const lastStatus = useRef(deliveryStatus);
