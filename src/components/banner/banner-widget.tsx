@@ -41,9 +41,11 @@ function useBanners(widget: WidgetConfigItem, isAboveProducts: boolean): BannerI
   const isExpressMode = useIsExpressMode();
   const hidesBanners = Boolean(useAppExpressConfig()?.hide_banners);
   const listed = useAppData(widget.key);
-  const isStatic = widget.type === WidgetTypes.STATIC && widget.data;
-  const source = isStatic ? [isStatic] : ((widget.list ?? listed) as BannerItem[] | null);
-  const leadsToMembership = isAboveProducts && isStatic && isStatic.target_state === MEMBERSHIP;
+  const single = widget.type === WidgetTypes.STATIC && widget.data;
+  // Above products a single banner is meant for every customer.
+  const shown = single && isAboveProducts ? { ...single, ftu: 0, vip: 0, novip: 0 } : single;
+  const source = shown ? [shown] : ((widget.list ?? listed) as BannerItem[] | null);
+  const leadsToMembership = isAboveProducts && single && single.target_state === MEMBERSHIP;
   const vipBannersOnly = isExpressMode && hidesBanners && !leadsToMembership;
   const meant = useFilterBanners(source, { shuffle: Boolean(widget.shuffle), vipBannersOnly });
   return recordsOf(useFilterEmptyCategoryBanners({ banners: meant }));
