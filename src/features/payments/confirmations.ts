@@ -1,3 +1,5 @@
+import { mutationOptions } from '@tanstack/react-query';
+
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { PaymentGateways, StorageKeys } from '@/core/constants';
@@ -48,6 +50,8 @@ export async function confirmPayment(confirmation: Confirmation): Promise<string
   if (error) throw error;
   return String(answer.order_id);
 }
+
+export const paymentConfirmation = mutationOptions({ mutationFn: confirmPayment });
 
 /** Tells the shop once more of a payment whose confirmation it did not answer; false while it still doesn't. */
 export async function repeatConfirmation(sid: string): Promise<boolean> {

@@ -9,8 +9,9 @@ import { getOrderFromRedirectUrl, getOrderIdFromSuccessUrl, getSidFromRedirectUr
 import { device } from '@/platform/device';
 import { razorpayKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
+import { runMutation, runQuietly } from '@/state/query-client';
 
-import { confirmPayment, type Confirmation } from './confirmations';
+import { paymentConfirmation, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
 import { asNgeniusPayload, openNgenius, withApplePay } from './ngenius';
 import { noteOrder } from './order-of-payment';
@@ -63,14 +64,17 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
 
   const [error, payload] = await to(runWithLoader(() => getPaymentGatewayPayload({ url })));
   if (error) {
-    const extra = { error: error.message, orderId: getOrderFromRedirectUrl(url), sid };
+    const orderId = getOrderFromRedirectUrl(url);
+    const extra = { error: error.message, data: { url, pg }, orderId, orderIdConfig: { orderId, sid } };
     logSentry({ message: `${pg || 'Payment Gateway'} :: Getting Payment Payload Error`, level: 'info', extra });
     return { status: 'unpaid', sid, pg };
   }
   onStart();
   const [, confirmation] = await to(payThrough(pg, payload, sid));
   if (!confirmation) return { status: 'unpaid', sid };
-  const [unconfirmed, orderId] = await to(runWithLoader(() => confirmPayment(confirmation)));
+  // The page of the cards leads on by itself; whoever has paid through a kit reads of a lost connection.
+  const run = pg === PaymentGateways.NGENIUS ? runQuietly : runMutation;
+  const [unconfirmed, orderId] = await to(runWithLoader(() => run(paymentConfirmation, confirmation)));
   if (!unconfirmed) return { status: 'paid', orderId };
   if (pg === PaymentGateways.NGENIUS) {
     logSentry({ message: 'Ngenius-Magento :: Ngenius Redirect URL Failed', level: 'info', extra: { error: unconfirmed.message, sid } });

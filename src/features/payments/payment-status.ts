@@ -1,3 +1,5 @@
+import { mutationOptions } from '@tanstack/react-query';
+
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
@@ -124,20 +126,19 @@ export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
 const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asPaymentStatus });
 
 /**
- * Null as long as nobody can tell what became of the payment. The shop tells of an order that awaits its money, whichever
- * payment asks: where that is another one, the list of orders knows whether ours is paid.
+ * Null, or a failure, as long as nobody can tell what became of the payment. The shop tells of an order that awaits its
+ * money, whichever payment asks: where that is another one, the list of orders knows whether ours is paid.
  */
-export async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
+async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await repeatConfirmation(sid);
-  const [, status] = await to(whileSameShopper(paymentStatusApi()));
-  if (!status) return null;
+  const status = await whileSameShopper(paymentStatusApi());
   if (!getOrderOfPayment(sid)) noteOrder(sid, status.orderId);
   const orderId = getOrderOfPayment(sid);
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {
     const [error, isPaid] = await to(whileSameShopper(isOrderPlaced(orderId)));
     // Refused is what was never placed.
-    if (error && isUnanswered(error)) return null;
+    if (error && isUnanswered(error)) throw error;
     if (isPaid) return { ...status, state: 'paid', orderId };
     // That another one is paid says nothing of ours, unless it is one of its deliveries.
     if (status.state === 'paid') {
@@ -148,10 +149,12 @@ export async function getPaymentStatus(sid: string): Promise<PaymentStatus | nul
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }
 
+export const paymentStatusCheck = mutationOptions({ mutationFn: getPaymentStatus });
+
 export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'cancel';
 
 /** Pays an order anew, changes it to cash, or gives it up. */
-export async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
+async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
   const answer = await Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: `/retry/sid/${encodeURIComponent(sid)}`,
@@ -161,6 +164,8 @@ export async function retryPayment({ paymentMethod, sid }: { paymentMethod: Retr
   if (!answer.url) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
   return answer;
 }
+
+export const paymentRetry = mutationOptions({ mutationFn: retryPayment });
 
 /** Puts the goods of the unpaid order back into the cart. */
 export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/', read: asAnyRecord });

@@ -1,13 +1,15 @@
 import { canCancelUnpaidOrder } from './can-cancel-unpaid-order';
 import { asPaymentStatus } from './payment-status';
-import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
+import { UNASKED, getNextQuestion, hearOfPayment, type UnpaidOrder } from './unpaid-order';
 
 function answer(status: unknown, more = {}) {
   const read = asPaymentStatus({ status, order_details: '[]', ...more });
   if (!read) throw new Error('Nobody can read it');
   return read;
 }
-const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder => answers.reduce(hearOfPayment, UNASKED);
+const INTERVAL = 30_000;
+const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder =>
+  answers.reduce((order: UnpaidOrder, each, index) => hearOfPayment(order, each, index * INTERVAL), UNASKED);
 
 test.each([
   ['awaited at first', [answer(3)], 'waiting', false],
@@ -21,6 +23,14 @@ test.each([
   ['cancelled wins over paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
 ])('%s', (_, answers, view, isUnknown) => {
   expect(hear(answers)).toMatchObject({ view, isUnknown });
+});
+
+test('the wait for a payment ends by the clock, also while the bank has the phone, and does not begin anew', () => {
+  const first = hear([answer(3)]);
+  expect(getNextQuestion(first, 20_000)).toBe(10_000);
+  const back = hearOfPayment(first, answer(3), 10 * INTERVAL);
+  expect([back.view, getNextQuestion(back, 10 * INTERVAL)]).toEqual(['gaveUp', null]);
+  expect(hearOfPayment(back, answer(3), 11 * INTERVAL).view).toBe('gaveUp');
 });
 
 test('shipments come in their order, and the parent tells the amount', () => {

@@ -7,28 +7,34 @@ export interface UnpaidOrder {
   status: PaymentStatus | null;
   /** The newest question has no answer: the shopper may have paid. */
   isUnknown: boolean;
-  /** How often an awaited payment was asked for again. */
-  polls: number;
+  /** When the page began to wait for money that may still come. */
+  waitingSince: number | null;
 }
 
-export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: -1 };
+export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, waitingSince: null };
 
-/** Waits for a payment only so long; a question without an answer counts as one, too. */
-function goOnWaiting({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder {
-  const next = polls + 1;
-  return { view: next >= status.pollLimit ? 'gaveUp' : 'waiting', status, isUnknown, polls: next };
+/** How long money is waited for: by the clock, as the phone may show the bank's app meanwhile. */
+const isWaitOver = (since: number, { pollInterval, pollLimit }: PaymentStatus, now: number): boolean => now - since >= pollInterval * pollLimit;
+
+/** A question without an answer doesn't lengthen the wait. */
+function goOnWaiting({ waitingSince }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean, now: number): UnpaidOrder {
+  const since = waitingSince ?? now;
+  return { view: isWaitOver(since, status, now) ? 'gaveUp' : 'waiting', status, isUnknown, waitingSince: since };
 }
 
-export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null): UnpaidOrder {
+export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null, now: number): UnpaidOrder {
   if (!answer) {
     const awaited = order.view === 'waiting' ? order.status : null;
-    return awaited ? goOnWaiting(order, awaited, true) : { ...order, view: 'main', isUnknown: true };
+    return awaited ? goOnWaiting(order, awaited, true, now) : { ...order, view: 'main', isUnknown: true };
   }
-  if (answer.state === 'awaited') return goOnWaiting(order, answer, false);
+  if (answer.state === 'awaited') return goOnWaiting(order, answer, false, now);
   const view = answer.state === 'notReceived' ? 'main' : answer.state;
-  return { view, status: answer, isUnknown: false, polls: answer.isOther ? order.polls + 1 : UNASKED.polls };
+  return { view, status: answer, isUnknown: false, waitingSince: answer.isOther ? (order.waitingSince ?? now) : null };
 }
 
-/** Whether money may come while the page stands: also where it shows another order than that of the payment. */
-export const isAwaited = ({ view, status, isUnknown, polls }: UnpaidOrder): boolean =>
-  view === 'waiting' || Boolean(view === 'main' && status?.isOther && !isUnknown && polls < status.pollLimit);
+/** In how many milliseconds the shop is to be asked again; null where no money is waited for. That may be while the page shows another order, too. */
+export function getNextQuestion({ view, status, isUnknown, waitingSince }: UnpaidOrder, now: number): number | null {
+  if (!status || waitingSince === null) return null;
+  const mayCome = view === 'main' && status.isOther && !isUnknown && !isWaitOver(waitingSince, status, now);
+  return view === 'waiting' || mayCome ? status.pollInterval - ((now - waitingSince) % status.pollInterval) : null;
+}

@@ -8,6 +8,7 @@ import { cartSync } from '@/features/cart/cart-api';
 import { confirmPayment } from '@/features/payments/confirmations';
 import { noteOrder } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
+import { globalErrorReadAtom } from '@/state/global-error';
 import { runMutation } from '@/state/query-client';
 import { takenOrderReadAtom } from '@/state/unanswered-order';
 
@@ -55,6 +56,21 @@ test('nobody pays a higher sum than the page says, where another phone has chang
   expect(asked('/retry/sid/735')).toEqual([]);
   await press();
   expect(asked('/retry/sid/735')).toHaveLength(1);
+});
+
+test('who reads of a lost connection first has the order paid by the next press', async () => {
+  const statuses = [new Error('No connection'), { ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: '934.50' }]) }];
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '746' },
+    answers: {
+      '/paymentStatus': () => statuses.shift(),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/retry/sid/746': { url: 'http://shop/checkout/onepage/cancelled/' },
+    },
+  });
+  fireEvent.click(await screen.findByTestId('retryPaymentButton'));
+  expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
+  await waitFor(() => expect(asked('/retry/sid/746')).toHaveLength(1));
 });
 
 test.each([

@@ -16,7 +16,7 @@ import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { comesAtTimes } from '@/features/checkout/shown-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
-import { getReviewCartApi, retryPayment, type RetryMethod } from '@/features/payments/payment-status';
+import { getReviewCartApi, paymentRetry, type RetryMethod } from '@/features/payments/payment-status';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
@@ -32,13 +32,15 @@ interface Page {
   sid: string;
   order: UnpaidOrder;
   askAgain: () => Promise<UnpaidOrder>;
+  askAgainQuietly: () => Promise<UnpaidOrder>;
+  forgetWait: () => void;
 }
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
 const getAmount = ({ status }: UnpaidOrder): number => Number.parseFloat(status?.amountPending ?? '') || 0;
 
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
-export function useRetry({ sid, order, askAgain }: Page) {
+export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
@@ -75,12 +77,13 @@ export function useRetry({ sid, order, askAgain }: Page) {
   );
 
   async function send(paymentMethod: RetryMethod, sidToSettle: string): Promise<void> {
-    const [error, answer] = await to(runWithLoader(() => retryPayment({ paymentMethod, sid: sidToSettle })));
+    const [error, answer] = await to(runWithLoader(() => runMutation(paymentRetry, { paymentMethod, sid: sidToSettle })));
     if (error) {
       showErrorToast({ error });
-      await askAgain();
+      await askAgainQuietly();
       return;
     }
+    forgetWait();
     const amountToPay = order.status?.amountPending;
     Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
     if (isCancelledUrl(answer.url)) setCancelled(ORDER_CANCELLED);
@@ -96,8 +99,8 @@ export function useRetry({ sid, order, askAgain }: Page) {
     // Without the name of a payment, the shop settles the order that it tells of.
     const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
-    // Another phone may have changed it, and its number have stayed.
-    if (!isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest)) return showErrorToast({ message: ORDER_HAS_CHANGED });
+    // Another phone may have changed it, and its number have stayed. A page that knew no sum has shown none.
+    if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest)) return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || comesAtTimes(getTimes(order), getTimes(latest))) {
       await whilePaying(() => send(paymentMethod, sidToSettle));
     }
@@ -113,7 +116,7 @@ export function useRetry({ sid, order, askAgain }: Page) {
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
     // What the shop refuses was settled elsewhere: paid, or at the door. Without an answer the next press tells.
-    if (!isUnanswered(error)) await askAgain();
+    if (!isUnanswered(error)) await askAgainQuietly();
   }
 
   return {

@@ -4,12 +4,14 @@ import { useEffect, useRef, useState } from 'react';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { useReturnToApp } from '@/components/orders/use-return-to-app';
+import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { getPaymentStatus } from '@/features/payments/payment-status';
+import { paymentStatusCheck } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
-import { UNASKED, hearOfPayment, isAwaited, type UnpaidOrder } from '@/features/payments/unpaid-order';
+import { UNASKED, getNextQuestion, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
+import { runMutation, runQuietly } from '@/state/query-client';
 
 function track({ status, isUnknown }: UnpaidOrder): void {
   if (!status || isUnknown) return;
@@ -25,13 +27,12 @@ export function useUnpaidOrder(sid: string) {
   const latest = useRef(order);
   const newest = useRef(0);
 
-  /** Only the newest question counts; a final answer ends the others. */
-  const ask = useLatestCallback(async (isFirst: boolean): Promise<UnpaidOrder> => {
+  /** Only the newest question counts; a final answer ends the others. A failure shows where the shopper waits for the answer. */
+  const ask = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
-    if (isFirst) latest.current = { ...latest.current, polls: UNASKED.polls };
-    const answer = await runToTheEnd(() => getPaymentStatus(sid));
+    const [, answer] = await to(runToTheEnd(() => run(paymentStatusCheck, sid)));
     if (number !== newest.current) return latest.current;
-    latest.current = hearOfPayment(latest.current, answer);
+    latest.current = hearOfPayment(latest.current, answer ?? null, Date.now());
     track(latest.current);
     setOrder(latest.current);
     return latest.current;
@@ -39,25 +40,31 @@ export function useUnpaidOrder(sid: string) {
 
   const latePayments = useLatePayments();
   useEffect(() => {
-    if (isInFront) void ask(true);
+    if (isInFront) void ask(runMutation);
   }, [isInFront, latePayments, ask]);
 
   // Meanwhile another app may have paid it, or the shop given it up.
   useReturnToApp(() => {
-    if (!areLinksHeld()) void ask(true);
+    if (!areLinksHeld()) void ask(runQuietly);
   });
 
-  const pollInterval = order.status?.pollInterval;
   useEffect(() => {
-    if (!isAwaited(order) || !isInFront) return undefined;
+    const delay = getNextQuestion(order, Date.now());
+    if (delay === null || !isInFront) return undefined;
     const timer = setTimeout(() => {
       // The order that the page shows in place of ours may be being paid.
-      if (order.view === 'waiting' || !areLinksHeld()) void ask(false);
-    }, pollInterval);
+      if (order.view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
+    }, delay);
     return () => clearTimeout(timer);
-  }, [order, isInFront, pollInterval, ask]);
+  }, [order, isInFront, ask]);
 
-  /** What was waited for in vain is not waited for anew. */
-  const askAgain = () => ask(latest.current.view !== 'gaveUp' || latest.current.isUnknown);
-  return { order, askAgain };
+  return {
+    order,
+    askAgain: () => ask(runMutation),
+    askAgainQuietly: () => ask(runQuietly),
+    /** A new payment is waited for anew. */
+    forgetWait(): void {
+      latest.current = { ...latest.current, waitingSince: null };
+    },
+  };
 }
