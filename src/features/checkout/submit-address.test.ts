@@ -74,6 +74,13 @@ test('who goes back while an address is saved, and saves it again, has it once',
   expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
 });
 
+test('the same door for somebody else is an address of its own', async () => {
+  const shop = serveBook();
+  await submit();
+  await submitAddress({ ...typed, telephone: '9845012345', address_label: 'Work' } as never, AS_NEW);
+  expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
+});
+
 test('an edited address that the shop keeps under another id, also when the answer was lost, takes the place of the former one, and gets the order', async () => {
   const saves = [lost, { address_id: '900' }];
   const shop = serveBook({

@@ -14,7 +14,7 @@ import { canCartBeOrdered } from './cart-check';
 import { checkout } from './checkout-addresses';
 import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
 
-const LINES = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
+const LINES = ['address_label', 'firstname', 'telephone', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
 /** The address that was sent last, those from before, and its id once the shop has told that. */
