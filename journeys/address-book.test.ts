@@ -65,7 +65,7 @@ journey('what goes wrong on the map of a door is told above it', async (given) =
   await press(page, 'saveAddressButton');
   await page.getByTestId('closeMapSheet').waitFor();
   await page.context().clearPermissions();
-  await press(page, 'locateMe');
+  await press(page, 'currentLocation');
   // A press reaches it only where nothing lies over it.
   await page.getByRole('alert').click();
 }, { geolocation: { ...PLACES.IN.home, accuracy: 20 }, permissions: ['geolocation'] });

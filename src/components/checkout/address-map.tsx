@@ -1,27 +1,31 @@
 import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { LocateMe } from '@/components/location-prompts/locate-me';
 import { BottomCard } from '@/components/map-provider/bottom-card';
-import { CentrePin } from '@/components/map-provider/centre-pin';
-import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
+import { ShopMap } from '@/components/map-provider/leaflet-provider';
 import { useTopInset } from '@/components/top-inset';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import type { GeoPoint } from '@/core/records/place';
+import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
 import { to } from '@/core/result';
-import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
+import { LocalImage } from '@/design-system/local-image';
 import { Modal } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
+import { SHADOW_DEFAULT } from '@/design-system/tokens';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { doesPinMatch } from '@/features/checkout/pin-check';
 import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getAddressWithName } from '@/state/address-model';
 import { useCountryCode } from '@/state/app-init';
+
+import marker from '../../../assets/png/map-marker-black.png';
 
 const texts = AppStrings.address;
 
@@ -36,7 +40,9 @@ interface Props {
 /** Has the shopper mark the very door of an address. */
 export function AddressMap({ address, start, screenName, onClose }: Props) {
   const paddingTop = useTopInset();
-  const findPhone = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
+  // As much above as the bar takes below, so that the marker stands in the middle of the window.
+  const margin = useBottomInset() + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT;
+  const locate = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [center, setCenter] = useState(start);
   const moved = useRef(start);
   const isClosed = useRef(false);
@@ -48,9 +54,17 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     onClose(pin);
   }
 
+  /** The shopper reads what has failed. */
+  async function findPhone(): Promise<ReverseGeocodeModel> {
+    const [error, here] = await to(locate());
+    if (!error) return here;
+    showErrorToast({ error });
+    throw error;
+  }
+
   async function goToCurrentLocation(): Promise<void> {
-    const [error, here] = await to(runWithLoader(findPhone));
-    if (error) return showErrorToast({ error });
+    const [, here] = await to(runWithLoader(findPhone));
+    if (!here) return;
     moved.current = { lat: Number(here.lat), lng: Number(here.lng) };
     setCenter(moved.current);
   }
@@ -58,47 +72,84 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
     const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, findPhone)));
-    if (error) return showErrorToast({ error });
+    if (error) return;
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });
     close(isMatch ? pin : undefined);
   });
 
   return (
     <Modal visible animationType="slide" onRequestClose={() => close()}>
-      <View style={[styles.top, { paddingTop }]}>
-        <View style={styles.row}>
-          <Text accessibilityRole="header" style={styles.title}>
-            {texts.SELECT_DELIVERY_LOCATION}
-          </Text>
-          <Pressable accessibilityRole="button" hitSlop={14} onPress={() => close()} testID="closeMapSheet">
-            <Text style={styles.close}>{texts.CLOSE}</Text>
-          </Pressable>
+      <View style={styles.page}>
+        <View style={[styles.map, { top: margin, bottom: margin }]}>
+          <ShopMap center={center} onMapDrag={(point) => (moved.current = point)} />
         </View>
-        <Text style={styles.address}>{getAddressWithName(address)}</Text>
-        <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>
-      </View>
-      <View style={styles.map}>
-        <MapProviderFactory center={center} onMapDrag={(point) => (moved.current = point)} />
-        <CentrePin isSavedAddress isTipShown />
-        <View style={styles.locate}>
-          <LocateMe onPress={() => void goToCurrentLocation()} />
+        <View style={styles.aim}>
+          <View style={styles.tip}>
+            <Text style={styles.tipText}>{texts.WE_WILL_DELIVER_HERE}</Text>
+          </View>
+          <LocalImage source={marker} style={styles.marker} />
         </View>
+        <View style={[styles.top, { paddingTop }]}>
+          <View style={styles.row}>
+            <Text accessibilityRole="header" style={styles.title}>
+              {texts.SELECT_DELIVERY_LOCATION}
+            </Text>
+            <Pressable accessibilityRole="button" hitSlop={14} onPress={() => close()} testID="closeMapSheet">
+              <Text style={styles.close}>{texts.CLOSE}</Text>
+            </Pressable>
+          </View>
+          <Text style={styles.address}>{getAddressWithName(address)}</Text>
+          <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={AppStrings.localitySelection.USE_CURRENT_LOCATION}
+          onPress={() => void goToCurrentLocation()}
+          style={styles.locate}
+          testID="currentLocation"
+        >
+          <Icon name="locate" size={24} />
+        </Pressable>
+        <BottomCard style={styles.bottom}>
+          <Button size={ButtonSize.LARGE} title={texts.CONFIRM_LOCATION} onPress={() => void confirm()} testID="continueButton" />
+        </BottomCard>
       </View>
-      <BottomCard>
-        <Button size={ButtonSize.LARGE} title={texts.CONFIRM_LOCATION} onPress={() => void confirm()} testID="continueButton" />
-      </BottomCard>
       <FullScreenLoader />
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  top: { gap: 6, paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: 12, backgroundColor: colors.neutral.white },
+  page: { flex: 1, backgroundColor: colors.background.medium },
+  map: { position: 'absolute', left: 0, right: 0 },
+  aim: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  marker: { position: 'absolute', bottom: '50%', alignSelf: 'center', width: 36, height: 36 },
+  tip: {
+    position: 'absolute',
+    top: '36%',
+    left: '34%',
+    padding: ScreenSpacing.SMALL,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.neutral.black,
+  },
+  tipText: { ...typography.body.small, color: colors.neutral.white },
+  top: { ...SHADOW_DEFAULT, gap: 6, paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: 12, backgroundColor: colors.neutral.white },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...typography.title.bold },
   close: { ...typography.subtitle.default, color: colors.accent.primary },
   address: { ...typography.body.default },
   note: { ...typography.body.small, color: colors.gray.medium },
-  map: { flex: 1 },
-  locate: { position: 'absolute', bottom: 24, alignSelf: 'center' },
+  locate: {
+    ...SHADOW_DEFAULT,
+    position: 'absolute',
+    bottom: '20%',
+    right: '5%',
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    backgroundColor: colors.neutral.white,
+  },
+  bottom: { position: 'absolute', bottom: 0, left: 0, right: 0 },
 });

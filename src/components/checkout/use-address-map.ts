@@ -28,13 +28,12 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
   return {
     map,
     openMap,
-    /** Opens it where the phone is. Gives whether it has: without a position it stays away. */
-    async openMapAtPhone(address: AddressModel): Promise<boolean> {
+    /** Opens it where the phone is. Gives what has kept it away, if anything has. */
+    async openMapAtPhone(address: AddressModel): Promise<Error | null> {
       const [error, here] = await to(runWithLoader(findPhone));
       if (error instanceof GeolocationError && error.permissionDenied) isRefused.current = true;
-      if (!here?.lat || !here.lng) return false;
-      openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
-      return true;
+      if (!error) openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
+      return error;
     },
     /** Who keeps his position to himself isn't asked for it a second time. */
     isPositionRefused: () => isRefused.current,

@@ -4,9 +4,12 @@ import { useEffect, useImperativeHandle } from 'react';
 import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import type { MapProviderConfig } from '@/core/records/onboarding';
+import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER } from '@/features/location/map-provider-config';
 import type { PageMessage, WebPageProps } from '@/platform/web-page/types';
+import { appDataWriteAtom } from '@/state/app-init';
 import { mapProviderWriteAtom } from '@/state/map-provider';
 
+import { ShopMap } from './leaflet-provider';
 import { MapProviderFactory } from './map-provider-factory';
 
 /** The page that is shown, and what it was told. */
@@ -102,6 +105,18 @@ test.each<[string, MapProviderConfig | null]>([
   expect(view.container.textContent).toBe('');
   act(() => store.set(mapProviderWriteAtom, osm));
   expect(view.container.textContent).toBe('page');
+});
+
+test.each([
+  ['its own tiles', { url: 'https://shop/{z}', options: { attribution: 'shop' } }, { url: 'https://shop/{z}', attribution: 'shop' }],
+  ['the standard tiles', undefined, { url: DEFAULT_TILE_LAYER, attribution: DEFAULT_ATTRIBUTION }],
+])("the shop's map shows without a configuration of the onboarding, with %s", (_, klv_map_tile_layer_options, layer) => {
+  mockPage.told = [];
+  store.set(mapProviderWriteAtom, null);
+  store.set(appDataWriteAtom, { data: { feature_address_geolocation: { klv_map_tile_layer_options } }, merge: false });
+  render(<ShopMap center={home} onMapDrag={jest.fn()} />);
+  say({ msg: 'MAP_READY' });
+  expect(posted()[0]).toEqual({ mapLayers: [layer], mapCenterPosition: home, zoom: 17 });
 });
 
 test('a tile server that does not answer gives way to the other map', async () => {

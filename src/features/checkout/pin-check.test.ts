@@ -9,6 +9,7 @@ import { doesPinMatch } from './pin-check';
 
 const [inIndia, inDubai] = [{ postcode: '560038', city: 'Bengaluru' }, { postcode: '999999', city: 'Dubai' }];
 const refused = new GeolocationError('No permission', { PERMISSION_DENIED: GeolocationErrorCodes.PERMISSION_DENIED });
+const indoors = new GeolocationError('No position', { TIMEOUT: GeolocationErrorCodes.TIMEOUT });
 const ask = (address: object, here: object) =>
   doesPinMatch({ pin: { lat: '1', lng: '2' }, address: address as never, screenName: 'AddressFormScreen' }, async () => {
     if (here instanceof Error) throw here;
@@ -20,6 +21,7 @@ test.each([
   ['in another pincode', inIndia, { countryCode: 'IN', pincode: 560071 }, false],
   ['in the emirate of the address', inDubai, { countryCode: 'AE', city: 'Marina', state: 'DUBAI' }, true],
   ['the shopper keeps that back', inIndia, refused, false],
+  ['the phone does not know', inIndia, indoors, false],
 ])('a pin is believed by where the phone is: %s', async (_, address, here, expected) => {
   expect(await ask(address, here)).toBe(expected);
 });
@@ -32,10 +34,10 @@ test('where the shop decides, only its plain yes counts, and an answer that says
   jest.spyOn(Experiment.mapExperiment, 'isNewVariant').mockReturnValue(true);
   const report = jest.spyOn(crashLog, 'logSentry').mockReturnValue(undefined);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
-  const answers = [{ data: { match: 1 } }, { data: { match: '1' } }, {}];
+  const answers = [{ data: { match: 1 } }, { data: { match: '1' } }, {}, new Error('lost')];
   const shop = serve({ '/shipping-location/validate': () => answers.shift() });
-  const said = [await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused)];
-  expect(said).toEqual([true, false, false]);
+  const said = [await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused)];
+  expect(said).toEqual([true, false, false, false]);
   expect(report).toHaveBeenCalledTimes(1);
   expect(shop.asked('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({ lat: '1', current_lat: '', pincode: '560038', city: 'bengaluru' });
 });

@@ -43,12 +43,15 @@ async function askServer({ pin, address, screenName }: Pin, here: ReverseGeocode
   return answer.data?.match === 1;
 }
 
-/** Whether a pin may stand for an address. Fails when nobody can tell: the shopper keeps the pin, and tries again. */
+/** Whether a pin may stand for an address. Fails when the place of the phone can't be looked up: the shopper keeps the pin, and tries again. */
 export async function doesPinMatch(pin: Pin, findPhone: () => Promise<ReverseGeocodeModel>): Promise<boolean> {
   const [error, here] = await to(findPhone());
-  if (Experiment.mapExperiment.isNewVariant()) return askServer(pin, here);
-  // Who keeps the phone's position back would be told the same each time.
-  if (error && !(error instanceof GeolocationError && error.permissionDenied)) throw error;
+  if (Experiment.mapExperiment.isNewVariant()) {
+    const [, isMatch = false] = await to(askServer(pin, here));
+    return isMatch;
+  }
+  // A phone that doesn't find itself would be of no more help the next time.
+  if (error && !(error instanceof GeolocationError)) throw error;
   const { address } = pin;
   if (here?.countryCode === CountryCodes.IN) return String(here.pincode) === address.postcode;
   return validateIsGCC(here?.countryCode) && [lower(here?.city), lower(here?.state)].includes(lower(address.city));

@@ -6,6 +6,7 @@ import { useAddressMap } from '@/components/checkout/use-address-map';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { openRoute } from '@/components/open-route';
 import { store } from '@/core/cells';
+import { GeolocationError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint } from '@/core/records/place';
 import { to } from '@/core/result';
@@ -71,8 +72,9 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
 
   /** Without a position of the phone the address is saved without a pin. */
   async function markNewPlace(address: AddressModel): Promise<void> {
-    if (await openMapAtPhone(address)) return checkout.trackCheckoutGeoLocationSuccess({ address });
-    checkout.trackCheckoutGeoLocationFailed({ address });
+    const error = await openMapAtPhone(address);
+    if (!error) return checkout.trackCheckoutGeoLocationSuccess({ address });
+    if (error instanceof GeolocationError) checkout.trackCheckoutGeoLocationFailed({ address });
     return send(address);
   }
 

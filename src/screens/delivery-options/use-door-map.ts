@@ -28,7 +28,7 @@ export function useDoorMap(goOn: () => Promise<void>) {
       const isOnTrial = Experiment.mapExperiment.isNewVariant();
       Experiment.mapExperiment.trackMapExperiment();
       ClarityTracking.setCustomTag('capture_location_force', isOnTrial ? '1' : '0');
-      return isOnTrial && openMapAtPhone(address);
+      return isOnTrial && !(await openMapAtPhone(address));
     },
 
     /** Every way of leaving the map leads on; a door that was marked is kept. */
