@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import { ScrollView, StyleSheet, TextInput } from 'react-native';
 
 import { useBottomInset } from './bottom-inset';
@@ -8,11 +8,19 @@ import { ScreenSpacing, colors } from './tokens';
 /** The screen's header above the page, and some room between field and keyboard. */
 const SPACE_BESIDE_FIELD = 120;
 
+interface FormPageProps {
+  children: ReactNode;
+  ref?: RefObject<ScrollView | null>;
+  /** Of what floats above the end of the page. */
+  footerHeight?: number;
+}
+
 /** Keeps the field that is typed in above the keyboard, and lets buttons work while it is open. */
-export function FormPage({ children }: { children: ReactNode }) {
-  const page = useRef<ScrollView>(null);
+export function FormPage({ children, ref, footerHeight = 0 }: FormPageProps) {
+  const own = useRef<ScrollView>(null);
+  const page = ref ?? own;
   const keyboardHeight = useKeyboardHeight();
-  const paddingBottom = useBottomInset() + keyboardHeight;
+  const paddingBottom = useBottomInset() + footerHeight + keyboardHeight;
 
   function showField(): void {
     const field = keyboardHeight ? TextInput.State.currentlyFocusedInput() : null;

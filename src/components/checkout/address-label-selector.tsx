@@ -11,8 +11,8 @@ const { SAVE_AS, labels } = AppStrings.address;
 interface Props {
   label: string;
   onLabelChange: (label: string) => void;
-  /** The field for a label of one's own shows below. */
-  onOtherPress?: () => void;
+  /** The field for a label of one's own shows below now. */
+  onOtherPress: () => void;
 }
 
 /** What the shopper calls an address. */
@@ -25,7 +25,8 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress }: Pro
   function chooseOther(): void {
     setOther(true);
     if (!isOwnLabel(label)) onLabelChange('');
-    onOtherPress?.();
+    // Its field is drawn first.
+    setTimeout(onOtherPress);
   }
   const button = (isOn: boolean) => ({ size: ButtonSize.SMALL, type: isOn ? ButtonTypes.FILL : ButtonTypes.OUTLINE, 'aria-selected': isOn }) as const;
   return (

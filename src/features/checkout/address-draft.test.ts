@@ -1,6 +1,6 @@
 import type { AddressModel } from '@/core/records/address';
 
-import { findMistakeInForm } from './address-draft';
+import { findMistake, findMistakeInForm } from './address-draft';
 
 const typed = { firstname: 'Asha', telephone: '9876543210', country_id: 'IN', street1: 'Lake View', street2: 'Main Road', postcode: '560038', street4: 'Indiranagar', city: 'Bengaluru' };
 const inDubai = { telephone: '501234567', country_id: 'AE', postcode: '999999', street4: 'Al Barsha', city: 'Dubai' };
@@ -20,3 +20,8 @@ test.each<[what: string, change: Partial<AddressModel>, mistake: string]>([
 ])('%s', (_, change, mistake) =>
   expect(findMistakeInForm({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(mistake),
 );
+
+test('an address found on the map has the pincode that the map gives it', () => {
+  expect(findMistake({ ...typed, postcode: '5600' } as AddressModel)).toBe('');
+  expect(findMistake({ ...typed, postcode: '' } as AddressModel)).toBe('Pincode is required');
+});

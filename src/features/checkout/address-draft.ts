@@ -35,10 +35,12 @@ export const defaultAddressState: Readonly<AddressModel> = {
   email: '',
 };
 
-/** The first thing that keeps an address from being saved; empty when there is none. */
-export function findMistake(address: AddressModel): string {
+type Rule = [isMistake: boolean, text: string];
+
+/** The first thing that keeps an address from being saved; empty when there is none. A pincode that was typed has rules of its own. */
+export function findMistake(address: AddressModel, rulesOfPincode: Rule[] = []): string {
   const { firstname, telephone, country_id, email, street1, street2, postcode, street4, city } = address;
-  const rules: [isMistake: boolean, text: string][] = [
+  const rules: Rule[] = [
     [!firstname, texts.NAME_REQUIRED],
     [!telephone, texts.MOBILE_REQUIRED],
     [!isValidPhoneNumber(telephone, country_id), texts.MOBILE_INCORRECT],
@@ -46,7 +48,7 @@ export function findMistake(address: AddressModel): string {
     [!street1, texts.BUILDING_REQUIRED],
     [!street2, texts.STREET_REQUIRED],
     [!postcode, texts.PINCODE_REQUIRED],
-    [!isValidPincode(postcode), texts.PINCODE_INCORRECT],
+    ...rulesOfPincode,
     [!street4, texts.LOCALITY_REQUIRED],
     [!city, texts.CITY_REQUIRED],
   ];
@@ -55,10 +57,11 @@ export function findMistake(address: AddressModel): string {
 
 /** The same for an address whose place was typed, too: the shop must deliver there. */
 export function findMistakeInForm(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
-  const mistake = findMistake(address);
   const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
-  // Where nobody delivers there is neither locality nor city to choose.
-  if (isUnserved && ['', texts.LOCALITY_REQUIRED, texts.CITY_REQUIRED].includes(mistake)) return texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE;
+  const mistake = findMistake(address, [
+    [!isValidPincode(address.postcode), texts.PINCODE_INCORRECT],
+    [isUnserved, texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE],
+  ]);
   return mistake || (validateLocality(localities, address) ? '' : texts.UPDATE_LOCALITY);
 }
 

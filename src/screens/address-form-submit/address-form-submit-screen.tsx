@@ -1,7 +1,7 @@
 import { CommonActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useEffectEvent, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View, type ScrollView } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { SavedAddressItem } from '@/components/address-search/saved-address-item';
@@ -16,6 +16,8 @@ import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { RouteParams } from '@/core/routes';
 import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { FormPage } from '@/design-system/form-page';
 import { runWithLoader } from '@/design-system/loader';
 import { tellMistake } from '@/design-system/toasts';
@@ -54,6 +56,8 @@ export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { address: given, isEdit, placeId = '', isBegun } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
   const paddingTop = useTopInset();
+  const bottomInset = useBottomInset();
+  const page = useRef<ScrollView>(null);
   const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
   const isOwn = given.firstname === account.firstname && given.telephone === account.telephone;
   const [isForAccount, setForAccount] = useState(!isEdit && (isOwn || !isBegun));
@@ -107,7 +111,7 @@ export function AddressFormSubmitScreen() {
   return (
     <View style={[styles.page, { paddingTop }]}>
       <MapPreview address={address} onGoBack={backToMap} />
-      <FormPage>
+      <FormPage ref={page} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>
@@ -137,9 +141,15 @@ export function AddressFormSubmitScreen() {
         <InputField {...field('street1', 'street1')} label={placeholders.BUILDING} placeholder={placeholders.BUILDING} />
         <InputField {...field('street2', 'street2')} label={placeholders.STREET} placeholder={placeholders.STREET} />
         <InputField {...field('street3', 'street3')} label="Landmark (Optional)" placeholder="Landmark (Optional)" />
-        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => setAddressFields({ address_label })} />
-        <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={() => void save()} testID="saveAddressButton" />
+        <AddressLabelSelector
+          label={address.address_label}
+          onLabelChange={(address_label) => setAddressFields({ address_label })}
+          onOtherPress={() => page.current?.scrollToEnd()}
+        />
       </FormPage>
+      <View style={[styles.save, { bottom: bottomInset + ScreenSpacing.DEFAULT }]}>
+        <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={() => void save()} testID="saveAddressButton" />
+      </View>
     </View>
   );
 }
@@ -154,4 +164,5 @@ const styles = StyleSheet.create({
   text: { ...typography.body.default },
   row: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
+  save: { position: 'absolute', left: 14, right: 14 },
 });

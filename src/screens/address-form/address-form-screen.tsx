@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View, type ScrollView } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
@@ -33,6 +33,7 @@ export function AddressFormScreen() {
   const { addressId, partialAddress } = useRoute<RouteProp<RouteParams, 'AddressForm'>>().params ?? {};
   const { address, saved, setAddressFields, changePincode } = useAddressDraft({ addressId, partialAddress });
   const { save, map, closeMap } = useSaveAddress({ saved, partialAddress });
+  const page = useRef<ScrollView>(null);
   const [openSheet, setOpenSheet] = useState<'locality' | 'city' | null>(null);
   const isGCC = useIsGCC();
   const country = useCountryCode() ?? '';
@@ -65,7 +66,7 @@ export function AddressFormScreen() {
   });
   return (
     <>
-      <FormPage>
+      <FormPage ref={page}>
         <InputField {...field('firstname', 'firstName')} label={labels.NAME} placeholder={placeholders.NAME} autoComplete="name" />
         <InputField
           {...DONE}
@@ -113,7 +114,11 @@ export function AddressFormScreen() {
             onPress={isFreeLocality ? undefined : () => setOpenSheet('locality')}
           />
         )}
-        <AddressLabelSelector label={address.address_label} onLabelChange={(address_label) => setAddressFields({ address_label })} />
+        <AddressLabelSelector
+          label={address.address_label}
+          onLabelChange={(address_label) => setAddressFields({ address_label })}
+          onOtherPress={() => page.current?.scrollToEnd()}
+        />
         <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={submit} testID="saveAddressButton" />
       </FormPage>
       <PlaceSheet
