@@ -2,14 +2,14 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartSync } from '@/features/cart/cart-api';
-import { runQuietly } from '@/state/query-client';
+import { runMutation } from '@/state/query-client';
 
 /**
  * Reads the cart anew for the place that the order goes to. Gives whether it can still be ordered; if not,
  * the shopper has read why.
  */
 export async function canCartBeOrdered(): Promise<boolean> {
-  const [error, cart] = await to(runQuietly(cartSync, undefined));
+  const [error, cart] = await to(runMutation(cartSync, undefined));
   if (!error && cart.itemCount > 0 && !cart.errorMessage) return true;
   showErrorToast(error ? { error } : { message: cart.errorMessage || AppStrings.cart.CART_IS_EMPTY });
   return false;

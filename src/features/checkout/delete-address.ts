@@ -6,7 +6,6 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
-import { getCheckoutAddressIdFromStorage } from '@/core/storage';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { deleteAddress, removeUnsyncedAddressWriteAtom, savedAddressesSync } from '@/state/addresses';
 import { defaultAddressReadAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
@@ -35,12 +34,9 @@ export const useDeleteAddressMutation = () => useMutation(addressDeletion);
 /** A place that only the phone holds; the server knows nothing of it. */
 export const isOnlyOnPhone = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
 
-/** Whether an order in the making goes there. */
-const isInUse = ({ entity_id: id }: AddressModel): boolean =>
-  store.get(defaultAddressReadAtom)?.entity_id === id || getCheckoutAddressIdFromStorage() === id;
-
+/** The address of the order in the making stays. */
 export function refuseIfInUse(address: AddressModel): boolean {
-  if (!isInUse(address)) return false;
+  if (store.get(defaultAddressReadAtom)?.entity_id !== address.entity_id) return false;
   showErrorToast({ message: AppStrings.address.CAN_NOT_DELETE });
   return true;
 }
