@@ -6,29 +6,29 @@ import { fillCell, store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
-import { ask, isSamePlace } from '@/features/launch/init-call';
-import { appDataWriteAtom } from '@/state/app-init';
+import { ask } from '@/features/launch/init-call';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
-import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
+import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
 
 import { activeSubscriptionsSync } from './active-subscriptions-sync';
 
 /**
- * Which plan can be bought, extended or taken up again depends on the customer, but comes with the configuration
- * alone. Nothing else of it is taken over, so that the page in front stays as it is.
+ * Which plan can be bought or extended depends on the customer, but comes with the configuration alone. Nothing else
+ * of it is taken over, so that the page in front stays as it is. The plan to take up again came with the sign-in.
  */
 export const membershipOfferSync = mutationOptions({
   async mutationFn(): Promise<void> {
-    const appInfo = getAppInfo();
-    if (!appInfo) return;
-    await fillCell(vipReSubscriptionPlanReadAtom, () => whileSameShopper(ask(appInfo)), (answer) => {
-      // Another place has other prices, and its own answer brings them.
-      if (!isSamePlace(getAppInfo(), appInfo)) return;
+    const askHere = async () => {
+      const appInfo = getAppInfo();
+      return appInfo && whileSameShopper(ask(appInfo));
+    };
+    await fillCell(appDataReadAtom, askHere, (answer) => {
+      if (!answer) return;
       const { subscription_plans } = appDataModel(answer);
       store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });
       queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => cached && { ...cached, subscription_plans });
-      store.set(vipReSubscriptionPlanWriteAtom, subscription_plans?.resubscription_plan ?? []);
     });
   },
 });
@@ -39,5 +39,7 @@ const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscript
 export async function refreshMembership(): Promise<void> {
   const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
   const [, present] = await to(runQuietly(activeSubscriptionsSync, undefined));
-  if (present && getEnds(present) !== getEnds(former)) await to(runQuietly(membershipOfferSync, undefined));
+  if (!present || getEnds(present) === getEnds(former)) return;
+  const [error] = await to(runQuietly(membershipOfferSync, undefined));
+  if (!error) store.set(vipReSubscriptionPlanWriteAtom, store.get(appDataReadAtom)?.subscription_plans?.resubscription_plan ?? []);
 }

@@ -1,0 +1,33 @@
+import { serve } from '#test/serve';
+import { initAppInfo } from '@/core/app-info';
+import { store } from '@/core/cells';
+import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+import { queryClient, runMutation } from '@/state/query-client';
+import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
+
+import { membershipOfferSync, refreshMembership } from './membership-offer-sync';
+
+const again = { product_id: '9001' };
+const plans = [{ product_id: '9002' }];
+
+beforeEach(() => {
+  initAppInfo();
+  store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
+  store.set(vipReSubscriptionPlanWriteAtom, again);
+  serve({
+    '/utils/init': { country: 'IN', city: 'Bengaluru', subscription_plans: { is_v2: true, plans } },
+    '/freeshipping': { subscriptions: [{ subscription_type: 'freeshipping', end_at: '2027-03-01' }] },
+  });
+});
+
+it('keeps the plan that a former member was offered at the sign-in', async () => {
+  await runMutation(membershipOfferSync, undefined);
+  expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
+  expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual(again);
+});
+
+it('offers that plan no more once it is bought', async () => {
+  queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), { subscriptions: [] });
+  await refreshMembership();
+  expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual([]);
+});
