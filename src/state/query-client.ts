@@ -10,8 +10,6 @@ declare module '@tanstack/react-query' {
     queryMeta: {
       /** Told once, after the last attempt failed. */
       onError?: (error: Error) => void;
-      /** The shopper reads of its first failure alone. */
-      isAskedAgain?: boolean;
     };
   }
 }
@@ -34,9 +32,8 @@ export const queryClient = new QueryClient({
   queryCache: new QueryCache({
     onError(error, query) {
       query.meta?.onError?.(error);
-      const isKnown = askedQuietly.has(query.queryHash) || (query.meta?.isAskedAgain && query.state.errorUpdateCount > 1);
       // Nobody misses what a page asked for that has been left; whoever fetches by hand tells by itself.
-      if (!isKnown && query.getObserversCount()) showGlobalError(error);
+      if (!askedQuietly.has(query.queryHash) && query.getObserversCount()) showGlobalError(error);
     },
   }),
   mutationCache: new MutationCache({
@@ -55,14 +52,6 @@ export const queryClient = new QueryClient({
     mutations: { networkMode: 'always' },
   },
 });
-
-const ASK_AGAIN_MS = 10_000;
-
-/** Options of a query that nobody misses enough to press a retry: it asks again by itself until it has an answer. */
-export const untilAnswered = {
-  refetchInterval: ({ state }: { state: { status: string } }) => state.status === 'error' && ASK_AGAIN_MS,
-  meta: { isAskedAgain: true },
-} as const;
 
 /** Asks once more for what has failed; a second failure opens no popup. */
 export async function askAgainQuietly(filters: QueryFilters): Promise<void> {

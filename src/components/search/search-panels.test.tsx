@@ -21,6 +21,13 @@ test('popular categories are those that this place has', async () => {
   expect(screen.getAllByTestId(/^category-/).map(({ textContent }) => textContent)).toEqual(['Meat', 'Fish']);
 });
 
+test('an empty entry among the categories suggests none, and leaves the searches', async () => {
+  const popular = { queries: ['prawns'], categories: [''], display: ['queries', 'categories'] };
+  await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { answers: { '/search/popular': popular } });
+  await screen.findByTestId('popularSearchprawns');
+  expect(screen.queryAllByTestId(/^category-/)).toEqual([]);
+});
+
 test.each([
   ['Seer Fish - Steaks', '', ['Seer Fish', 'Steaks']],
   ['Seer Fish - Steaks', 'Neymeen', ['Seer Fish', 'Neymeen']],

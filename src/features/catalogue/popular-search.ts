@@ -6,11 +6,10 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { Queries } from '@/core/constants';
 import type { CategoryRecord } from '@/core/records/app-init';
-import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import { asId, asListOf, asRecord, asText, orNone, type Reader } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
-import { untilAnswered } from '@/state/query-client';
 
 export interface PopularSearch {
   queries: string[];
@@ -20,9 +19,12 @@ export interface PopularSearch {
   display: string[];
 }
 
+/** Who suggests no category may send an empty one. */
+const asSuggested: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
+
 /** Without any search words there would be none until the next launch, so an odd list makes the answer a failed call. */
 const asPopularSearch = asRecord<PopularSearch>(
-  { queries: orNone(asListOf(asText)), categories: orNone(asListOf(asId)), display: orNone(asListOf(asText)) },
+  { queries: orNone(asListOf(asText)), categories: asSuggested, display: orNone(asListOf(asText)) },
   ['queries', 'categories', 'display'],
 );
 const filled = (texts: string[]) => texts.filter(Boolean);
@@ -46,7 +48,6 @@ export function usePopularSearchQuery() {
     },
     staleTime: Infinity,
     gcTime: Infinity,
-    ...untilAnswered,
   });
 }
 export const usePopularSearch = usePopularSearchQuery;
