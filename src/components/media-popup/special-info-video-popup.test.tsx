@@ -25,12 +25,13 @@ test('plays again at its end', () => {
 });
 
 test.each([
-  ['fails', () => fireEvent.error(getVideo())],
-  ['never comes', () => act(() => jest.advanceTimersByTime(10_000))],
-])('a video that %s leaves the way out', (_, pass) => {
+  ['fails', () => fireEvent.error(getVideo()), 0],
+  ['is late, and may still come,', () => act(() => jest.advanceTimersByTime(10_000)), 1],
+])('a video that %s leaves the way out', (_, pass, count) => {
   expect([store.get(loaderReadAtom), screen.queryByTestId('closeVideo')]).toEqual([true, null]);
   pass();
   expect(store.get(loaderReadAtom)).toBe(false);
+  expect(document.querySelectorAll('video')).toHaveLength(count);
   fireEvent.click(screen.getByTestId('closeVideo'));
   expect(closePopUp).toHaveBeenCalled();
 });

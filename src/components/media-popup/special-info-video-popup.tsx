@@ -11,7 +11,7 @@ import { Video } from '@/platform/video';
 import { NavigationTransparentButton } from '../navigation-transparent-button';
 import { SerialProgressBar } from '../stories/serial-progress-bar';
 
-/** Whoever has waited this long for a video may leave. */
+/** Whoever has waited this long for a video may leave; it goes on loading. */
 const PATIENCE_MS = 10_000;
 
 interface SpecialInfoVideoPopupProps {
@@ -26,14 +26,15 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   const { showLoader, hideLoader } = useLoader();
   const [video, setVideo] = useState<{ duration: number; aspectRatio: number }>();
   const [hasFailed, setFailed] = useState(false);
+  const [isLate, setLate] = useState(false);
   const [isBuffering, setBuffering] = useState(false);
   const [passes, setPasses] = useState(0);
 
-  const isWaiting = !video && !hasFailed;
+  const isWaiting = !video && !hasFailed && !isLate;
   useEffect(() => {
     if (!isWaiting) return undefined;
     showLoader();
-    const timer = setTimeout(() => setFailed(true), PATIENCE_MS);
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => {
       clearTimeout(timer);
       hideLoader();
