@@ -2,6 +2,9 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Pressable } from 'react-native';
 
 import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { juspayKit } from '@/platform/payments';
+import { appDataWriteAtom } from '@/state/app-init';
 import { untilLinksMayOpen, whilePaying } from '@/state/payment-lock';
 
 import { usePayments } from './use-payments';
@@ -25,4 +28,17 @@ test('a link that comes while an order is sent does not open over the page of th
   // Nothing waits for ever where that page never came.
   await act(async () => jest.advanceTimersByTime(10_000));
   expect(open).toHaveBeenCalled();
+});
+
+test('what the payment kit logs while the page shows reaches the shop, at the latest as the page goes', async () => {
+  store.set(appDataWriteAtom, { data: { country: 'IN', juspay_click_stream_events: { active: 1 } } as never, merge: false });
+  const listeners: ((event: string) => void)[] = [];
+  jest.spyOn(juspayKit, 'onEvent').mockImplementation((listener) => {
+    listeners.push(listener);
+    return () => undefined;
+  });
+  const { asked, unmount } = await openScreen(Page, 'Review', { answers: { '/juspayEvent': { status: 'success' } } });
+  for (const step of ['opened', 'closed']) listeners.forEach((tell) => tell(JSON.stringify({ event: 'log_stream', payload: { step } })));
+  await act(async () => unmount());
+  expect(asked('/juspayEvent').map(({ form }) => JSON.parse(form.event_details ?? ''))).toEqual([{ 0: { step: 'opened' }, 1: { step: 'closed' }, event_ts: expect.any(String) }]);
 });

@@ -7,8 +7,9 @@ import { to } from '@/core/result';
 import { getOrderFromRedirectUrl } from '@/features/checkout/order-urls';
 import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { initiateJuspay } from '@/features/payments/juspay';
+import { forwardJuspayLog, initiateJuspay } from '@/features/payments/juspay';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
+import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { holdLinks } from '@/state/payment-lock';
 
 /** Longer than the page of a gateway takes to appear. From then on it holds the links itself. */
@@ -36,7 +37,9 @@ export function usePayments() {
   const navigation = useNavigation();
   const { name: screenName } = useRoute();
   const outcome = usePaymentOutcome();
+  const { active, interval } = useJuspayClickStreamConfig();
   useEffect(() => void to(initiateJuspay()), []);
+  useEffect(() => forwardJuspayLog({ active, interval }), [active, interval]);
 
   async function proceedToPay(answer: GatewayAnswer): Promise<void> {
     const track = () =>

@@ -15,7 +15,7 @@ import { onBackPress } from '@/platform/back-press';
 import { buildSettings } from '@/platform/build-settings';
 import { juspayKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
-import { appDataReadAtom, getJuspayClickStreamConfig } from '@/state/app-init';
+import { appDataReadAtom, type getJuspayClickStreamConfig } from '@/state/app-init';
 import { getCustomerId } from '@/state/customer';
 
 import { BatchProcessing } from './batch-processing';
@@ -72,10 +72,9 @@ export async function initiateJuspay(): Promise<void> {
   juspayKit.initiate(JSON.stringify({ service: SERVICE, requestId: randomUuid(), betaAssets: false, payload }));
 }
 
-/** Forwards what the kit logs of one payment, where the shop wants that. */
-function openClickStream(orderId: string): BatchProcessing<GatewayRecord> | null {
-  const { active, interval } = getJuspayClickStreamConfig(store.get(appDataReadAtom));
-  if (!active) return null;
+/** Forwards what the kit logs, where the shop wants that. Gives the way to stop; the rest then goes out at once. */
+export function forwardJuspayLog({ active, interval }: ReturnType<typeof getJuspayClickStreamConfig>): (() => void) | undefined {
+  if (!active) return undefined;
   const stream = new BatchProcessing<GatewayRecord>({
     interval: interval * 1000,
     job: (batch) =>
@@ -87,13 +86,20 @@ function openClickStream(orderId: string): BatchProcessing<GatewayRecord> | null
           platform: device.operatingSystem,
           app_version: getAppVersion(),
           user_id: getCustomerId(),
-          order_id: orderId,
+          order_id: appData.getOrderid(),
           event_details: JSON.stringify({ ...batch, event_ts: new Date().toISOString() }),
         },
       }),
   });
   stream.start();
-  return stream;
+  const stopListening = juspayKit.onEvent((text) => {
+    const { event, payload } = readEvent(text);
+    if (event === 'log_stream' && payload) stream.enqueue(payload);
+  });
+  return () => {
+    stopListening();
+    void stream.stop();
+  };
 }
 
 function reportFailure(event: HyperEvent, sid: string): void {
@@ -116,9 +122,7 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
     logSentry({ message: 'JUSPAY :: SDK failure -> process API called before completing initiate API', level: 'info', extra });
     return false;
   }
-  const orderId = String(payload.orderId ?? '');
-  appData.setOderId(orderId);
-  const stream = openClickStream(orderId);
+  appData.setOderId(String(payload.orderId ?? ''));
   return new Promise((resolve) => {
     // The way back belongs to the kit's pages; the page below waits for the outcome.
     const freeBackPress = onBackPress(juspayKit.takeBackPress);
@@ -126,11 +130,9 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
       const event = readEvent(text);
       if (event.event === 'show_loader' && isAwaited()) store.set(loaderWriteAtom, true);
       if (event.event === 'hide_loader' && isAwaited()) store.set(loaderWriteAtom, false);
-      if (event.event === 'log_stream' && event.payload) stream?.enqueue(event.payload);
       if (event.event !== 'process_result') return;
       stopListening();
       freeBackPress();
-      void stream?.stop();
       if (event.error) reportFailure(event, sid);
       resolve(!event.error);
     });
