@@ -49,11 +49,8 @@ export function useIsItemInCartCallback(): typeof isItemInCart {
   return isItemInCart;
 }
 
-/**
- * The membership plan in the cart. When the shop offers none of the lines any more, the first one
- * is the plan all the same: it is paid for, so every total must know it.
- */
-export const planInCartAtom = atom((get) => {
+/** The membership plan in the cart: a line that the shop sells as one today. */
+const planInCartAtom = atom((get) => {
   const lines = get(cartReadAtom)?.invisibleProducts;
   if (!lines) return null;
   const plans = get(subscriptionPlansReadAtom) ?? [];
@@ -61,13 +58,20 @@ export const planInCartAtom = atom((get) => {
     const plan = plans.find(({ productId }) => String(productId) === line.entity_id);
     if (plan) return { line, price: Number(plan.price) || 0 };
   }
-  return lines[0] && { line: lines[0], price: lines[0].cart_subtotal };
+  return undefined;
 });
 /** Its line, if there is one; null while the cart is not known. */
 export const useGetSubscriptionProductInCart = selecting(planInCartAtom, (plan) => plan && plan.line);
 export const useIsSubscriptionProductInCart = selecting(planInCartAtom, Boolean);
 
+/** A plan of former times brings nothing any more. But it is charged: every total knows it, and it can be taken out. */
+export const chargedPlanAtom = atom((get) => {
+  const [line] = get(cartReadAtom)?.invisibleProducts ?? [];
+  return get(planInCartAtom) ?? (line && { line, price: line.cart_subtotal });
+});
+export const useChargedPlanLine = selecting(chargedPlanAtom, (plan) => plan?.line);
+
 /** The amount that thresholds compare with: the goods and a membership plan. */
 export const useGetCartTotal = reading(
-  atom((get) => Number(((get(cartReadAtom)?._cartTotal || 0) + (get(planInCartAtom)?.price ?? 0)).toFixed(2))),
+  atom((get) => Number(((get(cartReadAtom)?._cartTotal || 0) + (get(chargedPlanAtom)?.price ?? 0)).toFixed(2))),
 );

@@ -147,7 +147,7 @@ interface Standing {
 
 /** Where the customer stands with the membership. */
 export function getCartSubscriptionState(standing: Standing): SubscriptionState {
-  if (!standing.isLoggedIn || !(standing.isEnabled || standing.isPlanInCart)) return SubscriptionState.None;
+  if (!standing.isLoggedIn || !standing.isEnabled) return SubscriptionState.None;
   if (standing.isUpdating) return SubscriptionState.Updating;
   if (standing.isPlanInCart) return SubscriptionState.InCart;
   if (standing.isMember && standing.canExtend) return SubscriptionState.Extend;

@@ -10,7 +10,8 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { usePriceText } from '@/state/app-init';
-import { useGetSubscriptionProductInCart } from '@/state/cart';
+import { useChargedPlanLine } from '@/state/cart';
+import { useIsLoggedIn } from '@/state/customer';
 import { openPlansSheet } from '@/state/membership-sheet';
 import { useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useGetSelectedVipPlan, useSubscriptionAssets, useSubscriptionPlans, useVipTitle } from '@/state/vip-config';
@@ -18,11 +19,11 @@ import { useSubscriptionLabels } from '@/state/vip-texts';
 
 import { GoldGradient, OrvaneGradient } from './gradients';
 
-const { Promotion, Updating, InCart, Extend, Resubscribe } = SubscriptionState;
+const { Promotion, InCart, Extend, Resubscribe } = SubscriptionState;
 
 /** While a plan comes or goes, or gives way to another, the line stays as it was. */
 function useSettled<Value>(value: Value): Value {
-  const isUpdating = useSubscriptionState().subscriptionState === Updating;
+  const { isVipAddToCardUpdating: isUpdating } = useSubscriptionState();
   const [settled, setSettled] = useState(value);
   if (!isUpdating && settled !== value) setSettled(value);
   return isUpdating ? settled : value;
@@ -30,7 +31,7 @@ function useSettled<Value>(value: Value): Value {
 
 /** The plan that the line speaks of. */
 function useSubscriptionCartDisplayData(state: SubscriptionState): { name?: string; price?: Amount } | null {
-  const inCart = useSettled(useGetSubscriptionProductInCart());
+  const inCart = useSettled(useChargedPlanLine());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
@@ -54,7 +55,10 @@ interface Props {
 
 /** The membership among the goods: the plan that is bought, or the one that could be. */
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
-  const state = useSettled(useSubscriptionState().subscriptionState);
+  const { subscriptionState } = useSubscriptionState();
+  const isLoggedIn = useIsLoggedIn();
+  const line = useChargedPlanLine();
+  const state = useSettled(line && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
   const title = useVipTitle();
   const priceText = usePriceText();

@@ -11,7 +11,7 @@ import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
 import { changeCart } from '@/features/cart/change-cart';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
-import { cartReadAtom, planInCartAtom } from '@/state/cart';
+import { cartReadAtom, chargedPlanAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { runQuietly } from '@/state/query-client';
@@ -19,7 +19,7 @@ import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWrite
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-const getPlanLine = () => store.get(planInCartAtom)?.line;
+const getPlanLine = () => store.get(chargedPlanAtom)?.line;
 const getPlanLines = () => store.get(cartReadAtom)?.invisibleProducts ?? [];
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
   deleteFromCart({ entityId, cartItemId });
