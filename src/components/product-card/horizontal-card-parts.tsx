@@ -15,7 +15,6 @@ import { useNativeLanguage } from '@/state/customer';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';
 import { useIsGCC } from '@/state/location-info';
 
-import { SubscriptionPrice } from '../membership/member-price';
 import { DietMark } from './diet-mark';
 import type { ProductPress } from './product-card';
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
@@ -124,7 +123,6 @@ export function HorizontalCardPrices({ product, showMrp, hideInclusiveOfTaxLabel
       <Text style={textStyles.sellingPrice}>{ProductService.getSellingDisplayPrice({ product, currency })}</Text>
       {!hideInclusiveOfTaxLabel && isTaxIncluded && taxLabel !== '' && <Text style={styles.taxLabel}>{taxLabel}</Text>}
       {showMrp && isReduced && originalPrice !== '' && <Text style={textStyles.originalPrice}>{originalPrice}</Text>}
-      <SubscriptionPrice product={product} />
     </View>
   );
 }

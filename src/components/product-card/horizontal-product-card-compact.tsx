@@ -5,6 +5,7 @@ import { ProductService } from '@/core/product-service';
 import { BorderRadius, FontWeights, Text, colors } from '@/design-system';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { SubscriptionPrice } from '../membership/member-price';
 import { OffersOfProduct } from '../product-offers/offers-of-product';
 import { CardFrame, CardName } from './card-frame';
 import {
@@ -48,11 +49,10 @@ function HorizontalProductCardCompactComponent({
             <View style={styles.purchase}>
               <View style={styles.amounts}>
                 {quantity !== '' && <Text style={[textStyles.quantityInfo, styles.quantity]}>{quantity}</Text>}
-                <HorizontalCardPrices
-                  product={product}
-                  showMrp={showMrp}
-                  hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel}
-                />
+                <View style={styles.prices}>
+                  <HorizontalCardPrices product={product} showMrp={showMrp} hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel} />
+                  <SubscriptionPrice product={product} />
+                </View>
               </View>
               <CartActionsWithVariants
                 product={product}
@@ -83,5 +83,6 @@ export const styles = StyleSheet.create({
   purchase: { flexDirection: 'row', alignItems: 'flex-end', gap: 12, marginTop: 8 },
   amounts: { flex: 1 },
   quantity: { fontSize: 10 },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   offers: { marginTop: 8, marginLeft: '20%', paddingLeft: 8 },
 });

@@ -5,6 +5,7 @@ import { ProductService } from '@/core/product-service';
 import { BorderRadius, Text, colors } from '@/design-system';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { SubscriptionPrice } from '../membership/member-price';
 import { OffersOfProduct } from '../product-offers/offers-of-product';
 import { CardFrame, CardName } from './card-frame';
 import {
@@ -48,7 +49,10 @@ export function HorizontalProductCardComponent({
                 showInfoIcon
               />
             </CardName>
-            <HorizontalCardPrices product={product} showMrp={showMrp} hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel} />
+            <View style={styles.prices}>
+              <HorizontalCardPrices product={product} showMrp={showMrp} hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel} />
+              <SubscriptionPrice product={product} />
+            </View>
           </View>
           <View style={styles.picture}>
             <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
@@ -97,6 +101,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', justifyContent: 'space-between' },
   info: { width: '65%', gap: 4 },
   picture: { width: '30%' },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
   offers: { marginTop: 8 },
   bottom: { flexDirection: 'row', alignItems: 'center', marginTop: 6 },
   delivery: { width: '70%', paddingRight: 8 },

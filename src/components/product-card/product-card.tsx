@@ -1,4 +1,4 @@
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AspectRatio } from '@/core/constants';
 import { ProductService } from '@/core/product-service';
@@ -62,7 +62,7 @@ function Names({ product, isFirst }: { product: DisplayedProduct; isFirst: boole
   const language = useNativeLanguage();
   const secondaryLabel = ProductService.getSecondaryLabel({ product, language });
   return (
-    <View style={[styles.names, isFirst && styles.spaced]}>
+    <View style={[styles.names, secondaryLabel !== '' && styles.bothNames, isFirst && styles.spaced]}>
       <Text numberOfLines={getNameLineLimit({ isComboItem: product.combo })} style={productTextStyles.name}>
         {ProductService.getCardName(product)}
       </Text>
@@ -171,14 +171,14 @@ export const styles = StyleSheet.create({
     borderTopLeftRadius: BorderRadius.LARGE,
     borderTopRightRadius: BorderRadius.LARGE,
   },
-  dietMark: { width: BORDER_LESS_PRODUCT_CARD_WIDTH * 0.07 },
+  dietMark: { width: '7%' },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
-  stepper: { position: 'absolute', right: 10, bottom: -16, width: '50%', minWidth: Math.min(90, windowSize.width / 4) },
+  stepper: { position: 'absolute', right: Platform.OS === 'ios' ? 10 : 8, bottom: -16, width: '50%', minWidth: Math.min(90, windowSize.width / 4) },
   borderLessStepper: { right: 8 },
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },
-  // As high with a second name as without, so that the prices of a row stand on one line.
-  names: { minHeight: 42 },
+  names: { minHeight: 32 },
+  bothNames: { minHeight: 42 },
   quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   // On a narrow card the member price goes below, so that no price is broken in two.
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, marginTop: 4 },

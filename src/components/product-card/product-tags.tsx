@@ -10,14 +10,14 @@ function useDiscountTagColor(): string {
   return useDiscountTagConfig()?.color?.trim() || Gradient.END;
 }
 
-function Tag({ text, color }: { text: string; color: string }) {
-  return <Text style={[tagStyles.segment, { backgroundColor: color }]}>{text}</Text>;
+function Tag({ text, color, fontSize = 11 }: { text: string; color: string; fontSize?: number }) {
+  return <Text style={[tagStyles.segment, { fontSize, backgroundColor: color }]}>{text}</Text>;
 }
 
 export const NewTag = () => <Tag text={AppStrings.product.NEW} color={colors.accent.primary} />;
 export const ComboTag = () => <Tag text={AppStrings.product.COMBO} color={colors.accent.primary} />;
 export const DiscountTag = ({ discountPercentage, backgroundColor }: { discountPercentage: number; backgroundColor: string }) => (
-  <Tag text={`${discountPercentage}% ${AppStrings.product.OFF}`} color={backgroundColor} />
+  <Tag text={`${discountPercentage}% ${AppStrings.product.OFF}`} color={backgroundColor} fontSize={10} />
 );
 
 /** What makes a product worth a second look, on the card's upper edge. */
@@ -48,7 +48,6 @@ export const tagStyles = StyleSheet.create({
     ...typography.body.extraSmall,
     minHeight: 20,
     paddingHorizontal: 6,
-    fontSize: 10,
     lineHeight: 20,
     fontWeight: FontWeights.MEDIUM,
     color: colors.neutral.white,

@@ -12,8 +12,8 @@ export function ProductListSkeletonLoader({ featuredScreen = false }: { featured
       {featuredScreen && <SkeletonLoader width="100%" height={250} />}
       {ROWS.map((row) => (
         <View key={row} style={styles.row}>
-          <SkeletonLoader width="47%" height={250} skeletonStyles={styles.card} />
-          <SkeletonLoader width="47%" height={250} skeletonStyles={styles.card} />
+          <SkeletonLoader width="43%" height={250} skeletonStyles={styles.card} />
+          <SkeletonLoader width="43%" height={250} skeletonStyles={[styles.card, styles.second]} />
         </View>
       ))}
     </View>
@@ -22,6 +22,7 @@ export function ProductListSkeletonLoader({ featuredScreen = false }: { featured
 
 const styles = StyleSheet.create({
   page: { flex: 1, gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT, overflow: 'hidden', backgroundColor: colors.neutral.white },
-  row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: ScreenSpacing.DEFAULT },
-  card: { borderRadius: BorderRadius.LARGE },
+  row: { flexDirection: 'row' },
+  card: { marginLeft: ScreenSpacing.DEFAULT, borderRadius: BorderRadius.LARGE },
+  second: { marginLeft: 20 },
 });

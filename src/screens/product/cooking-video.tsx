@@ -16,7 +16,7 @@ export function CookingVideo({ productId }: { productId: Id }) {
   if (!parseYoutubeVideoId(link)) return null;
   return (
     <>
-      <Pressable accessibilityRole="button" onPress={() => setOpen(true)} style={styles.row} testID="showVideo">
+      <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setOpen(true)} style={styles.row} testID="showVideo">
         <Icon name="open-outline" size={18} color={colors.neutral.black} />
         <Text style={styles.text}>{AppStrings.product.WATCH_HOW_TO_COOK_VIDEO}</Text>
       </Pressable>
@@ -26,6 +26,6 @@ export function CookingVideo({ productId }: { productId: Id }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, marginTop: ScreenSpacing.SMALL },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: ScreenSpacing.DEFAULT },
   text: { ...typography.body.default, textDecorationLine: 'underline' },
 });

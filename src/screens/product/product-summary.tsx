@@ -20,7 +20,7 @@ function OpenExternalUrl({ product }: { product: ProductModel }) {
   const { title, url } = product.external_url ?? {};
   if (!title || !url) return null;
   return (
-    <Pressable accessibilityRole="link" onPress={() => navigation.navigate('WebViewScreen', { url })} style={styles.link}>
+    <Pressable accessibilityRole="link" hitSlop={12} onPress={() => navigation.navigate('WebViewScreen', { url })} style={styles.link}>
       <Icon name="link-outline" size={18} color={colors.neutral.black} />
       <Text style={styles.linkText}>{title}</Text>
     </Pressable>
@@ -62,6 +62,6 @@ const styles = StyleSheet.create({
   name: { ...typography.title.bold },
   detail: { ...typography.body.default, color: colors.gray.dark },
   offers: { marginTop: 8 },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, marginTop: ScreenSpacing.DEFAULT },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: ScreenSpacing.DEFAULT },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, textDecorationLine: 'underline' },
 });
