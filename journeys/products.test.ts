@@ -98,20 +98,20 @@ journey('a cut goes into the cart from the page that a link opens', async ({ pag
   assert.deepEqual(cart.map(({ product }) => product), ['1202']);
 });
 
-journey('who is told when a sold-out product is back can ask again after a failure', async ({ page, open, signIn, fault }) => {
+journey('who wants to hear when a sold-out product is back asks once in the search, and on its page again after a failure', async ({ page, open, signIn, fault }) => {
   await returning(page);
   await signIn(ASHA);
   await open('/mobile/app/search');
   await searchField(page).fill('squid whole');
   const notify = seen(page.getByTestId('productCard-1357').getByTestId('productNotifyMeButton'));
-  await notify.waitFor();
-  await fault({ path: 'outofstocksubscription', kind: 'error', message: 'Try again later' });
-  await notify.click();
-  await page.getByText('Try again later').waitFor();
   await notify.click();
   await page.getByText('We will write to you as soon as it is back.').waitFor();
+  await notify.and(page.locator('[aria-disabled=true]')).waitFor();
 
   await seen(found(page, 'Squid - Whole')).click();
+  await fault({ path: 'outofstocksubscription', kind: 'error', message: 'Try again later' });
+  await seen(page.getByTestId('notifyMeButton')).click();
+  await page.getByText('Try again later').waitFor();
   await seen(page.getByTestId('notifyMeButton')).click();
   await seen(page.getByTestId('goBackButton')).waitFor();
 });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -9,6 +10,7 @@ import { useIsItemInCart } from '@/state/cart';
 import { useIsLoggedIn, useNativeLanguage } from '@/state/customer';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { SubscriptionPrice } from '../membership/member-price';
 import { CardActions, CardFrame, CardName } from '../product-card/card-frame';
 import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
 import { getNameLineLimit, type ProductPress } from '../product-card/product-card';
@@ -51,8 +53,10 @@ function ItemInCart({ product }: { product: ProductModel }) {
 
 function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'product' | 'updateRecentSearch'>) {
   const isLoggedIn = useIsLoggedIn();
-  const { mutate: notifyMe, isPending, isSuccess } = useNotifyMeMutation();
+  const { mutate: notifyMe } = useNotifyMeMutation();
+  const [isAsked, setAsked] = useState(false);
   const ask = () => {
+    setAsked(true);
     updateRecentSearch();
     notifyMe({ product: product.entity_id });
   };
@@ -66,7 +70,8 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
             type="outline"
             accentColor={colors.gray.medium}
             title={NOTIFY_ME}
-            disabled={isPending || isSuccess}
+            titleStyle={!isAsked && styles.notify}
+            disabled={isAsked}
             onPress={ask}
             testID="productNotifyMeButton"
           />
@@ -90,6 +95,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
           <CardName product={product} onPress={open}>
             <Names product={product} />
           </CardName>
+          {product.in_stock && <SubscriptionPrice product={product} />}
           {product.in_stock ? (
             <View style={styles.bottom}>
               <View style={styles.prices}>
@@ -122,12 +128,13 @@ export const SearchListItem = withSingleChild(SearchRow);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
-  picture: { width: '30%' },
-  info: { flex: 1, justifyContent: 'space-between', gap: 6 },
+  picture: { flex: 1 },
+  info: { width: '70%', justifyContent: 'space-between', gap: 6 },
   bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
   prices: { flex: 1 },
   // Never narrower than the stepper, which would stand out of the list.
   action: { width: '45%', minWidth: 90 },
+  notify: { fontWeight: FontWeights.MEDIUM, color: colors.gray.extraDark },
   inCart: {
     ...typography.body.extraSmall,
     position: 'absolute',
