@@ -157,6 +157,8 @@ const pictures: Record<string, Draw> = {
 
   [`${ICONS}/k-coin-40x40.png`]: coin,
   [`${ICONS}/party-popper.gif`]: swaying('🎉'),
+  [`${ICONS}/flash-delivery.png`]: () => icon('⚡', 64),
+  [`${ICONS}/flash-delivery.gif`]: swaying('⚡'),
   [`${ICONS}/forgot-to-add-items-icon.png`]: () => icon('🛒'),
   [`${ICONS}/store.png`]: () => icon('🏪'),
   [`${ICONS}/flash.png`]: () => icon('⚡'),

@@ -4,6 +4,7 @@ import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { deliverySlotTime } from '@/state/store-slots';
 
+import { FlashBadge } from '../flash-badge';
 import { productTextStyles } from './product-text-styles';
 
 const QUICK_MINUTES = 30;
@@ -17,11 +18,7 @@ export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; a
   const isFlash = !alert && isQuick(minutes);
   return (
     <View style={styles.line}>
-      <Icon
-        name={isFlash ? CustomIconNames.LIGHTNING_BOLT : CustomIconNames.RIDER}
-        size={isFlash ? 10 : 18}
-        color={isFlash ? colors.accent.secondary : colors.extras.deliveryTime}
-      />
+      {isFlash ? <FlashBadge size={10} /> : <Icon name={CustomIconNames.RIDER} size={18} color={colors.extras.deliveryTime} />}
       <Text numberOfLines={1} style={[productTextStyles.deliveryTimeText, isFlash && styles.flash]}>
         {alert || (isFlash ? `${GET_IN}${minutes}${MINS}` : deliveryTime)}
       </Text>
@@ -34,11 +31,7 @@ export function MinutesChip({ minutes }: { minutes: number }) {
   const isFlash = isQuick(minutes);
   return (
     <View style={[styles.chip, isFlash && styles.flashChip]}>
-      <Icon
-        name={isFlash ? CustomIconNames.LIGHTNING_BOLT : 'time-outline'}
-        size={isFlash ? 9 : 11}
-        color={isFlash ? colors.accent.secondary : colors.neutral.black}
-      />
+      {isFlash ? <FlashBadge isMoving size={9} /> : <Icon name="time-outline" size={11} color={colors.neutral.black} />}
       <Text style={[styles.chipText, isFlash && styles.flash]}>{`${minutes}${MINS}`}</Text>
     </View>
   );

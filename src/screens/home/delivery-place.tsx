@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { FlashBadge } from '@/components/flash-badge';
 import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
 import type { ExpressStoreConfig } from '@/core/records/slot';
-import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
-import { Image } from '@/design-system/image';
+import { CustomIconNames, FontWeights, Icon, Text, typography } from '@/design-system';
 import { getAddressString } from '@/state/address-model';
 import { useSelectedAddress } from '@/state/addresses';
 import { isWithinLocation, useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
@@ -73,11 +73,7 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
       <Text numberOfLines={1} style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
       <View style={styles.row}>
         <Text numberOfLines={1} style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
-        {flashIcon ? (
-          <Image source={{ uri: flashIcon }} contentFit="contain" style={styles.flash} />
-        ) : (
-          <Icon name={CustomIconNames.LIGHTNING_BOLT} size={24} color={colors.extras.gold} />
-        )}
+        <FlashBadge isMoving size={32} uri={flashIcon} />
       </View>
       <View style={styles.row}>
         <Text numberOfLines={numberOfLines} style={[styles.details, styles.shrinking, { color }]}>
@@ -97,5 +93,4 @@ const styles = StyleSheet.create({
   details: { ...typography.body.small },
   heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
   title: { ...typography.heading.default, flexShrink: 1 },
-  flash: { width: 32, height: 32 },
 });

@@ -1,0 +1,17 @@
+import { staticFile } from '@/core/static-files';
+import { Image } from '@/design-system/image';
+
+const STILL = staticFile('images/mobile/icons/flash-delivery.png');
+const MOVING = staticFile('images/mobile/icons/flash-delivery.gif');
+
+interface FlashBadgeProps {
+  size: number;
+  isMoving?: boolean;
+  /** The shop's own picture of the day. */
+  uri?: string;
+}
+
+/** Marks a delivery within minutes. */
+export const FlashBadge = ({ size, isMoving = false, uri }: FlashBadgeProps) => (
+  <Image source={{ uri: uri || (isMoving ? MOVING : STILL) }} contentFit="contain" style={{ width: size, height: size }} />
+);
