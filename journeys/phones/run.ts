@@ -27,6 +27,8 @@ const EMIRATI: Owner = { country: 'AE', customer: '501234567' };
 
 /** Longer than a sheet takes to open. */
 const SHEET_MS = 200;
+/** Longer than the taps of somebody in a hurry. */
+const PAUSE_MS = 1000;
 
 /** The bundler writes a module's number behind its code. */
 const MODULE_END = /^\},(\d+),\[/gm;
@@ -90,6 +92,32 @@ async function chooseLocality(shopper: Shopper): Promise<void> {
   if (shopper.phone.screen.typedIn) throw new Error('The keyboard lies over the list');
 }
 
+/** The minus comes where the button was. */
+async function addInAHurry(shopper: Shopper): Promise<void> {
+  shopper.phone.start();
+  await shopper.tapInARow('addToCart', 'decrement', 'decrement');
+  await setTimeout(PAUSE_MS);
+  await shopper.see('decrement');
+  await shopper.tapInARow('decrement');
+  await shopper.miss('decrement');
+}
+
+/** Of a tab that stands still while another one is open, too. */
+async function leavePopup(shopper: Shopper): Promise<void> {
+  shopper.phone.start();
+  await shopper.open('HomeTab', { screen: 'Account' });
+  await shopper.see('Hi, Asha Menon');
+  await shopper.press('userLogin');
+  await shopper.see('okButton');
+  for (const [name, params] of [['HomeTab', { screen: 'Cart' }], ['Terms']] as const) {
+    await shopper.open(name, params);
+    await shopper.miss('okButton');
+    shopper.goHome();
+    await shopper.open('HomeTab', { screen: 'Account' });
+    await shopper.see('okButton');
+  }
+}
+
 async function openShop(shopper: Shopper): Promise<void> {
   const orders = await orderTwice(shopper.phone);
   shopper.phone.start();
@@ -148,6 +176,8 @@ export function runOn(system: System): void {
     await shopper.see('Best sellers');
     shopper.phone.load([...code.matchAll(MODULE_END)].map(([, id]) => Number(id)));
   });
+  onPhone('a double tap that adds a product leaves it in the cart', INDIAN, addInAHurry);
+  onPhone('a popup goes with its page', INDIAN, leavePopup);
   onPhone('the onboarding without a map', {}, openClassicOnboarding);
   onPhone('a place that no store delivers to', {}, async (shopper) => {
     await goWhereNobodyDelivers(shopper);

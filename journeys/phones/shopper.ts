@@ -2,6 +2,8 @@ import type { Phone } from './native/phone';
 import type { View } from './native/screen';
 
 const PATIENCE_MS = 20_000;
+/** Between two taps of somebody in a hurry. */
+const TAP_MS = 150;
 
 interface Navigation {
   navigate(name: string, params?: object): void;
@@ -19,10 +21,12 @@ type Line = View[];
 const isText = ({ name }: View) => name === 'RCTRawText';
 const isDisabled = ({ props }: View) => (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled === true;
 
+const isWindow = ({ name }: View) => name === 'RCTModalHostView';
+
 /** Pages below the one on top stay drawn. */
 function isCovered(view: View, at: number, line: Line): boolean {
   const parent = line[at - 1];
-  if (view.props.display === 'none') return true;
+  if (view.props.display === 'none' || (isWindow(view) && view.props.visible === false)) return true;
   return view.name === 'RNSScreen' && (view.props.activityState === 0 || (parent?.name === 'RNSScreenStack' && parent.children.at(-1) !== view));
 }
 
@@ -35,17 +39,32 @@ export class Shopper {
     return this.until(String(what), () => this.find(what));
   }
 
+  /** Waits until it doesn't show any more. */
+  async miss(what: string): Promise<void> {
+    await this.until(`The end of ${what}`, () => this.find(what) === undefined || undefined);
+  }
+
   async press(what: string | RegExp): Promise<void> {
     const view = await this.until(`A press on ${what}`, () => this.find(what, (line) => !line.some(isDisabled)));
     await this.phone.screen.touch(view, 'topClick');
   }
 
   /** Touches it only to move the page below the finger. */
-  async scrollFrom(what: string): Promise<void> {
+  scrollFrom(what: string): Promise<void> {
+    return this.touch(what, 'topTouchCancel');
+  }
+
+  /** Taps as fast as a finger can, always at the same place, where each of these lies in its turn. */
+  async tapInARow(...whats: string[]): Promise<void> {
+    const start = performance.now();
+    for (const [count, what] of whats.entries()) await this.touch(what, 'topTouchEnd', start + count * TAP_MS);
+  }
+
+  private async touch(what: string, end: 'topTouchEnd' | 'topTouchCancel', timestamp = performance.now()): Promise<void> {
     const view = await this.see(what);
-    const touch = { identifier: 0, target: view.tag, pageX: 1, pageY: 1, timestamp: performance.now() };
-    await this.phone.screen.touch(view, 'topTouchStart', { touches: [touch], changedTouches: [touch] });
-    await this.phone.screen.touch(view, 'topTouchCancel', { touches: [], changedTouches: [touch] });
+    const touch = { identifier: 0, target: view.tag, pageX: 1, pageY: 1, timestamp };
+    await this.phone.screen.touch(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
+    await this.phone.screen.touch(view, end, { ...touch, touches: [], changedTouches: [touch] });
   }
 
   async type(field: string, text: string): Promise<void> {
@@ -70,7 +89,9 @@ export class Shopper {
   }
 
   private visible(): Line[] {
-    return [...this.phone.screen.all()].map(([view, around]) => [...around, view]).filter((line) => !line.some(isCovered));
+    const lines = [...this.phone.screen.all()].map(([view, around]) => [...around, view]);
+    // A window shows, whatever became of the page that opened it.
+    return lines.filter((line) => !line.slice(Math.max(0, line.findLastIndex(isWindow))).some(isCovered));
   }
 
   private find(what: string | RegExp, suits: (line: Line) => boolean = () => true): View | undefined {

@@ -79,6 +79,9 @@ export function SheetBody({
         enableDynamicSizing={!snapPoints}
         maxDynamicContentSize={room * HIGHEST}
         enablePanDownToClose={!isLocked}
+        // Above the keyboard the sheet would leave the window, and its cross with it.
+        keyboardBehavior="extend"
+        keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : Backdrop}
         handleComponent={handle}
         backgroundStyle={[styles.background, { backgroundColor }]}
@@ -90,6 +93,8 @@ export function SheetBody({
           bounces={false}
           // The first press beside a field would else only send the keyboard away.
           keyboardShouldPersistTaps="handled"
+          // The keyboard may cover the field that it came for.
+          automaticallyAdjustKeyboardInsets
           overScrollMode="never"
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}

@@ -1,6 +1,5 @@
 // Hears of a step back before the navigation does.
 import '@/platform/back-press';
-import '@/platform/double-press';
 
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
@@ -20,6 +19,7 @@ import { windowSize } from '@/design-system/window-size';
 import { beginAppInit } from '@/features/launch/app-init-query';
 import { firstAnswers } from '@/features/launch/first-answers';
 import { afterFirstDrawing } from '@/features/launch/first-drawing';
+import { doublePressGuard } from '@/platform/double-press';
 import { splash } from '@/platform/splash';
 import { queryClient } from '@/state/query-client';
 
@@ -101,7 +101,7 @@ function Shell() {
   };
 
   return (
-    <SafeAreaProvider initialMetrics={firstMetrics}>
+    <SafeAreaProvider initialMetrics={firstMetrics} {...doublePressGuard}>
       <NavigationContainer
         ref={navigationRef}
         linking={linking}

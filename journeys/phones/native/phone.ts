@@ -46,10 +46,11 @@ export class Phone {
     const network = new Network(origin);
     this.network = network;
     const inside = { engine, system, network, manifest, onException: ({ message }: { message: string }) => this.complain('Exception', message) };
+    const tree = { NativeDOMCxx: { isConnected: (node: object) => this.screen.isConnected(node) } };
     const payments = paymentAnswers(network, () => this.payment, (event, payload) => this.emit(event, payload));
     Object.assign(
       engine.global,
-      makeReactModules(engine, system, { ...reactAnswers(inside), ...payments }, (method) => this.complain('No package has', method)),
+      makeReactModules(engine, system, { ...reactAnswers(inside), ...tree, ...payments }, (method) => this.complain('No package has', method)),
       makeAnimationThreads(engine),
       {
         expo: makeExpo(makeExpoModules(engine, system, expoAnswers(inside), NativeModule)),

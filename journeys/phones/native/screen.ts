@@ -64,6 +64,12 @@ export class Screen {
     return () => void this.watchers.delete(onDraw);
   }
 
+  /** Whether the app would find it in what it has drawn. */
+  isConnected(node: Node): boolean {
+    const { tag } = this.read(node);
+    return [...this.all()].some(([view]) => view.tag === tag);
+  }
+
   private draw(views: View[]): void {
     this.views = views;
     (this.engine.global.setTimeout as typeof setTimeout)(() => {
