@@ -11,7 +11,6 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
-import { inGoodTime } from '@/features/location/patience';
 import { getCurrentLocation } from '@/features/location/position';
 import { runMutation } from '@/state/query-client';
 
@@ -42,6 +41,8 @@ export function useDeliverHere({ screenName, onAbroad, mapParams }: DeliverHereO
 
   async function deliver(): Promise<boolean> {
     const [positionError, position] = await to(getCurrentLocation());
+    // Who has gone back meanwhile stays where the app delivers to.
+    if (!navigation.isFocused()) return false;
     if (positionError) {
       explain(positionError);
       return false;
@@ -49,15 +50,14 @@ export function useDeliverHere({ screenName, onAbroad, mapParams }: DeliverHereO
 
     const point = { lat: String(position.coords.latitude), lng: String(position.coords.longitude) };
     const [error, answer] = await to(
-      inGoodTime(
-        runMutation(serviceabilityCheck, {
-          ...point,
-          event: ServiceabilityCheckEvents.CURRENT_LOCATION,
-          location_accuracy: nullSafeToString(position.coords.accuracy),
-          screenName,
-        }),
-      ),
+      runMutation(serviceabilityCheck, {
+        ...point,
+        event: ServiceabilityCheckEvents.CURRENT_LOCATION,
+        location_accuracy: nullSafeToString(position.coords.accuracy),
+        screenName,
+      }),
     );
+    if (!navigation.isFocused()) return false;
     if (error || !answer.data) {
       const isAbroad = isCountryMismatch(error);
       if (isAbroad) onAbroad?.();

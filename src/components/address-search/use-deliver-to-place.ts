@@ -4,11 +4,11 @@ import { toLocation } from '@/features/location/confirmed-place';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
 
-import { useDeliverTo } from './use-deliver-to';
+import { useDeliverByMap } from './use-deliver-by-map';
 
 /** Delivers to a found place, and keeps it among the addresses until it is saved. */
 export function useDeliverToPlace() {
-  const deliverTo = useDeliverTo();
+  const deliverTo = useDeliverByMap();
   return async (place: ServiceablePlace): Promise<void> => {
     await deliverTo({ address: mapReverseGeocodeToAddress(place), location: toLocation(place) });
     store.set(unsyncedAddressWriteAtom, place);

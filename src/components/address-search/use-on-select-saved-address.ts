@@ -10,29 +10,26 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
-import { inGoodTime } from '@/features/location/patience';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { runMutation } from '@/state/query-client';
 
-import { useDeliverTo } from './use-deliver-to';
+import { useDeliverByMap } from './use-deliver-by-map';
 
 async function needsNewPin(address: AddressModel, screenName: string): Promise<boolean> {
   const { geo_lat: lat, geo_lng: lng, postcode, street4, city, entity_id } = address;
   if (!lat || !lng) return true;
   const [, answer] = await to(
-    inGoodTime(
-      runMutation(serviceabilityCheck, {
-        lat: String(lat),
-        lng: String(lng),
-        pincode: postcode,
-        locality: street4,
-        city,
-        addressId: entity_id,
-        serviceability_check_only: true,
-        event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
-        screenName,
-      }),
-    ),
+    runMutation(serviceabilityCheck, {
+      lat: String(lat),
+      lng: String(lng),
+      pincode: postcode,
+      locality: street4,
+      city,
+      addressId: entity_id,
+      serviceability_check_only: true,
+      event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,
+      screenName,
+    }),
   );
   if (!answer?.needGeoTagCorrection) return false;
   Analytics.onboarding.notServiceable.trackGeolocationCorrection();
@@ -42,13 +39,13 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
 /** Delivers to a saved address, or leads to the map when its pin is missing or wrong. */
 export function useOnSelectSavedAddress() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const deliverTo = useDeliverTo();
+  const deliverTo = useDeliverByMap();
 
   async function setPin(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
     const { street4: locality, city, postcode: pincode, country_id: cc, entity_id: existingAddressId } = address;
-    const [, centroid] = await to(inGoodTime(runMutation(centroidLookup, { locality, city, pincode, cc, screenName })));
+    const [, centroid] = await to(runMutation(centroidLookup, { locality, city, pincode, cc, screenName }));
     const point = centroid?.data && { lat: nullSafeToString(centroid.data.lat), lng: nullSafeToString(centroid.data.lng) };
-    navigation.navigate('DeliveryLocationMapScreen', { ...point, existingAddressId, cameFromModal });
+    if (navigation.isFocused()) navigation.navigate('DeliveryLocationMapScreen', { ...point, existingAddressId, cameFromModal });
   }
 
   return async (address: AddressModel, cameFromModal = false): Promise<void> => {
@@ -56,7 +53,10 @@ export function useOnSelectSavedAddress() {
     const screenName = cameFromModal ? 'AddressSelectionModal' : 'SelectAddressScreen';
     const [error] = await to(
       runWithLoader(async () => {
-        if (await needsNewPin(address, screenName)) await setPin(address, screenName, cameFromModal);
+        const isPinWrong = await needsNewPin(address, screenName);
+        // Who has gone back meanwhile stays where the app delivers to.
+        if (!navigation.isFocused()) return;
+        if (isPinWrong) await setPin(address, screenName, cameFromModal);
         else await deliverTo({ address, location: getLocationOfSavedAddress(address) });
       }),
     );

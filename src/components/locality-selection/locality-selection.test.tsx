@@ -4,6 +4,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 
+import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
@@ -58,6 +59,7 @@ const choices = () => screen.queryAllByTestId(/^(locality-|popularCity-|confirmB
 
 beforeEach(() => {
   jest.clearAllMocks();
+  queryClient.clear();
   store.set(selectedAddressWriteAtom, null);
 });
 afterEach(cleanup);
@@ -92,6 +94,14 @@ test.each([
   type(text);
   fireEvent.click(screen.getByTestId(choice));
   expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '', geoLng: '' });
+});
+
+test('where two cities share a pincode, the localities are those of the city that is stored with them', () => {
+  const localities = { Bengaluru: { 560105: ['Sarjapura'] }, Hosur: { 560105: ['Attibele'] } };
+  open({ ...india, localities });
+  type('560105');
+  const { city = '', locality } = (fireEvent.click(screen.getByTestId(/^locality-/)), getAppInfo() ?? {});
+  expect((localities as Record<string, Record<string, string[]>>)[city]?.[560105]).toContain(locality);
 });
 
 test('a Gulf city lists its own localities, all of them while nothing is typed', () => {
@@ -133,6 +143,8 @@ test('the places of another country are not looked through: those of this one ar
 });
 
 test('a saved address gets the stores of the city that lists it, or stays unselected', async () => {
+  // The roads of the map have reports of their own.
+  const tellArrival = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });
   jest.mocked(Api.post).mockRejectedValue(new Error('No stores'));
@@ -148,4 +160,5 @@ test('a saved address gets the stores of the city that lists it, or stays unsele
   expect(Api.post).toHaveBeenCalledWith(
     expect.objectContaining({ endpoint: '/utils/setLocation', postData: expect.objectContaining({ city: 'Bengaluru', pincode: '560038' }) }),
   );
+  expect(tellArrival).not.toHaveBeenCalled();
 });

@@ -22,7 +22,7 @@ import {
   typography,
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { useCities, useGetAllLocalities, useLocalitiesList, usePincodeLocalityMap } from '@/features/location/localities';
+import { useCities, useLocalitiesList } from '@/features/location/localities';
 
 import { AlertStrip, CityList } from './list-parts';
 import { LocalitiesGate } from './localities-gate';
@@ -81,7 +81,6 @@ function KnownLocalities({
 }: LocalitySelectionProps) {
   const isGCC = validateIsGCC(countryCode);
   const catalogue = useLocalitiesList();
-  const pincodeMap = usePincodeLocalityMap(useGetAllLocalities());
   const cities = useCities(countryCode);
   const list = useRef<FlatList<string>>(null);
   const [typed, setTyped] = useState(canPrefill && !isGCCPincode(pincodeFromAPi) ? pincodeFromAPi : '');
@@ -91,10 +90,13 @@ function KnownLocalities({
     [catalogue, countryCode, subCity],
   );
   const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
+  const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
+  // Two cities may share a pincode. The localities of the one are unknown in the other.
+  const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
   const localities = isGCC
     ? cityLocalities.filter((name) => name.toLowerCase().includes(typed.toLowerCase()))
     : isComplete
-      ? (pincodeMap[Number(typed)] ?? [])
+      ? (catalogue[city]?.[pincode] ?? [])
       : [];
   const isWholeServed = localities[0] === ALL_LOCALITY;
   const isListed = localities.length > 0 && !isWholeServed;
@@ -113,8 +115,6 @@ function KnownLocalities({
   }
 
   function choose(locality: string): void {
-    const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
-    const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
     if (isGCC) FirebaseAnalytics.trackFTULocalityMatchGCC({ city, locality });
     else FirebaseAnalytics.trackFTULocalityMatch({ pincode: String(pincode), locality });
     const subLocation = isGCC ? subCity : String(pincode);
@@ -124,10 +124,10 @@ function KnownLocalities({
     onSelectLocality({ pincode: String(pincode), locality, city, subcity, country: countryCode, geoLat: '', geoLng: '' });
   }
 
-  function chooseCity(city: string): void {
-    FirebaseAnalytics.trackFTUSelectPopularCity({ city });
-    AdjustAnalytics.trackFtuRegionSelect({ city });
-    onSelectPopularCity?.({ pincode: '', locality: '', city, subcity: city, country: countryCode, geoLat: '', geoLng: '' });
+  function chooseCity(name: string): void {
+    FirebaseAnalytics.trackFTUSelectPopularCity({ city: name });
+    AdjustAnalytics.trackFtuRegionSelect({ city: name });
+    onSelectPopularCity?.({ pincode: '', locality: '', city: name, subcity: name, country: countryCode, geoLat: '', geoLng: '' });
   }
 
   const canLocate = Boolean(handleUseCurrentLocation) && !isGCC && !isNotServed;

@@ -10,16 +10,40 @@ import { useIsGCC } from '@/state/location-info';
 
 import { ItemSeparator } from './list-parts';
 
-export function AddressView({ savedAddress }: { savedAddress: AddressModel }) {
+interface AddressViewProps {
+  savedAddress: AddressModel;
+  /** The text below icon and label, where it has the whole width and more lines. */
+  alignTextWithIcon?: boolean;
+}
+
+export function AddressView({ savedAddress, alignTextWithIcon = false }: AddressViewProps) {
   const isGCC = useIsGCC();
+  const icon = (
+    <Icon name={getAddressIconName({ address: savedAddress })} size={IconSizes.MEDIUM} color={colors.accent.secondary} />
+  );
+  const label = <Text style={styles.label}>{savedAddress.address_label}</Text>;
+  const line = (
+    <Text numberOfLines={alignTextWithIcon ? 4 : 2} style={styles.line}>
+      {getAddressString({ address: savedAddress, isGCC })}
+    </Text>
+  );
+  if (alignTextWithIcon) {
+    return (
+      <View style={styles.stack}>
+        <View style={styles.heading}>
+          {icon}
+          {label}
+        </View>
+        {line}
+      </View>
+    );
+  }
   return (
     <View style={styles.row}>
-      <Icon name={getAddressIconName({ address: savedAddress })} size={IconSizes.MEDIUM} color={colors.accent.secondary} />
+      {icon}
       <View style={styles.texts}>
-        <Text style={styles.label}>{savedAddress.address_label}</Text>
-        <Text numberOfLines={2} style={styles.line}>
-          {getAddressString({ address: savedAddress, isGCC })}
-        </Text>
+        {label}
+        {line}
       </View>
     </View>
   );
@@ -56,6 +80,8 @@ export function SavedAddressList({ addresses }: { addresses: AddressModel[] }) {
 const styles = StyleSheet.create({
   title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
+  stack: { gap: ScreenSpacing.SMALL, paddingVertical: 12 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1 },
   label: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD },
   line: { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.gray.medium },

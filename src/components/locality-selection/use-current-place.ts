@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
@@ -19,12 +20,15 @@ interface CurrentPlace {
 
 /** "Use current location" of a shopper who is already at home in the app. */
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
+  const navigation = useNavigation();
   const findServedPlace = useFindServedPlace(countryCode);
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [isRefused, setRefused] = useState(false);
 
   const locate = useOneAtATime(async () => {
     const [error, place] = await to(runWithLoader(findServedPlace));
+    // Who has gone back meanwhile stays where the app delivers to.
+    if (!navigation.isFocused()) return;
     if (error) {
       const found = getLocationObstacle(error);
       setObstacle(found);

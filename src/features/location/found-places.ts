@@ -9,7 +9,6 @@ import { recentAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 
 import { locationDetailsLookup, serviceabilityCheck } from './location-api';
-import { inGoodTime } from './patience';
 
 const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => ({
   lat: nullSafeToString(place?.lat),
@@ -20,7 +19,7 @@ const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => (
 async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
   const point = pointOf(result);
   if ((point.lat && point.lng) || !result.placeId) return point;
-  const details = await inGoodTime(runMutation(locationDetailsLookup, { placeId: result.placeId, screenName }));
+  const details = await runMutation(locationDetailsLookup, { placeId: result.placeId, screenName });
   return pointOf(details.data);
 }
 

@@ -1,5 +1,5 @@
 import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
-import { useEffect, useMemo } from 'react';
+import { useEffect } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -135,8 +135,4 @@ export function useGetStoreInfoFromPincode() {
 /** All pincodes with their localities; where two cities list one pincode, the later city wins. */
 export function getPincodeLocalitiesMap(catalogue: LocalitiesCatalogue | null | undefined): Record<string, string[]> {
   return Object.assign({}, ...Object.values(catalogue?.localities ?? {}));
-}
-
-export function usePincodeLocalityMap(catalogue: LocalitiesCatalogue | null | undefined) {
-  return useMemo(() => getPincodeLocalitiesMap(catalogue), [catalogue]);
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
-import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { useDeliverByMap } from '@/components/address-search/use-deliver-by-map';
 import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
@@ -49,7 +49,7 @@ interface ConfirmRequest {
 }
 
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
-  const deliverTo = useDeliverTo();
+  const deliverTo = useDeliverByMap();
   const deliverToPlace = useDeliverToPlace();
   const [question, setQuestion] = useState<Question | null>(null);
 

@@ -10,7 +10,6 @@ import { AddressView } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
-import { validateIsGCC } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
@@ -76,7 +75,7 @@ function HomeLocalitySelection() {
         canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={hasGeoLocationError || current.isRefused}
         handleUseCurrentLocation={() => void current.locate()}
-        savedAddresses={validateIsGCC(countryCode) ? [] : savedAddresses}
+        savedAddresses={savedAddresses}
         hidePopularCity
         onSelectLocality={(location) => void choose(location)}
       />
@@ -87,7 +86,7 @@ function HomeLocalitySelection() {
         body={
           <View>
             <Text style={styles.question}>{DELIVERY_TO_BELOW_ADDRESS}</Text>
-            {question && <AddressView savedAddress={question.address} />}
+            {question && <AddressView alignTextWithIcon savedAddress={question.address} />}
           </View>
         }
         okText={YES}

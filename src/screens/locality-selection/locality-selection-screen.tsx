@@ -4,13 +4,13 @@ import { LocalitySelection } from '@/components/locality-selection/locality-sele
 import { store } from '@/core/cells';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
-import { setAppInfo } from '@/features/location/app-info';
+import { endOnboarding } from '@/features/launch/end-onboarding';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 
 /** An address of an earlier time must not outlive the choice of a locality. */
 function deliverHere(location: LocationInfo): void {
   store.set(selectedAddressWriteAtom, null);
-  setAppInfo(location);
+  endOnboarding(location);
 }
 
 /** The last question of the onboarding: the city that it stores ends it. */
@@ -25,7 +25,7 @@ export function LocalitySelectionScreen() {
       hasGeoLocationError={params.hasGeoLocationError}
       autoFocusPincodeKeyboard
       onSelectLocality={deliverHere}
-      onSelectPopularCity={setAppInfo}
+      onSelectPopularCity={endOnboarding}
     />
   );
 }

@@ -61,9 +61,11 @@ async function open(country: string) {
   await settle(10);
   return { navigation, where: () => [navigation.getCurrentRoute()?.name, navigation.getCurrentRoute()?.params] };
 }
+const findPhone = () =>
+  jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: 12.97, longitude: 77.64, accuracy: 5 }, timestamp: 1 });
 /** The phone is at this place. */
-const geocoded = (place: object | Error, lat = 12.97) => {
-  jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: lat, longitude: 77.64, accuracy: 5 }, timestamp: 1 });
+const geocoded = (place: object | Error) => {
+  findPhone();
   if (place instanceof Error) get.mockRejectedValueOnce(place);
   else get.mockResolvedValueOnce({ results: [place] });
 };
@@ -155,14 +157,28 @@ test('another country starts anew, with places of its own', async () => {
   expect([getSelectedCountryFromStorage(), queryClient.getQueryData(getLocalitiesQueryKey({ country: 'IN' }))]).toEqual(['AE', undefined]);
 });
 
-test('who goes on by hand meanwhile is not called back by the places of another country', async () => {
+test.each([
+  ['the position', [], { results: [{ area: 'India', pincode: '560038', locality: 'Indiranagar' }] }],
+  ['the places of another country', [{ area: 'Oman' }], catalogues.OM],
+])('who goes on by hand is not called back by %s', async (_, known, late) => {
   const { where } = await open('IN');
-  geocoded({ area: 'Oman' });
-  let come = (_catalogue: unknown) => {};
+  findPhone();
+  if (known.length) get.mockResolvedValueOnce({ results: known });
+  let come = (_answer: unknown) => {};
   get.mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
   await press('currentLocation');
   await press('pincodeInput');
-  come(catalogues.OM);
+  come(late);
   await settle(10);
-  expect(where()).toEqual(['LocalitySelection', { country: 'IN' }]);
+  expect([where(), getAppInfo()?.city]).toEqual([['LocalitySelection', { country: 'IN' }], '']);
+});
+
+test('the position can be asked for again while the places of another country load', async () => {
+  await open('IN');
+  geocoded({ area: 'Oman' });
+  get.mockReturnValueOnce(new Promise(() => undefined));
+  await press('currentLocation');
+  geocoded({ area: 'India', pincode: '560038', locality: 'Indiranagar' });
+  await press('currentLocation');
+  expect(getAppInfo()?.locality).toBe('Indiranagar');
 });

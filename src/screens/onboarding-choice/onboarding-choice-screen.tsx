@@ -30,11 +30,13 @@ import {
   colors,
   typography,
 } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { setAppInfo } from '@/features/location/app-info';
+import { endOnboarding } from '@/features/launch/end-onboarding';
 import { allLocalitiesSync, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
 import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -49,6 +51,7 @@ export function OnboardingChoiceScreen() {
   const isGCC = validateIsGCC(country);
   const countryName = useCountryInfo(country)?.name ?? '';
   const banner = useFTUBanner();
+  const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
   const findServedPlace = useFindServedPlace(country);
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
 
@@ -80,8 +83,7 @@ export function OnboardingChoiceScreen() {
   async function handleOutcome(outcome: PlaceOutcome): Promise<void> {
     switch (outcome.kind) {
       case 'served':
-        // The city ends the onboarding, and the root stack goes home by itself.
-        return setAppInfo(outcome.location);
+        return endOnboarding(outcome.location);
       case 'localityUnknown':
         return chooseByHand(outcome);
       case 'notServed':
@@ -101,10 +103,13 @@ export function OnboardingChoiceScreen() {
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
     const [error, outcome] = await to(runWithLoader(findServedPlace));
+    // Who has gone back meanwhile has chosen otherwise.
+    if (!navigation.isFocused()) return;
     if (error) return handleFailure(error);
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
     trackClick('location_granted');
-    await handleOutcome(outcome);
+    // The places of another country may be long in coming, and the button works again by then.
+    void handleOutcome(outcome);
   });
 
   function switchCountry(chosen: string): void {
@@ -154,7 +159,7 @@ export function OnboardingChoiceScreen() {
         onOpen={() => trackClick('click_btn_switch_country_option')}
       />
       {banner ? (
-        <View style={styles.banner}>
+        <View style={[styles.banner, { paddingBottom }]}>
           <DynamicHeightImage source={{ uri: banner }} />
         </View>
       ) : null}
@@ -164,7 +169,13 @@ export function OnboardingChoiceScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, backgroundColor: colors.neutral.white },
+  screen: {
+    flex: 1,
+    gap: ScreenSpacing.DEFAULT,
+    padding: ScreenSpacing.DEFAULT,
+    paddingBottom: 0,
+    backgroundColor: colors.neutral.white,
+  },
   prompt: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },
   or: { ...typography.body.default, textAlign: 'center' },
   underlined: { textDecorationLine: 'underline' },
@@ -178,5 +189,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background.light,
   },
   placeholder: { ...typography.body.default, color: colors.gray.medium },
-  banner: { marginTop: 'auto' },
+  banner: { marginTop: 'auto', marginHorizontal: -ScreenSpacing.DEFAULT },
 });

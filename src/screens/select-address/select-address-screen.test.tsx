@@ -84,7 +84,7 @@ async function open() {
   );
   act(() => navigation.navigate('SelectAddressScreen'));
   await settle(10);
-  return () => navigation.getCurrentRoute();
+  return Object.assign(() => navigation.getCurrentRoute(), { goBack: () => act(() => navigation.goBack()) });
 }
 
 beforeEach(() => {
@@ -172,6 +172,21 @@ describe('with a city', () => {
     screen.getByText(words);
     expect([where()?.name, getAppInfo()?.locality]).toEqual(['SelectAddressScreen', 'Ulsoor']);
     expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
+  });
+
+  test.each([
+    ['the position, which is served', 'currentLocation', served],
+    ['the position, which is doubtful', 'currentLocation', { ...served, canRedirectToHome: false }],
+    ['a saved address with a wrong pin', 'selectAddress', { needGeoTagCorrection: true }],
+  ])('who goes back before %s is known stays at home, with the present place', async (_, choice, check) => {
+    signIn();
+    queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [domlur]);
+    answers['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));
+    const where = await open();
+    await press(screen.getByTestId(choice));
+    where.goBack();
+    await settle(13_000);
+    expect([where()?.name, getAppInfo()?.locality, asked('setLocation')]).toEqual(['HomeTab', 'Ulsoor', []]);
   });
 
   test.each([

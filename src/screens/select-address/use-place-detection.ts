@@ -3,21 +3,20 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
-import { useDeliverTo } from '@/components/address-search/use-deliver-to';
+import { useDeliverByMap } from '@/components/address-search/use-deliver-by-map';
 import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { showNonServiceable } from '@/components/state-routes';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
-import { to } from '@/core/result';
+import { to, withinTime } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
-import { inGoodTime } from '@/features/location/patience';
 import { getCurrentLocation } from '@/features/location/position';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { savedAddressesSync } from '@/state/addresses';
@@ -28,13 +27,17 @@ import { SCREEN_NAME } from './screen-name';
 
 const events = Analytics.onboarding.addressAutoComplete;
 
+const PATIENCE_MS = 10_000;
+/** Nobody has asked for these answers: by then it is quicker by hand, and a late one changes nothing. */
+const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withinTime(PATIENCE_MS, work);
+
 /**
  * Spares a new shopper the search: the phone's position gives the nearest saved address, or the place
  * itself. Where that fails, the search box takes over.
  */
 export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; onAbroad: () => void }) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const deliverTo = useDeliverTo();
+  const deliverTo = useDeliverByMap();
   const deliverToPlace = useDeliverToPlace();
   const isLoggedIn = useIsLoggedIn();
   const [isLoading, setLoading] = useState(isWanted);

@@ -24,7 +24,6 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
 import { centroidLookup } from '@/features/location/location-api';
-import { inGoodTime } from '@/features/location/patience';
 import { useGetAddressesQuery, useSavedAddresses, useSelectedAddress } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
 import { useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
@@ -99,7 +98,7 @@ function CurrentArea() {
 
   async function openMap(): Promise<void> {
     const request = { locality, city: isGCC ? subcity : city, pincode, cc: getAppInfo()?.country ?? '', screenName };
-    const [, answer] = await to(runWithLoader(() => inGoodTime(runMutation(centroidLookup, request))));
+    const [, answer] = await to(runWithLoader(() => runMutation(centroidLookup, request)));
     const point = answer?.data && {
       lat: nullSafeToString(answer.data.lat),
       lng: nullSafeToString(answer.data.lng),
