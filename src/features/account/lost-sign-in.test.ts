@@ -1,3 +1,5 @@
+import { waitFor } from '@testing-library/react';
+
 import type { CustomerInfo } from '@/core/records/customer';
 import { serve } from '#test/serve';
 
@@ -5,7 +7,7 @@ import { verifyOtp } from './verify-otp';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', mobile: '9876543210' };
 const wrong = { status: 'error', message: 'Wrong code' };
-const sent = { mobile: '9876543210', otp: '1234' };
+const sent = { mobile: '9876543210', otp: '1234', tellRefusal: () => undefined };
 
 it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
   ['signs in whoever the shop knows after a lost answer', new Error('lost'), asha, asha],
@@ -17,17 +19,20 @@ it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 
-it('waits three seconds to say that a code is wrong, and for a lost answer as long as it takes', async () => {
-  jest.useFakeTimers();
-  const later = () => new Promise((resolve) => setTimeout(resolve, 10_000, asha));
-  const shop = serve({ '/verifyOtp': wrong, '/info': later });
-  const refused = expect(verifyOtp(sent)).rejects.toThrow('Wrong code');
-  await jest.advanceTimersByTimeAsync(3_000);
-  await refused;
+it('tells a refusal before it is known who is signed in, and a lost answer only when that is nobody', async () => {
+  let tell = (_customer: object): void => undefined;
+  const shop = serve({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
+  const tellRefusal = jest.fn();
+  const refused = verifyOtp({ ...sent, tellRefusal });
+  await waitFor(() => expect(shop.asked('/info')).toHaveLength(1));
+  expect(tellRefusal).toHaveBeenCalledWith(new Error('Wrong code'));
+  tell(asha);
+  expect(await refused).toEqual(asha);
 
   shop.answer({ '/verifyOtp': new Error('lost') });
-  const lost = verifyOtp(sent);
-  await jest.advanceTimersByTimeAsync(10_000);
-  expect(await lost).toEqual(asha);
-  jest.useRealTimers();
+  const lost = verifyOtp({ ...sent, tellRefusal });
+  await waitFor(() => expect(shop.asked('/info')).toHaveLength(2));
+  tell({ logged_in: 0 });
+  await expect(lost).rejects.toThrow();
+  expect(tellRefusal).toHaveBeenCalledTimes(1);
 });

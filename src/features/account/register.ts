@@ -8,15 +8,11 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
 import { API_SOURCE } from '@/core/constants';
 import { withoutAnswer } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { generateRandomString } from '@/core/texts';
-import { favoritesSync } from '@/features/catalogue/favourites';
-import { start } from '@/features/launch/app-init-effects';
-import { appDataReadAtom } from '@/state/app-init';
-import { runQuietly } from '@/state/query-client';
+import { dropFormersFavorites } from '@/features/catalogue/favourites';
 
 import { isValidEmail } from './contact-rules';
 import { receiveCustomer } from './logout';
@@ -74,8 +70,12 @@ async function sendForm(
   return answer;
 }
 
-export const register = (form: RegistrationForm, flow: { isOnboardingFlow: boolean }): Promise<CustomerInfo> =>
-  findSignIn(form.mobile, sendForm(form, flow));
+interface Registration extends RegistrationForm {
+  tellRefusal: (error: Error) => void;
+}
+
+export const register = ({ tellRefusal, ...form }: Registration, flow: { isOnboardingFlow: boolean }): Promise<CustomerInfo> =>
+  findSignIn(form.mobile, sendForm(form, flow), tellRefusal);
 
 function welcome(customer: CustomerInfo): void {
   receiveCustomer(customer);
@@ -84,10 +84,9 @@ function welcome(customer: CustomerInfo): void {
   FirebaseAnalytics.trackOTPSignUp();
   AdjustAnalytics.trackRegistration({ userInfo: customer });
   MoEngageAnalytics.trackRegistration();
-  // Those of whoever had the phone before go now; the first init, if it is still to come, does it too.
-  if (store.get(appDataReadAtom)) start(runQuietly(favoritesSync, undefined));
+  dropFormersFavorites();
 }
 
 const registration = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>
-  mutationOptions({ mutationFn: (form: RegistrationForm) => register(form, { isOnboardingFlow }), onSuccess: welcome });
+  mutationOptions({ mutationFn: (form: Registration) => register(form, { isOnboardingFlow }), onSuccess: welcome });
 export const useRegisterMutation = (flow: { isOnboardingFlow: boolean }) => useMutation(registration(flow));

@@ -20,6 +20,7 @@ import { activeSubscriptionsSync } from '@/features/membership/active-subscripti
 import { membershipOfferSync } from '@/features/membership/membership-offer-sync';
 import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
+import { outdate } from '@/state/configured-at';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runMutation } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
@@ -50,17 +51,31 @@ async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promis
   return answer;
 }
 
-export const verifyOtp = (request: { mobile: string; otp: string }): Promise<SignInAnswer> => findSignIn(request.mobile, sendOtp(request));
+interface Verification {
+  mobile: string;
+  otp: string;
+  /** Told before it is known whether the shopper is signed in all the same. */
+  tellRefusal: (error: Error) => void;
+}
+
+export const verifyOtp = ({ tellRefusal, ...request }: Verification): Promise<SignInAnswer> =>
+  findSignIn(request.mobile, sendOtp(request), tellRefusal);
+
+interface Options {
+  /** There is no place yet, which the app would be configured for. */
+  ignoreAppCodeCookie: boolean;
+}
 
 /** Brings the app in line with the customer. Once the code is accepted, no refresh can undo the sign-in. */
-async function welcome(customer: SignInAnswer): Promise<void> {
+async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options): Promise<void> {
   if (customer.continue_to_register) return;
+  // Whoever shopped before is logged out of the reports first.
+  receiveCustomer(customer);
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignIn();
-  receiveCustomer(customer);
   appData.setUserInfo(customer);
-  // The first init, still to come, brings all the rest.
-  if (!store.get(appDataReadAtom)) return;
+  // The rest comes with the configuration for the place that is chosen next.
+  if (ignoreAppCodeCookie) return outdate();
 
   const [cartError] = await to(runMutation(cartSync, undefined));
   if (cartError) forgetCart();
@@ -73,5 +88,6 @@ async function welcome(customer: SignInAnswer): Promise<void> {
   void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
 }
 
-const otpVerification = mutationOptions({ mutationFn: verifyOtp, onSuccess: welcome });
-export const useVerifyOtpMutation = () => useMutation(otpVerification);
+const otpVerification = (options: Options) =>
+  mutationOptions({ mutationFn: verifyOtp, onSuccess: (customer) => welcome(customer, options) });
+export const useVerifyOtpMutation = (options: Options) => useMutation(otpVerification(options));

@@ -70,7 +70,7 @@ function changeFavorites(productIds: Id[], run = runMutation): void {
 export const syncFavorites = (known: Id[], fetched: Id[]): Id[] => uniqBy([...known, ...fetched], String);
 
 /** The list stays on the phone when its customer leaves, yet it must not get into another one's account. */
-function dropFormersFavorites(): void {
+export function dropFormersFavorites(): void {
   const former = getFormerFavoritesFromStorage();
   const customer = getSignedInCustomer();
   if (!former || !customer) return;

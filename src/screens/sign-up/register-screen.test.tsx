@@ -21,7 +21,7 @@ async function open(answer: unknown = RAVI, flow: SignInFlow = {}, configuration
   return openScreen(RegisterScreen, 'SignUp', {
     params: { phoneNumber: '501234599', otp: '0471', ...flow },
     answers: { [CALL]: answer, getTerms: { terms: '<p>Be kind.</p>' } },
-    others: ['AddressList', 'SelectAddressScreen', 'SignIn', 'LandingLoginScreen'],
+    others: ['AddressList', 'SelectAddressScreen', 'SignIn'],
   });
 }
 async function fill(values: Record<string, string>) {
@@ -71,12 +71,12 @@ test('from the cart the checkout is next; it is reported, and no login', async (
 });
 
 test.each([
-  [{ isOnboardingFlow: true }, { name: 'LandingLoginScreen' }],
-  [{ from: 'Cart', shouldCheckout: true }, { name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } }],
+  [{ isOnboardingFlow: true }, { name: 'SignIn', params: { isOnboardingFlow: true } }],
+  [{ from: 'Cart', shouldCheckout: true }, { name: 'SignIn', params: { from: 'Cart' } }],
 ])('who has an account goes back to sign in (%j)', async (flow, expected) => {
   const { route } = await open(RAVI, flow);
   await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
-  expect(route()).toMatchObject(expected);
+  expect(route()).toEqual(expect.objectContaining(expected));
 });
 
 test.each([

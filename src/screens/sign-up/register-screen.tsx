@@ -3,16 +3,14 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getCountryFlag } from '@/components/country-switch/country-flag';
-import { openRoute } from '@/components/open-route';
+import { runSignIn } from '@/components/sign-in/run-sign-in';
 import { SignInTitle } from '@/components/sign-in/sign-in-title';
 import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
 import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
 import { AppStrings } from '@/core/app-strings';
-import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { runWithLoader } from '@/design-system/loader';
 import { tellMistake, showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { findMistake, useRegisterMutation } from '@/features/account/register';
@@ -27,7 +25,7 @@ export function RegisterScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'SignUp'>>();
   const { phoneNumber, otp, ...flow } = params;
-  const { isOnboardingFlow = false } = flow;
+  const { from, isOnboardingFlow = false, isNonServiceableFlow = false } = flow;
   const country = usePhoneCountry();
   const isEmailMandatory = useIsEmailMandatory();
   const hasBuddyCode = useIsBuddyReferralEnabled();
@@ -41,12 +39,11 @@ export function RegisterScreen() {
   async function onRegister(): Promise<void> {
     const mistake = findMistake({ name, email }, isEmailMandatory);
     if (tellMistake(mistake)) return;
-    const [error] = await to(
-      runWithLoader(async () => {
-        await register({ name, email, buddyCode, mobile: phoneNumber, otp });
-        await goOn({ isNewCustomer: true });
-      }),
-    );
+    const error = await runSignIn(async (tellRefusal) => {
+      await register({ name, email, buddyCode, mobile: phoneNumber, otp, tellRefusal });
+      // Whoever has left meanwhile is not led on.
+      if (navigation.isFocused()) await goOn({ isNewCustomer: true });
+    });
     if (error) showErrorToast({ error });
   }
 
@@ -107,7 +104,7 @@ export function RegisterScreen() {
         <TextLink
           text={texts.LOGIN}
           color={colors.accent.primary}
-          onPress={() => openRoute(navigation, isOnboardingFlow ? 'LandingLoginScreen' : 'SignIn', flow)}
+          onPress={() => navigation.navigate('SignIn', isOnboardingFlow || isNonServiceableFlow ? flow : { from })}
           testID="goToSignIn"
         />
       </View>

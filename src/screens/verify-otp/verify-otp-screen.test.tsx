@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { getAppid } from '@/core/app-info';
 import { store } from '@/core/cells';
@@ -79,11 +80,20 @@ test('greets nobody by a name that is no text', async () => {
   expect(store.get(customerInfoReadAtom)).toEqual({ logged_in: 1, id: '88123', token: 'tok' });
 });
 
-test('before the app is configured only the sign-in itself is asked for, with the country', async () => {
-  store.set(appDataWriteAtom, { data: null, merge: false });
-  const { asked } = await open({ verifyOtp: ASHA }, { isOnboardingFlow: true });
+test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])('without a place nothing but the sign-in itself is asked for: %j', async (flow) => {
+  const { asked } = await open({ verifyOtp: ASHA }, flow);
   await enter('1234');
   expect(asked('')).toHaveLength(1);
+});
+
+test('who signs in over another customer is the one that the reports name', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const told: string[] = [];
+  jest.spyOn(Analytics, 'trackLogout').mockImplementation(() => void told.push('logout'));
+  jest.spyOn(Analytics, 'setUser').mockImplementation(() => void told.push('user'));
+  await open({ verifyOtp: ASHA });
+  await enter('1234');
+  expect(told).toEqual(['logout', 'user']);
 });
 
 test('a new number goes on to the registration, with its code', async () => {

@@ -2,15 +2,14 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import { runSignIn } from '@/components/sign-in/run-sign-in';
 import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
 import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
 import { useSendCode } from '@/components/sign-in/use-send-code';
 import { AppStrings } from '@/core/app-strings';
-import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { runWithLoader } from '@/design-system/loader';
 import { OTPInput, type OTPInputHandle } from '@/design-system/otp-input';
 import { tellMistake, showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
@@ -31,20 +30,19 @@ export function VerifyOTPScreen() {
   const boxes = useRef<OTPInputHandle>(null);
   const [code, setCode] = useState('');
   const sendCode = useSendCode();
-  const { mutateAsync: verifyOtp } = useVerifyOtpMutation();
+  const { mutateAsync: verifyOtp } = useVerifyOtpMutation({ ignoreAppCodeCookie: Boolean(flow.isOnboardingFlow || flow.isNonServiceableFlow) });
   const goOn = useAfterSignIn(flow);
 
   async function verify(otp: string): Promise<void> {
     if (tellMistake(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
     Keyboard.dismiss();
-    const [error] = await to(
-      runWithLoader(async () => {
-        const answer = await verifyOtp({ mobile: phoneNumber, otp });
-        if (!answer.continue_to_register) await goOn({ isNewCustomer: false });
-        // Whoever has left meanwhile is not led on.
-        else if (navigation.isFocused()) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
-      }),
-    );
+    const error = await runSignIn(async (tellRefusal) => {
+      const answer = await verifyOtp({ mobile: phoneNumber, otp, tellRefusal });
+      // Whoever has left meanwhile is not led on.
+      if (!navigation.isFocused()) return;
+      if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
+      else await goOn({ isNewCustomer: false });
+    });
     if (!error) return;
     showErrorToast({ error });
     // A wrong digit is taken back from the end.
