@@ -21,7 +21,7 @@ import { useKeyboardHeight } from '@/design-system/keyboard-height';
 import { LandingPhoneNumberInput, type PhoneField } from '@/design-system/landing-phone-number-input';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { isValidPhoneNumber } from '@/features/account/contact-rules';
+import { getMobilePrefix, isValidPhoneNumber } from '@/features/account/contact-rules';
 import { reportInstall } from '@/features/launch/report-install';
 import { useGetOnboardingConfigAtom } from '@/state/onboarding-config';
 
@@ -72,7 +72,7 @@ export function LandingLoginScreen() {
   async function offerOwnNumber(): Promise<void> {
     isHintAsked.current = true;
     field.current?.blur();
-    const picked = await pickOwnNumber(country);
+    const picked = await pickOwnNumber(country, config?.phoneCountryCode || getMobilePrefix(CountryCodes.IN));
     if (!picked) return;
     setNumber(picked.number);
     if (picked.isValid) await requestCode(picked.number);
