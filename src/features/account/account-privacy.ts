@@ -2,7 +2,6 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -40,7 +39,6 @@ export const useAccountPrivacyConfigQuery = () =>
     queryKey: DELETE_REASONS_QUERY_KEY,
     async queryFn() {
       const { privacy_policy: privacyPolicy = '', delete_reasons: deleteReasons } = await whileSameShopper(accountPrivacyConfigApi());
-      if (!privacyPolicy && !deleteReasons.length) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
       return { privacyPolicy, deleteReasons };
     },
     staleTime: Infinity,

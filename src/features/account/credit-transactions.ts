@@ -5,9 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { asAmount, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
-import { getCustomerId, whileSameShopper } from '@/state/customer';
-
-import { refetchCreditQueries } from './credit-info';
+import { whileSameShopper } from '@/state/customer';
 
 /** The wallet and the cash of the membership, as the shop writes them. */
 type CreditType = 'kelmerit' | 'storecredit';
@@ -54,11 +52,7 @@ export const getCreditTransactionsQueryKey = (creditType: CreditType) => [Querie
 export const useCreditTransaction = (creditType: CreditType) =>
   useQuery({
     queryKey: getCreditTransactionsQueryKey(creditType),
-    queryFn: () => {
-      // The balance that stands above may be a minute older.
-      void refetchCreditQueries(getCustomerId());
-      return whileSameShopper(getCreditTransactions(creditType));
-    },
+    queryFn: () => whileSameShopper(getCreditTransactions(creditType)),
   });
 export const useKelcoinTransactions = () => useCreditTransaction('kelmerit');
 export const useStoreCreditTransactions = () => useCreditTransaction('storecredit');

@@ -3,9 +3,8 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { getAppid } from '@/core/app-info';
-import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
-import { isRecord } from '@/core/records/server-values';
+import { asNumber, asRecord, asSwitch } from '@/core/records/readers';
 
 interface OtpRequest {
   /** The national number. */
@@ -21,18 +20,18 @@ export interface SentOtp {
 }
 
 const STANDARD_LENGTH = 4;
+const asSentOtp = asRecord({ data: asRecord({ whatsapp: asSwitch, otp_length: asNumber }) });
 
 /** Has a one-time code sent to the phone. */
 export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<SentOtp> {
-  const answer = await Api.post({
+  const { data } = await Api.post({
     baseURL: apiEndpoints.getOtpLoginUrl(),
     endpoint: `/sendOtp/appid/${encodePathSegment(getAppid())}/source/${API_SOURCE}${whatsappOTP ? '/medium/whatsapp' : ''}`,
     params: { v: '' },
     postData: { mobile },
+    read: asSentOtp,
   });
-  if (!isRecord(answer)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
-  const data = isRecord(answer.data) ? answer.data : {};
-  return { whatsAppOtp: Boolean(data.whatsapp), otpLength: Number(data.otp_length) || STANDARD_LENGTH };
+  return { whatsAppOtp: Boolean(data?.whatsapp), otpLength: data?.otp_length || STANDARD_LENGTH };
 }
 
 const otpRequest = mutationOptions({ mutationFn: requestOtp });

@@ -18,17 +18,17 @@ interface AccountPrivacyPopupProps extends Pick<ModalProps, 'visible' | 'animati
 /** The whole privacy policy of the shop. */
 export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide', transparent = true }: AccountPrivacyPopupProps) {
   const top = useTopInsetOnTransparentHeader();
-  const { data, isFetching } = usePrivacyPolicyQuery();
+  const { data, isError, isFetching } = usePrivacyPolicyQuery();
   const text = data?.data;
-  const hasNoText = !text && !isFetching;
+  const hasFailed = isError && !isFetching && !text;
   useEffect(() => {
-    if (!hasNoText) return;
+    if (!hasFailed) return;
     showErrorToast({});
     onClose();
     // oxlint-disable-next-line react/exhaustive-deps -- its parent makes the function anew each time
-  }, [hasNoText]);
+  }, [hasFailed]);
 
-  if (!text) return hasNoText ? null : <Spinner />;
+  if (!text) return hasFailed ? null : <Spinner />;
   return (
     <Modal visible={visible} animationType={animationType} transparent={transparent} onRequestClose={onClose}>
       <View style={[styles.backdrop, { paddingTop: top + ScreenSpacing.DEFAULT }]} testID="accountPrivacyModal">

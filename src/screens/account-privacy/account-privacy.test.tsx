@@ -23,7 +23,7 @@ beforeEach(() => {
 test('the whole policy can be asked for again after it could not be read', async () => {
   const config = { privacy_policy: '<p>We keep little.</p>', delete_reasons: [] };
   const { answer } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
-    answers: { '/accountPrivacyConfig': config, '/getPrivacy': { data: '' } },
+    answers: { '/accountPrivacyConfig': config, '/getPrivacy': { status: 'error' } },
   });
   await screen.findByText('We keep little.');
   await press('togglePress');
@@ -32,6 +32,12 @@ test('the whole policy can be asked for again after it could not be read', async
   answer({ '/getPrivacy': { data: '<p>In full.</p>' } });
   await press('togglePress');
   await screen.findByText('In full.');
+});
+
+test('where the shop has written nothing, the account can be deleted all the same', async () => {
+  const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', { answers: { '/accountPrivacyConfig': [] }, others: ['AccountDelete'] });
+  fireEvent.click(await screen.findByText('Request to delete account'));
+  expect(route()?.name).toBe('AccountDelete');
 });
 
 const open = (reason: string, answer: object) =>
