@@ -3,8 +3,8 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
+import { colors } from '@/design-system';
 import { runWithLoader } from '@/design-system/loader';
-import { showErrorToast } from '@/design-system/toasts';
 import { switchCountry } from '@/features/launch/switch-country';
 import { useCountries, useCountryCode } from '@/state/app-init';
 
@@ -14,8 +14,7 @@ import { SwitchCountryPopup } from './switch-country-popup';
 async function moveTo(country: string): Promise<void> {
   const begun = () => new Promise<void>((resolve, reject) => void switchCountry(country, resolve).then(resolve, reject));
   const [error] = await to(runWithLoader(begun));
-  if (error) showErrorToast({ error });
-  else FirebaseAnalytics.trackEvent('click_home_country_switch', { country });
+  if (!error) FirebaseAnalytics.trackEvent('click_home_country_switch', { country });
 }
 
 interface SwitchCountryModalProps {
@@ -32,6 +31,7 @@ export function SwitchCountryModal({ visible = false, onClose }: SwitchCountryMo
       visible={visible}
       onClose={onClose}
       title={AppStrings.account.SELECT_YOUR_COUNTRY}
+      selectedColor={colors.background.lightGreen}
       countries={countries}
       selectedCountryCode={useCountryCode()}
       onCountryPress={(country) => void moveTo(country)}

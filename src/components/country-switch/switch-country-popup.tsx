@@ -17,6 +17,8 @@ interface SwitchCountryPopupProps {
   onCountryPress: (code: string) => void;
   countries: readonly Country[] | undefined;
   title?: string;
+  /** Behind the present country. */
+  selectedColor?: string;
   /** Loads the countries, where they can be missing. */
   onReload?: () => unknown;
   /** Places the card in the window. */
@@ -30,6 +32,7 @@ export function SwitchCountryPopup({
   onCountryPress,
   countries = [],
   title,
+  selectedColor = colors.line.extraLight,
   onReload,
   containerStyle,
 }: SwitchCountryPopupProps) {
@@ -57,7 +60,7 @@ export function SwitchCountryPopup({
             accessibilityRole="button"
             aria-selected={code === selectedCountryCode}
             onPress={() => pick(code)}
-            style={[styles.row, code === selectedCountryCode && styles.selected]}
+            style={[styles.row, code === selectedCountryCode && { backgroundColor: selectedColor }]}
             testID={`selectCountry-${code}`}
           >
             <LocalImage source={getCountryFlag(code)} resizeMode={LocalImage.resizeMode.contain} style={styles.flag} />
@@ -79,7 +82,6 @@ const styles = StyleSheet.create({
   },
   title: { ...typography.title.bold, padding: ScreenSpacing.DEFAULT, textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 48, paddingHorizontal: ScreenSpacing.DEFAULT },
-  selected: { backgroundColor: colors.line.extraLight },
   flag: { width: 22, height: 22 },
   name: { ...typography.subtitle.default },
 });

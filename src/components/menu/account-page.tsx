@@ -8,7 +8,6 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
 import { runWithLoader } from '@/design-system/loader';
-import { showErrorToast } from '@/design-system/toasts';
 import { useAppVersion } from '@/features/account/app-version';
 import { useLogoutMutation } from '@/features/account/logout';
 import { useLogo } from '@/state/app-init';
@@ -49,8 +48,7 @@ export function AccountPage({ children, onLoggedOut }: AccountPageProps) {
   async function onConfirm(): Promise<void> {
     setAsking(false);
     const [error] = await to(runWithLoader(() => logOut()));
-    if (error) showErrorToast({ error });
-    else onLoggedOut?.();
+    if (!error) onLoggedOut?.();
   }
 
   return (

@@ -41,12 +41,14 @@ export const useSavedCardsQuery = () =>
 
 const cardDeletion = mutationOptions({
   mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
-  // It may be gone all the same.
-  onError: () => void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY }),
   async onSuccess({ status }, { cardId }) {
     // A card that the shop still has must stay in sight.
     if (status !== STATUS.SUCCESS) return;
     await changeKnown<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
+  },
+  onSettled(_answer, error) {
+    // It may be gone all the same.
+    if (error) void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY });
   },
 });
 export const useDeleteSavedCardsMutation = () => useMutation(cardDeletion);

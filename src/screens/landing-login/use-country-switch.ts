@@ -4,7 +4,6 @@ import { Analytics } from '@/analytics/analytics';
 import { CountryCodes } from '@/core/constants';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
-import { showErrorToast } from '@/design-system/toasts';
 import { setCountry, switchCountry } from '@/features/launch/switch-country';
 
 /** Moves the landing page to another country. */
@@ -18,8 +17,7 @@ export function useCountrySwitch(country: string): (chosen: string) => Promise<v
 
   return async (chosen) => {
     isSwitched.current = true;
-    const [error] = await to(runWithLoader(() => switchCountry(chosen)));
-    if (error) showErrorToast({ error });
+    await to(runWithLoader(() => switchCountry(chosen)));
     Analytics.onboarding.landingPage.trackClickSwitchCountry({ country: chosen });
   };
 }

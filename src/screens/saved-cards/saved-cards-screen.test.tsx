@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom } from '@/state/global-error';
 
 import { SavedCardsScreen } from './saved-cards-screen';
 
@@ -25,6 +26,16 @@ test.each([
   await screen.findByText(message);
   expect(asked('/deleteSavedCard')[0]?.form).toEqual({ card_id: '9' });
   expect(screen.queryByText('No cards available.')).toEqual(stays ? null : expect.anything());
+});
+
+test('a removal that the network refuses opens the popup', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const cards = { data: [{ card_id: '9', card_no: '4111 **** **** 1111' }] };
+  await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': new Error('lost') } });
+  await screen.findByTestId('removeCard-9');
+  await press('removeCard-9');
+  await press('okButton');
+  expect(store.get(globalErrorReadAtom)?.message).toBeTruthy();
 });
 
 test('an answer that names no cards is a failure, not an empty list', async () => {
