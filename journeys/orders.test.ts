@@ -178,7 +178,7 @@ journey('orders stay listed when the shop does not answer, and a report is filed
   await open('/mobile/app/orders');
   const orders = page.getByTestId(/^orderedItem-/);
   await orders.nth(9).scrollIntoViewIfNeeded();
-  await fault({ path: 'orderList', kind: 'error', message: 'The list is being printed', times: 4 });
+  await fault({ path: 'orderList', kind: 'error', message: 'The list is being printed' });
   await press(page, 'loadMoreButton');
   await reads(page, 'The list is being printed');
   await press(page, 'loadMoreButton');

@@ -147,8 +147,9 @@ const isEmptyList = (data: unknown): boolean => Array.isArray(data) && !data.len
 
 function readAnswer<Answer>(request: ApiRequest<Answer>, answer: HttpAnswer): Answer {
   if (!request.read) return answer.data as Answer;
+  let value = request.read(answer.data);
   // An empty record arrives as a list.
-  const value = request.read(answer.data) ?? (isEmptyList(answer.data) ? request.read({}) : undefined);
+  if (value === undefined && isEmptyList(answer.data)) value = request.read({});
   if (value !== undefined) return value;
   const { baseURL, endpoint } = request;
   logSentry({ message: 'API Response Error :: Unreadable answer', level: 'error', extra: { baseURL, endpoint } });

@@ -21,7 +21,7 @@ function showGlobalError(error: Error): void {
 /** Queries whose failure the shopper has just read. */
 const askedQuietly = new Set<string>();
 
-const MOST_RETRIES = 3;
+export const MOST_RETRIES = 3;
 
 /**
  * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds, unless

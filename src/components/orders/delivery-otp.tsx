@@ -6,15 +6,16 @@ import type { DeliveryOtpInfo } from '@/features/orders/delivery-otp';
 /** The code that the rider asks for at the door. */
 export function DeliveryOTP({ deliveryOtp, isCompact = false }: { deliveryOtp: DeliveryOtpInfo; isCompact?: boolean }) {
   const { title, subtitle, otp } = deliveryOtp;
+  const size = isCompact ? compact : full;
   return (
-    <View style={[styles.box, isCompact && styles.compact]}>
-      <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
+    <View style={[styles.box, size.box]}>
+      <View style={[styles.texts, size.texts]}>
+        <Text style={[styles.title, size.title]}>{title}</Text>
         <Text style={styles.subtitle}>{subtitle}</Text>
       </View>
-      <View style={styles.code}>
-        <Text style={styles.label}>Verification Code</Text>
-        <Text style={[styles.digits, isCompact && styles.smallDigits]}>{otp}</Text>
+      <View style={[styles.code, size.code]}>
+        <Text style={[styles.label, size.label]}>Verification Code</Text>
+        <Text style={[styles.digits, size.digits]}>{otp}</Text>
       </View>
     </View>
   );
@@ -25,18 +26,34 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    padding: 8,
     borderWidth: 1,
     borderColor: colors.deliveryCode.border,
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.deliveryCode.background,
   },
-  compact: { paddingVertical: 4 },
   texts: { flex: 1 },
-  title: { ...typography.body.default, fontWeight: FontWeights.BOLD },
+  title: { ...typography.defaults, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   subtitle: { ...typography.body.small, lineHeight: 16, color: colors.gray.dark },
   code: { minWidth: 80, alignItems: 'center' },
-  label: { ...typography.body.extraSmall, color: colors.gray.medium },
-  digits: { ...typography.heading.default, fontSize: 22, letterSpacing: 3 },
-  smallDigits: { fontSize: 18, lineHeight: 24 },
+  label: { ...typography.defaults, color: colors.gray.medium },
+  digits: { ...typography.defaults, fontWeight: FontWeights.BOLD, letterSpacing: 3, color: colors.neutral.black },
+});
+
+/** In the list of orders. */
+const compact = StyleSheet.create({
+  box: { paddingVertical: 4, paddingHorizontal: 8 },
+  texts: { gap: 2 },
+  title: { fontSize: 13 },
+  code: { gap: 0 },
+  label: { fontSize: 10 },
+  digits: { fontSize: 18 },
+});
+
+const full = StyleSheet.create({
+  box: { padding: 8 },
+  texts: { gap: 4 },
+  title: { fontSize: 14 },
+  code: { gap: 4 },
+  label: { fontSize: 12 },
+  digits: { fontSize: 22 },
 });

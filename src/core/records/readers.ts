@@ -128,3 +128,5 @@ export function asRecord(fields: object, needed: readonly PropertyKey[] = []): R
 
 /** For an answer of which nobody reads more than that it is one. */
 export const asAnyRecord = asRecord({});
+/** The same where it may be anything but a text, which is what a page of somebody else's comes as. */
+export const asAnyAnswer: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

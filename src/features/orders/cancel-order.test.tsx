@@ -32,7 +32,7 @@ test.each([
 
 test('a list of orders that was asked for before the cancellation does not take it back', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const List = () => <>{useOrderListQuery().orders.map(({ status }) => status)}</>;
+  const List = () => <>{useOrderListQuery().data?.items.map(({ status }) => status)}</>;
   const listOf = (status: string) => ({ '@attributes': { orders_count: '1' }, item: { entity_id: '7001', status } });
   const { answer, asked } = await openScreen(List, 'Orders', { answers: { '/offset/0': listOf('pending'), '/cancelOrder': { status: 'success' } } });
   await screen.findByText('pending');

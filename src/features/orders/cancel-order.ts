@@ -1,4 +1,4 @@
-import { mutationOptions, useMutation, type InfiniteData } from '@tanstack/react-query';
+import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -9,7 +9,7 @@ import { to } from '@/core/result';
 import { removeActiveOrder } from '@/state/active-orders';
 import { changeKnown, queryClient } from '@/state/query-client';
 
-import { ORDER_LIST_QUERY_KEY, type OrderPage, type OrderRow } from './order-list';
+import { ORDER_LIST_QUERY_KEY, type OrderList, type OrderRow } from './order-list';
 import { ORDER_CANCELED } from './order-rules';
 import { readRefund } from './read-refund';
 
@@ -41,9 +41,9 @@ const cancelled = (order: OrderRow): OrderRow => ({
 /** Every page that shows one of the orders learns of it at once. */
 async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
-  await changeKnown<InfiniteData<OrderPage>>(ORDER_LIST_QUERY_KEY, (data) => ({
-    ...data,
-    pages: data.pages.map((page) => ({ ...page, items: page.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)) })),
+  await changeKnown<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
+    ...list,
+    items: list.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)),
   }));
 }
 

@@ -1,9 +1,12 @@
+import { mutationOptions } from '@tanstack/react-query';
+
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { asRecord, asText } from '@/core/records/readers';
-import { withinTime } from '@/core/result';
+import { to, withinTime } from '@/core/result';
 import type { Photo } from '@/platform/camera/types';
 import { getCustomerId } from '@/state/customer';
+import { runMutation } from '@/state/query-client';
 
 const UPLOAD_LIMIT_MS = 60_000;
 
@@ -28,10 +31,13 @@ async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url
   if (!answer.ok) throw new Error(`The photo could not be stored (${answer.status})`);
 }
 
-/** Gives the address under which the shop sees the photo. */
+const signedUrl = mutationOptions({ mutationFn: getSignedUrlApi });
+
+/** Gives the address under which the shop sees the photo; none where the shop has no place for it, which the error popup tells. */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
+  const [, answer] = await to(runMutation(signedUrl, { filePath: fileName, ...order }));
+  if (!answer) return '';
   const imageData = await (await fetch(filePath)).arrayBuffer();
-  const { data } = await getSignedUrlApi({ filePath: fileName, ...order });
-  await withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: data.signedUrl }));
-  return data.imageUrl;
+  await withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: answer.data.signedUrl }));
+  return answer.data.imageUrl;
 }

@@ -90,10 +90,10 @@ export const getIssueComments = ({ ticketNumber }: { ticketNumber: string }) =>
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/getIssueComments',
     params: { ticket_number: ticketNumber },
-    read: asRecord(
-      { ticket_status: asText, comments: asListOf(asRecord<IssueComment>({ created: asText, done_by_staff: asSwitch, body: asText })) },
-      ['comments'],
-    ),
+    read: asRecord({
+      ticket_status: asText,
+      comments: asListOf(asRecord<IssueComment>({ created: asText, done_by_staff: asSwitch, body: asText })),
+    }),
   });
 
 const THREAD_MS = 60_000;

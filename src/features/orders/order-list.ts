@@ -1,4 +1,4 @@
-import { infiniteQueryOptions, useInfiniteQuery } from '@tanstack/react-query';
+import { mutationOptions, queryOptions, useMutation, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -8,6 +8,7 @@ import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields'
 import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
+import { showErrorToast } from '@/design-system/toasts';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -33,7 +34,7 @@ export interface OrderRow {
   deliveryDetails: string;
   deliveryOtp: DeliveryOtpInfo | null;
 }
-export interface OrderPage {
+export interface OrderList {
   items: OrderRow[];
   /** How many orders there are in all. */
   total: number;
@@ -65,7 +66,7 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
   };
 }
 
-export function OrderListModel(answer: Fields): OrderPage {
+export function OrderListModel(answer: Fields): OrderList {
   const attributes = attributesOf(answer);
   const issueDays = Number(attributes.report_issue_timelimit) || 0;
   const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
@@ -84,24 +85,33 @@ export const orderListApi = ({ offset = 0 }) =>
   });
 
 export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
-const countRows = (pages: OrderPage[]): number => pages.reduce((count, { items }) => count + items.length, 0);
 
-const orderListQuery = infiniteQueryOptions({
+/** The orders of one page, from that place in the whole list on. */
+export const getOrderList = async ({ offset }: { offset: number }): Promise<OrderList> =>
+  OrderListModel(await whileSameShopper(orderListApi({ offset })));
+
+const orderListQuery = queryOptions({
   queryKey: ORDER_LIST_QUERY_KEY,
-  async queryFn({ pageParam }) {
+  queryFn() {
     // They tell which of these can be followed. Another phone may have ordered since they were asked for.
-    if (pageParam === 0) refreshActiveOrders();
-    return OrderListModel(await whileSameShopper(orderListApi({ offset: pageParam })));
+    refreshActiveOrders();
+    return getOrderList({ offset: 0 });
   },
-  initialPageParam: 0,
-  getNextPageParam: (last, pages) => (last.items.length && countRows(pages) < (pages[0]?.total ?? 0) ? countRows(pages) : undefined),
 });
 
+/** The orders, newest first. Whenever the list opens it begins with the first page. */
+export const useOrderListQuery = () => useQuery(orderListQuery);
 /** Back to the first page, as it is now. Until that has come, the orders stay listed as they were. */
-export const refreshOrders = () => queryClient.fetchInfiniteQuery({ ...orderListQuery, pages: 1, retry: false });
+export const refreshOrders = () => queryClient.fetchQuery({ ...orderListQuery, retry: false });
 
-/** The orders, newest first. One that moved to the next page meanwhile is listed once. */
-export function useOrderListQuery() {
-  const query = useInfiniteQuery(orderListQuery);
-  return { ...query, orders: removeDuplicatesBy(query.data?.pages.flatMap(({ items }) => items) ?? [], 'entityId') };
-}
+/** Lists the next page, too. An order that moved there meanwhile is listed once. */
+const nextOrders = mutationOptions({
+  mutationFn: getOrderList,
+  onSuccess: ({ items }) =>
+    void queryClient.setQueryData<OrderList>(
+      ORDER_LIST_QUERY_KEY,
+      (list) => list && { ...list, items: removeDuplicatesBy([...list.items, ...items], 'entityId') },
+    ),
+  onError: (error) => showErrorToast({ error }),
+});
+export const useOrderListMutation = () => useMutation(nextOrders);

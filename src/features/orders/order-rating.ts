@@ -1,7 +1,7 @@
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { asAnyRecord } from '@/core/records/readers';
+import { asAnyAnswer } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
@@ -41,7 +41,7 @@ export function generateOrderRatingPayload({ orderId, rating, comment, reasons, 
 }
 
 const post = (endpoint: string, postData: Record<string, unknown>) =>
-  whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyRecord }));
+  whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
 
 /** Rates the whole order, or the one product of it that the shop asks about. */
 export const addRating = (rating: Rating, productId?: Id) =>

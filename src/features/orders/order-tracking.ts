@@ -2,11 +2,14 @@ import { useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
+import { isUnanswered } from '@/core/errors';
 import { fieldsOf } from '@/core/records/answer-fields';
-import { recordsOf } from '@/core/records/server-values';
+import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
+import { MOST_RETRIES } from '@/state/query-client';
 
 import { orderPath } from './order-rules';
 
@@ -22,9 +25,11 @@ function readPoint(text: unknown): [number, number] | null {
   return Number.isFinite(latitude) && Number.isFinite(longitude) ? [latitude, longitude] : null;
 }
 
+/** Null for an order that cannot be followed, as a cancelled one. */
 function OrderTrackingModel(answer: unknown) {
-  const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = fieldsOf(answer);
-  if (success !== true) return undefined;
+  if (!isRecord(answer)) return undefined;
+  const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = answer;
+  if (success !== true) return null;
   const feature = fieldsOf(order_tracking_feature);
   const tracking = feature.enableOrderTrackingV2 === true ? fieldsOf(order_tracking_info) : {};
   const steps = recordsOf(info as Record<string, unknown>[] | undefined);
@@ -44,12 +49,15 @@ function OrderTrackingModel(answer: unknown) {
 }
 export type OrderTracking = NonNullable<ReturnType<typeof OrderTrackingModel>>;
 
-export const getOrderTrackingDetailsApi = async ({ orderId }: { orderId: string }) =>
-  Api.get({
+export async function getOrderTrackingDetailsApi({ orderId }: { orderId: string }): Promise<OrderTracking> {
+  const tracking = await Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: `/getOrderTracking${orderPath(orderId)}`,
     read: OrderTrackingModel,
   });
+  if (!tracking) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return tracking;
+}
 
 export const getOrderTrackingDetailsQueryKey = (orderId: string) => [Queries.ORDER_TRACKING, orderId] as const;
 
@@ -58,4 +66,6 @@ export const useOrderTrackingDetails = ({ orderId }: { orderId: string }) =>
     queryKey: getOrderTrackingDetailsQueryKey(orderId),
     queryFn: () => whileSameShopper(getOrderTrackingDetailsApi({ orderId })),
     enabled: useIsLoggedIn(),
+    // What the shop refuses once, it refuses again.
+    retry: (failures, error) => isUnanswered(error) && failures < MOST_RETRIES,
   });

@@ -82,7 +82,7 @@ const REFUSED_EVERY_MS = 60_000;
 interface Followed extends Wanted {
   period: number;
   /** The order may have ended. Told at most once a minute. */
-  onRefused: () => void;
+  onRefused?: () => void;
 }
 
 /** Follows the rider of an order: at once, then every so often. Without an order it rests. */
@@ -90,7 +90,7 @@ export function useRiderPolling({ orderId, screenName, period, onRefused }: Foll
   const refusedAt = useRef(0);
   const ask = useLatestCallback(async () => {
     const [error] = await to(runQuietly(riderLocationSync, { orderId, screenName }));
-    if (!error || isUnanswered(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
+    if (!onRefused || !error || isUnanswered(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
     refusedAt.current = Date.now();
     onRefused();
   });

@@ -98,7 +98,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
             </Pressable>
           ))}
           {showInputField && (
-            <TextArea numberOfLines={4} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text })} />
+            <TextArea style={styles.comment} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text })} />
           )}
           {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
           {showSubmitButton && (
@@ -126,6 +126,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
 }
 
 const styles = StyleSheet.create({
+  comment: { height: 70, minHeight: 0 },
   form: { gap: 12, marginBottom: 8 },
   text: { ...typography.body.default, color: colors.gray.dark },
   line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },

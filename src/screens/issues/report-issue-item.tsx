@@ -26,16 +26,18 @@ const Answer = ({ text }: { text: string }) =>
   ) : null;
 
 interface Props {
-  data: ReportedIssue;
+  issue: ReportedIssue;
   isOpen: boolean;
   onPress: () => void;
   orderId: string;
 }
 
 /** Something that was reported, what was said about it since, and how to go on. */
-export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
-  const { ticketNumber, title, message, reportedText, issueDescription } = data;
-  const { data: thread, isLoading, refetch } = useGetIssueCommentsQuery({ ticketNumber });
+export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
+  const { ticketNumber, title, message, reportedText, issueDescription } = issue;
+  const { data, isLoading, refetch } = useGetIssueCommentsQuery({ ticketNumber });
+  // A ticket of which the shop sends no thread can only be read.
+  const { comments, ticket_status: ticketStatus } = data ?? {};
   const [isWriting, setWriting] = useState(false);
   const [comment, setComment] = useState('');
   const [isSending, setSending] = useState(false);
@@ -47,7 +49,7 @@ export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
     }
     setSending(true);
     setWriting(false);
-    const report = { orderId, topicId: data.topicId, topicTitle: title, message: comment.trim(), customerAction, ticketNumber };
+    const report = { orderId, topicId: issue.topicId, topicTitle: title, message: comment.trim(), customerAction, ticketNumber };
     const [error] = await to(runMutation(issueSubmission, report));
     if (error) showErrorToast({ message: 'Please try again' });
     else setComment('');
@@ -58,30 +60,30 @@ export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
   const write = (action: 'update' | 'reopen') => (isWriting ? void send(action) : setWriting(true));
 
   const status = getIssueStatusInfo({
-    actionPerformed: thread ? data.action_performed : OPEN,
+    actionPerformed: comments ? issue.action_performed : OPEN,
     ticketNumber,
-    updatedTime: getReportedDate(data.reportedDate),
+    updatedTime: getReportedDate(issue.reportedDate),
   });
-  const isTicketOpen = thread?.ticket_status === OPEN;
+  const isTicketOpen = ticketStatus === OPEN;
   return (
     <IssueFold title={title} isOpen={isOpen} onPress={onPress}>
       {isOpen && message !== '' && <Text style={styles.text}>{message}</Text>}
       {isOpen && isLoading && <Spinner />}
-      {isOpen && !thread && reportedText !== '' && <Text style={styles.text}>{issueDescription}</Text>}
-      {isOpen && thread && (
+      {isOpen && !comments && reportedText !== '' && <Text style={styles.text}>{issueDescription}</Text>}
+      {isOpen && comments && (
         <View>
-          {thread.comments?.map((entry, index) => (
+          {comments.map((entry, index) => (
             <IssueComments key={index} comment={entry} />
           ))}
         </View>
       )}
-      {(thread || reportedText !== '') && <Text style={styles.status}>{status}</Text>}
-      {isOpen && thread?.ticket_status !== CLOSED && <Answer text={reportedText} />}
-      {isOpen && thread && isWriting && (
-        <TextArea numberOfLines={4} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={setComment} />
+      {(comments || reportedText !== '') && <Text style={styles.status}>{status}</Text>}
+      {isOpen && ticketStatus !== CLOSED && <Answer text={reportedText} />}
+      {isOpen && comments && isWriting && (
+        <TextArea placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={setComment} style={styles.comment} />
       )}
       {isOpen && isSending && <Spinner />}
-      {isOpen && thread && !isSending && (
+      {isOpen && comments && !isSending && (
         <View style={styles.buttons}>
           {isTicketOpen && (
             <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.UPDATE_ISSUE} onPress={() => write(UPDATE)} testID="updateIssue" />
@@ -89,7 +91,7 @@ export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
           {isTicketOpen && !isWriting && (
             <Button size={ButtonSize.SMALL} disableTextTransform title={texts.CLOSE_ISSUE} onPress={() => void send(CLOSED)} testID="closeIssue" />
           )}
-          {thread.ticket_status === CLOSED && (
+          {ticketStatus === CLOSED && (
             <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.REOPEN_ISSUE} onPress={() => write(RE_OPEN)} testID="reopenIssue" />
           )}
         </View>
@@ -99,6 +101,7 @@ export function ReportIssueItem({ data, isOpen, onPress, orderId }: Props) {
 }
 
 const styles = StyleSheet.create({
+  comment: { height: 100, minHeight: 0 },
   text: { ...typography.body.default, color: colors.neutral.black },
   status: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.gray.medium },
   answer: { flexDirection: 'row', alignItems: 'center', gap: 8 },

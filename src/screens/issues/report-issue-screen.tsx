@@ -71,7 +71,7 @@ export function ReportIssueScreen() {
         {reports.length > 0 && <Heading>{reports.length > 1 ? texts.REPORTED_ISSUES : texts.REPORTED_ISSUE}</Heading>}
         {reports.map((report) => {
           const key = getUniqueReportedIssueKey(report);
-          return <ReportIssueItem key={key} data={report} isOpen={openKey === key} onPress={() => toggle(key)} orderId={orderId} />;
+          return <ReportIssueItem key={key} issue={report} isOpen={openKey === key} onPress={() => toggle(key)} orderId={orderId} />;
         })}
         {reports.length > 0 && !areTopicsShown && (
           <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={() => setReportingMore(true)} testID="reportIssueButton" />

@@ -7,70 +7,56 @@ import { LoadingFailed } from '@/components/no-product';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { SignInFirst } from '@/components/sign-in/sign-in-first';
 import { AppStrings } from '@/core/app-strings';
-import { GlobalError } from '@/core/errors';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
-import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { showErrorToast } from '@/design-system/toasts';
-import { refreshOrders, useOrderListQuery, type OrderRow } from '@/features/orders/order-list';
+import { refreshOrders, useOrderListMutation, useOrderListQuery, type OrderList, type OrderRow } from '@/features/orders/order-list';
 import { isOrderId } from '@/features/orders/order-rules';
 import { useIsLoggedIn } from '@/state/customer';
 
 import noOrders from '../../../assets/png/emptyOrders.png';
+import { OrderListSkeletonLoader } from './order-list-skeleton-loader';
 import { OrderedItem } from './ordered-item';
 
 const texts = AppStrings.ordered;
 
 /** A link to an order opens it, once for each press on it; coming back shows the list. */
-function useLinkedOrder(isLoaded: boolean, orders: readonly OrderRow[]): void {
+function useLinkedOrder(list: OrderList | undefined): void {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Orders'>>();
   const orderId = params?.orderId;
   const opened = useRef<typeof params>(undefined);
   useEffect(() => {
-    if (!isLoaded || !isOrderId(orderId) || opened.current === params) return;
+    if (!list || !isOrderId(orderId) || opened.current === params) return;
     opened.current = params;
-    const order = orders.find(({ entityId }) => entityId === orderId);
+    const order = list.items.find(({ entityId }) => entityId === orderId);
     navigation.navigate('Order', { orderId, createdTimeStamp: order?.createdTimeStamp, orderStatus: order?.orderedStatus, downloadInvoice: true });
-    // oxlint-disable-next-line react/exhaustive-deps -- the list only tells more of the order
-  }, [isLoaded, params, navigation]);
+  }, [list, params, orderId, navigation]);
 }
 
 const refresh = () => to(runWithLoader(refreshOrders));
 
-function OrderList() {
+function Orders() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();
-  const { orders, data, isError, isFetching, isFetchingNextPage, hasNextPage, fetchNextPage } = useOrderListQuery();
+  const { data, isError, isFetching } = useOrderListQuery();
+  const { mutate: loadMore, isPending: isLoadingMore } = useOrderListMutation();
   const { askToCancel, popups } = useCancelOrder();
-  useLinkedOrder(data !== undefined, orders);
+  useLinkedOrder(data);
 
-  if (!data && isFetching) {
-    return (
-      <View style={[styles.page, styles.loading]} aria-busy>
-        {[1, 2, 3].map((block) => (
-          <SkeletonLoader key={block} width="100%" height={220} />
-        ))}
-      </View>
-    );
-  }
+  if (!data && isFetching) return <OrderListSkeletonLoader />;
   if (!data && isError) {
     return (
-      <View style={[styles.page, styles.loading]}>
+      <View style={[styles.page, styles.failed]}>
         <LoadingFailed retry={refresh} />
       </View>
     );
   }
 
-  async function loadMore(): Promise<void> {
-    const { isFetchNextPageError, error } = await fetchNextPage();
-    // A lost connection has its own popup.
-    if (isFetchNextPageError && !(error instanceof GlobalError)) showErrorToast({ error });
-  }
+  const { items = [], total = 0 } = data ?? {};
   function openOrder({ entityId: orderId, createdTimeStamp, orderedStatus: orderStatus }: OrderRow): void {
     navigation.navigate('Order', { orderId, createdTimeStamp, orderStatus });
   }
@@ -83,7 +69,7 @@ function OrderList() {
       </Pressable>
       <FlatList
         bounces={false}
-        data={orders}
+        data={items}
         keyExtractor={({ entityId }) => entityId}
         renderItem={({ item }) => (
           <OrderedItem
@@ -102,10 +88,10 @@ function OrderList() {
           </View>
         }
         ListFooterComponent={
-          isFetchingNextPage ? (
+          isLoadingMore ? (
             <Spinner />
-          ) : hasNextPage ? (
-            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => void loadMore()} testID="loadMoreButton" />
+          ) : items.length < total ? (
+            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => loadMore({ offset: items.length })} testID="loadMoreButton" />
           ) : null
         }
         ListFooterComponentStyle={styles.footer}
@@ -117,11 +103,11 @@ function OrderList() {
 }
 
 /** Everything that the customer has ordered, newest first. */
-export const OrderListScreen = () => (useIsLoggedIn() ? <OrderList /> : <SignInFirst />);
+export const OrderListScreen = () => (useIsLoggedIn() ? <Orders /> : <SignInFirst />);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
-  loading: { gap: ScreenSpacing.LARGE, padding: ScreenSpacing.DEFAULT },
+  failed: { padding: ScreenSpacing.DEFAULT },
   refresh: {
     minHeight: 44,
     flexDirection: 'row',

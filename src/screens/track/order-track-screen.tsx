@@ -3,7 +3,6 @@ import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
-import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { isUnanswered } from '@/core/errors';
@@ -67,7 +66,7 @@ function TrackOrderHeader({ order }: { order: OrderTracking }) {
   );
 }
 
-/** Follows the rider, and asks for the order's record whenever it may say something new. */
+/** Follows the rider, and asks for the order's record when he has got further. */
 function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () => void }) {
   const riderInfo = useRiderInfo(order.number);
   const { orderStatus, details } = order;
@@ -75,8 +74,6 @@ function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () 
     orderId: orderStatus === ORDER_DELIVERED ? '' : order.number,
     screenName: 'OrderTrackScreen',
     period: order.pollingFrequency,
-    // The order may have ended; its record tells.
-    onRefused: askAgain,
   });
   const deliveryStatus = riderInfo?.deliveryStatus ?? '';
   const lastStatus = useRef(deliveryStatus);
@@ -130,7 +127,6 @@ export function OrderTrackScreen() {
   const order = error && !isUnanswered(error) && !isDelivered ? undefined : data;
   const status = order?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
-  useReturnToApp(() => void refetch());
   // Meanwhile the order went on: the list that the way back may lead to would still offer to cancel it.
   useEffect(() => () => void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY }), []);
 
