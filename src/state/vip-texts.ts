@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import { AppStrings, interpolate } from '@/core/app-strings';
+import { priceAsSent, shortestPrice } from '@/core/product-service';
 import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
 
@@ -81,7 +82,7 @@ export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name',
 
 /** Stands on every card, and so reads this one text alone. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const template = readLabel(useVipConfig()?.labels, ...LABELS.benefitMessage);
   return benefitAmount ? interpolate(template, { amount: priceText(benefitAmount) }) : '';
 }
@@ -117,14 +118,14 @@ export function useSubscriptionAdContent(place: string): AdvertContent | null {
 
 export function useVipOrderSavings(amount: Amount | null | undefined): string {
   const config = useVipConfig();
-  const priceText = usePriceText();
+  const priceText = usePriceText(priceAsSent);
   return config && amount ? fillDoubleBraces(config.savings_text, 'price', priceText(amount)) : '';
 }
 
 export function useVipBannerSavingsMessage(): string {
   const saved = useVipConfig()?.saved_shipping_amount;
   const advert = useSubscriptionAdContent('success');
-  const priceText = usePriceText();
+  const priceText = usePriceText(priceAsSent);
   return saved && advert ? fillDoubleBraces(advert.content, 'price', priceText(saved)) : '';
 }
 

@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
 
+import { shortestPrice } from '@/core/product-service';
 import { CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
+import { roundFloat } from '@/features/cart/cart-model';
 import { usePriceText } from '@/state/app-init';
 import type { ProgressiveOffer } from '@/state/progressive-offers';
 
@@ -33,11 +35,11 @@ interface OfferRowProps {
 
 /** How much is missing for the next reward, or which one was just won. */
 export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const opacity = useFadeOnChange(isUnlocked);
   const won = total < offer.threshold && offer.previous_offer ? offer.previous_offer : offer;
   const shown = isUnlocked ? won : offer;
-  const missing = priceText(Math.max(0, offer.threshold - total));
+  const missing = priceText(roundFloat(Math.max(0, offer.threshold - total)));
   const filled = getFilledPercentage(offer, total);
   return (
     <View style={styles.row} testID="progressiveOffer">

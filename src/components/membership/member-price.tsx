@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { interpolate } from '@/core/app-strings';
-import { ProductService } from '@/core/product-service';
+import { ProductService, shortestPrice } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
@@ -17,7 +17,7 @@ import { useSubscriptionBenefitMessage, useSubscriptionLabels } from '@/state/vi
 import { GoldGradient } from './gradients';
 
 function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProduct; showBenefit: boolean }) {
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const { logoSmall } = useSubscriptionAssets();
   const message = useSubscriptionBenefitMessage({ benefitAmount: product.benefit });
   function open(): void {
@@ -62,12 +62,11 @@ export function SubscriptionPrice({ product, showBenefit = true }: { product: Pr
 
 /** What comes back to a member from a line of the cart, or what a member pays for it. */
 export function CartSubscriptionBenefit({ cartItem }: { cartItem: CartItemModel }) {
-  const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const { cartBenefitMessage } = useSubscriptionLabels();
   const amount = getMemberAmountOfLine(cartItem);
-  if (!isEnabled || !isEligible || !amount) return null;
+  if (!isEligible || !amount) return null;
   return <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
@@ -75,7 +74,7 @@ export function CartSubscriptionBenefit({ cartItem }: { cartItem: CartItemModel 
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const { entity_id, cart_total } = cartItem;
   const offer = getMemberPriceOfLine(cartItem);
   if (!isEnabled || isEligible || !offer) return null;

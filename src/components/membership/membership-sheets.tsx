@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AspectRatio } from '@/core/constants';
+import { shortestPrice } from '@/core/product-service';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -30,6 +31,7 @@ const MEMBERSHIP_SNAP_POINTS = ['80%'];
 /** What a product costs everybody, and what a member has of it. */
 function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const priceText = usePriceText();
+  const shortPriceText = usePriceText(shortestPrice);
   const isGCC = useIsGCC();
   const { logoSmall } = useSubscriptionAssets();
   const { regularPrice, andYouGet, discountType } = useSubscriptionLabels();
@@ -45,7 +47,7 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
         {subscriptionPrice ? (
           <GoldGradient style={[styles.pill, isGCC && styles.widePill]}>
             <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
-            <Text style={styles.pillText}>{priceText(subscriptionPrice)}</Text>
+            <Text style={styles.pillText}>{shortPriceText(subscriptionPrice)}</Text>
             {!isUnlocked && <Icon name="lock-closed" size={14} color={colors.subscription.brand} />}
           </GoldGradient>
         ) : null}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
+import { priceAsSent } from '@/core/product-service';
 import type { SubscriptionPlan } from '@/core/records/plan';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Spinner, Text, colors, typography } from '@/design-system';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
@@ -24,7 +25,7 @@ interface TileProps {
 }
 
 function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProps) {
-  const priceText = usePriceText();
+  const priceText = usePriceText(priceAsSent);
   const { plan_item_subtext: style } = useSubscriptionPlanStyles();
   const { name, price, mrp, subText, productId } = plan;
   const onWhite = isOnWhite && !isSelected && styles.onWhite;

@@ -31,7 +31,7 @@ test('the line stays as it was while one plan gives way to another', async () =>
   for (const planIds of [['9002'], [], ['9001']]) {
     await change(true, ...planIds);
     screen.getByText('12 months');
-    screen.getByText('INR8.50');
+    screen.getByText('INR8.5');
     screen.getByTestId('changePlanButton');
   }
   await change(false, '9001');

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { AppStrings } from '@/core/app-strings';
 import { SubscriptionState } from '@/core/constants';
+import { shortestPrice } from '@/core/product-service';
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
@@ -61,7 +62,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const state = useSettled(line && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
   const title = useVipTitle();
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const labels = useSubscriptionLabels();
   const { logo } = useSubscriptionAssets();
   const hasPlans = Boolean(useSubscriptionPlans()?.length);

@@ -12,8 +12,8 @@ import { useSubscriptionState } from '@/state/subscription';
 import { CartPromotion } from './cart-promotion';
 import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './meters';
 
-/** The shop's target for this cart, where the footer doesn't tell of one already. */
-function CartTarget() {
+/** The shop's target for this cart, where the footer doesn't tell of one already. A plan alone is on the way to none. */
+function CartTarget({ hasGoods }: { hasGoods: boolean }) {
   const total = useGetCartTotal();
   const promotion = usePromotionCounter();
   const freeShippingLimit = useFreeShippingLimit();
@@ -21,7 +21,7 @@ function CartTarget() {
   const isEntitled = useHasActiveFreeShipping();
   const { isVipAddToCardUpdating } = useSubscriptionState();
   const target = promotion?.target_amount;
-  const hasTarget = target !== undefined && Boolean(asExactNumber(target));
+  const hasTarget = hasGoods && target !== undefined && Boolean(asExactNumber(target));
   return (
     <>
       {hasTarget ? (
@@ -41,15 +41,16 @@ function CartTarget() {
   );
 }
 
-/** What the shop has to say about a cart with goods. */
+/** What the shop has to say about a cart that isn't empty. */
 export function CartNotes({ cart }: { cart: CartModel }) {
   const promotion = useCartPromotion();
   const hasOffers = useCanShowProgressiveOffers();
-  if (cart.itemCount <= 0 || cart.isVirtualProductOnlyPurchase) return null;
+  const hasGoods = !cart.isVirtualProductOnlyPurchase;
+  if (cart.itemCount <= 0) return null;
   return (
     <View style={styles.notes}>
-      <CartPromotion message={promotion?.info} urlKey={promotion?.url_key} />
-      {!hasOffers && <CartTarget />}
+      {hasGoods && <CartPromotion message={promotion?.info} urlKey={promotion?.url_key} />}
+      {!hasOffers && <CartTarget hasGoods={hasGoods} />}
     </View>
   );
 }

@@ -7,6 +7,7 @@ import { CartSubscriptionBenefit, CartSubscriptionPrice } from '@/components/mem
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { ProductPicture } from '@/components/product-card/horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
+import { shortestPrice } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { usePriceText } from '@/state/app-init';
@@ -14,6 +15,8 @@ import { usePriceText } from '@/state/app-init';
 import { DeliveryPromise } from './delivery-promise';
 import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
+
+const ICON_SIZES = { first: 12, changed: 18 };
 
 export interface CartCardProps {
   cartItem: CartItemModel;
@@ -27,7 +30,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
   // Its line keeps its room meanwhile: a long cart would jump, and lose count of what is in sight.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
@@ -61,7 +64,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
         </View>
         <View style={styles.bottom}>
           <View style={styles.delivery}>
-            <DeliveryPromise cartItem={cartItem} />
+            <DeliveryPromise cartItem={cartItem} iconSizes={ICON_SIZES} />
             <RemoveButton name={cartItem.name} onPress={askToRemove} />
           </View>
           <CartActionsWithVariants product={product} cartItem={cartItem} withCutOptions={false} />

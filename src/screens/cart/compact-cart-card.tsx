@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
-import { CartSubscriptionBenefit, CartSubscriptionPrice } from '@/components/membership/member-price';
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
 import { AspectRatio } from '@/core/constants';
+import { shortestPrice } from '@/core/product-service';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { usePriceText } from '@/state/app-init';
@@ -15,12 +15,14 @@ import { DeliveryPromise } from './delivery-promise';
 import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
 
+const ICON_SIZES = { first: 16, changed: 16 };
+
 /** One line of the cart in a row. */
 export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
   return (
     <>
@@ -37,14 +39,12 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
               <Text style={[textStyles.sellingPrice, styles.price]}>{priceText(cartItem.cart_total)}</Text>
               {isKnown && <Text style={textStyles.quantityInfo}>{getQuantityText(cartItem, product)}</Text>}
             </View>
-            <CartSubscriptionBenefit cartItem={cartItem} />
-            <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
           </View>
           <View style={styles.actions}>
             {canStep ? <CartActionsWithVariants product={product} cartItem={cartItem} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}
           </View>
         </View>
-        <DeliveryPromise cartItem={cartItem} />
+        <DeliveryPromise cartItem={cartItem} iconSizes={ICON_SIZES} />
       </CardFrame>
       {question}
     </>

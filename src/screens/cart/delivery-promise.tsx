@@ -5,20 +5,26 @@ import type { CartItemModel } from '@/core/records/cart';
 import { CustomIconNames, Icon, Text, colors } from '@/design-system';
 import { useDeliveryTimeForCartItem, usePreviousDeliveryTime } from '@/state/delivery-time';
 
+interface DeliveryPromiseProps {
+  cartItem: CartItemModel;
+  /** Beside the first promise, and beside the one that has taken its place. */
+  iconSizes: { first: number; changed: number };
+}
+
 /** When a line arrives. A promise that was lost since it was added stands beside the new one, struck through. */
-export function DeliveryPromise({ cartItem }: { cartItem: CartItemModel }) {
+export function DeliveryPromise({ cartItem, iconSizes }: DeliveryPromiseProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   const previous = usePreviousDeliveryTime(cartItem);
   if (!current && !previous) return null;
   return (
     <View>
       <View style={styles.row}>
-        <Icon name={CustomIconNames.RIDER} size={16} color={colors.extras.deliveryTime} />
+        <Icon name={CustomIconNames.RIDER} size={iconSizes.first} color={colors.extras.deliveryTime} />
         <Text style={[textStyles.deliveryTimeText, styles.text, previous && styles.struck]}>{previous || current}</Text>
       </View>
       {previous ? (
         <View style={styles.row}>
-          <Icon name={CustomIconNames.RIDER} size={16} color={colors.state.error} />
+          <Icon name={CustomIconNames.RIDER} size={iconSizes.changed} color={colors.state.error} />
           <Text style={[textStyles.deliveryTimeText, styles.text, styles.changed]}>{current}</Text>
         </View>
       ) : null}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
+import { shortestPrice } from '@/core/product-service';
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
 import { LinearGradient } from '@/design-system/linear-gradient';
@@ -14,17 +15,19 @@ interface MeterProps {
   total: number;
   /** Shown as the shop writes it. */
   target: Amount;
+  isSmall?: boolean;
 }
 
 /** How far the cart is on its way to an amount. */
-function Meter({ title, total, target }: MeterProps) {
+function Meter({ title, total, target, isSmall }: MeterProps) {
   const currency = useCurrency();
+  const small = isSmall && styles.small;
   const filled = Math.min(100, Math.max(0, (total / Number(target)) * 100));
   return (
     <View style={styles.box}>
-      {title ? <Text style={styles.title}>{title}</Text> : null}
+      {title ? <Text style={[styles.title, small]}>{title}</Text> : null}
       <View style={styles.row}>
-        <Text style={styles.amount}>{`${currency}0`}</Text>
+        <Text style={[styles.amount, small]}>{`${currency}0`}</Text>
         <View style={styles.track}>
           <LinearGradient
             colors={[Gradient.START, Gradient.END]}
@@ -33,7 +36,7 @@ function Meter({ title, total, target }: MeterProps) {
             style={[styles.fill, { width: `${filled}%` }]}
           />
         </View>
-        <Text style={styles.amount}>{`${currency}${target}`}</Text>
+        <Text style={[styles.amount, small]}>{`${currency}${target}`}</Text>
       </View>
     </View>
   );
@@ -56,7 +59,7 @@ interface PromotionCounterProps {
 }
 
 export function PromotionCounter({ cartTotal, targetAmount, progressMessageTemplate, successMessage }: PromotionCounterProps) {
-  const priceText = usePriceText();
+  const priceText = usePriceText(shortestPrice);
   const remaining = roundFloat(Math.max(0, Number(targetAmount) - cartTotal));
   const title = remaining > 0 ? progressMessageTemplate?.replace('{X}', () => priceText(remaining)) : successMessage;
   return <Meter title={title} total={cartTotal} target={targetAmount} />;
@@ -65,7 +68,7 @@ export function PromotionCounter({ cartTotal, targetAmount, progressMessageTempl
 export function FreeShippingMeter({ limit, totalAmount }: { limit: Amount; totalAmount: number }) {
   const currency = useCurrency();
   const away = `${currency}${(Number(limit) - totalAmount).toFixed(2)} ${AWAY_FROM_FREE_SHIPPING}`;
-  return <Meter title={totalAmount >= Number(limit) ? FREE_SHIPPING : away} total={totalAmount} target={limit} />;
+  return <Meter title={totalAmount >= Number(limit) ? FREE_SHIPPING : away} total={totalAmount} target={limit} isSmall />;
 }
 
 const styles = StyleSheet.create({
@@ -82,6 +85,7 @@ const styles = StyleSheet.create({
   title: { ...typography.subtitle.default, color: colors.neutral.black, textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   amount: { ...typography.price.small, color: colors.accent.primary },
+  small: { fontSize: 13 },
   track: { flex: 1, height: 14, borderRadius: 7, overflow: 'hidden', backgroundColor: colors.gray.extraLight },
   fill: { height: '100%', borderRadius: 7 },
 });

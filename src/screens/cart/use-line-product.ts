@@ -19,11 +19,11 @@ interface LineProduct {
 
 /** The product of a line, also when it is hidden or sold out. */
 export function useLineProduct({ entity_id, icon, name }: CartItemModel): LineProduct {
-  // The sister market knows its products by their keys. What the answer adds to the cache must not ask again.
-  const [marketKeys] = useState(() => [productCache.getUrlKey(entity_id) ?? ''].filter(ProductService.isClmUrlKey));
+  // What the answer adds to the cache must not ask again.
+  const [urlKey] = useState(() => productCache.getUrlKey(entity_id));
   const cacheTime = useCatalogCacheTime() * 1000;
   const { data, isLoading } = useCatalogQuery(
-    { productIds: [entity_id], ...(marketKeys.length > 0 && { urlKeys: marketKeys }) },
+    { productIds: [entity_id], ...(urlKey && { urlKeys: [urlKey] }) },
     {
       isQueryEnabled: entity_id !== '',
       shouldShowVirtualProducts: true,
