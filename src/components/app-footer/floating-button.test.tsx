@@ -9,11 +9,10 @@ import { FloatingButton } from './floating-button';
 test.each([
   ['leads to its first target', { special_product_key: 'deals' }, 'SpecialProducts'],
   ['passes over a target that cannot be read', { target_url: 5, special_product_key: 'deals' }, 'SpecialProducts'],
-  ['stays away without a target', 'deals', null],
+  ['is a picture without a target', 'deals', 'Terms'],
 ])('the floating button %s', async (_, click_action, name) => {
   store.set(appDataWriteAtom, { data: { country: 'IN', floating_cta_home_screen: { active: 1, click_action } }, merge: false });
   const { route } = await openScreen(FloatingButton, 'Terms', { others: ['SpecialProducts'] });
-  const button = screen.queryByTestId('floatingButton');
-  if (button) fireEvent.click(button);
-  expect(button && route()?.name).toBe(name);
+  fireEvent.click(screen.getByTestId('floatingButton'));
+  expect(route()?.name).toBe(name);
 });

@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { asBanner } from '@/core/records/banner';
-import type { RouteParams } from '@/core/routes';
 import { colors } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { SHADOW_LIGHT } from '@/design-system/tokens';
@@ -9,7 +8,6 @@ import { useCountryCode, useFTAHomeScreen } from '@/state/app-init';
 
 import { getBannerTarget } from '../banner/banner-target';
 import { useBannerClick } from '../banner/use-banner-click';
-import { useIsRouteRegistered } from '../use-is-route-registered';
 
 const STANDARD_SIDE = 100;
 
@@ -37,8 +35,7 @@ export function FloatingButton() {
   const openTarget = useBannerClick();
   const target = asBanner(record?.click_action) ?? {};
   const route = getBannerTarget(target, useCountryCode())?.name;
-  const leadsOn = useIsRouteRegistered(route as keyof RouteParams);
-  if (!record?.active || !leadsOn) return null;
+  if (!record?.active) return null;
 
   const { color, side, radius, hasShadow, ratio } = getFloatingButtonLook(record);
   return (
