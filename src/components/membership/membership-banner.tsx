@@ -92,7 +92,6 @@ export function SubscriptionAds({ screen }: { screen: Place }) {
   const press = () => (isPlanInCart ? openRoute(navigation, 'Cart') : showPlans());
   const isIntroduction = !isMember && !isResubscription && !isPlanInCart && (screen === 'menu' || screen === 'home');
   if (isIntroduction) return <IntroBanner place={screen} onPress={press} />;
-  if (!advert?.title && isPlanInCart) return null;
   const canBuyAgain = isResubscription && (screen === 'menu' || screen === 'home');
   return (
     <SubscriptionBannerContainer onPress={press} testID="adPress">

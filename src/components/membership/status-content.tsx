@@ -92,7 +92,7 @@ export function StatusContent({ onEnd }: { onEnd: () => void }) {
             <Text accessibilityRole="header" style={styles.extend}>
               Extend Your Plan
             </Text>
-            <SubscriptionPlanList mode="renew" onUpdateComplete={onEnd} />
+            <SubscriptionPlanList mode="renew" useInPlaceLoader onUpdateComplete={onEnd} />
           </>
         )}
       </View>

@@ -14,7 +14,7 @@ import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
 import { cartReadAtom, chargedPlanAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
-import { runQuietly } from '@/state/query-client';
+import { runMutation, runQuietly } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -57,7 +57,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     // The second press of two comes before anything covers the button.
     if (store.get(vipCartUpdatingReadAtom)) return false;
     store.set(vipCartUpdatingWriteAtom, true);
-    const hasChanged = await changeCart(change, (error) => showErrorToast({ error }), useInPlaceLoader);
+    const hasChanged = await changeCart(() => runMutation({ mutationFn: change }, undefined), (error) => showErrorToast({ error }), useInPlaceLoader);
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
     // A failed change may have gone half its way.

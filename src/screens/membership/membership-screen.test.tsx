@@ -6,6 +6,7 @@ import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom } from '@/state/global-error';
 
 import { VIPScreen } from './membership-screen';
 
@@ -73,6 +74,7 @@ it.each([
   const { asked, route } = await open({ '/products': products });
   await chooseYear();
   await screen.findByText(message);
+  expect(store.get(globalErrorReadAtom)?.message).toBe(products instanceof Error ? message : undefined);
   expect(asked('/cart/delete')).toEqual([]);
   expect(route()?.name).toBe('Vip');
 });
