@@ -1,10 +1,13 @@
-import { act } from '@testing-library/react';
+import { act, cleanup } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { initAppInfo, updateAppInfoItems } from '@/core/app-info';
+import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
-import { setAppInfo } from '@/features/location/app-info';
+import { INIT_QUERY_KEY } from '@/features/launch/app-init';
+import { endOnboarding } from '@/features/launch/end-onboarding';
+import { isShopOpenReadAtom, setAppInfo } from '@/features/location/app-info';
 import { locationInfoReadAtom } from '@/state/location-info';
+import { queryClient } from '@/state/query-client';
 
 import { AppInitGate } from './app-init-gate';
 
@@ -36,6 +39,15 @@ test('an app that was closed after a checkout elsewhere opens there: its header 
   await openScreen(Shop, 'Products', { answers: { init: { country: 'IN', city: 'Mumbai' } } });
   await pass(3000);
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
+});
+
+test('a shopper whose city the shop no longer names chooses a place anew, and the shop is configured for that one', async () => {
+  await openScreen(Shop, 'Products', { answers: { init: { country: 'IN' } } });
+  await pass(3000);
+  expect([getAppInfo()?.city, store.get(isShopOpenReadAtom)]).toEqual(['', false]);
+  cleanup();
+  endOnboarding({ ...place, city: 'Mumbai' });
+  expect([store.get(isShopOpenReadAtom), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual([true, undefined]);
 });
 
 test('an unfinished payment is shown also when the shop does not name its session', async () => {

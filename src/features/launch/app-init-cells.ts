@@ -12,7 +12,7 @@ import { specialInfoWriteAtom } from '@/state/special-info';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { showStoredPlace } from '../location/app-info';
+import { setAppInfo, showStoredPlace } from '../location/app-info';
 
 /** What a city decides. An answer for the city alone is laid over the configuration that is there. */
 export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean }): void {
@@ -38,4 +38,6 @@ export function writeCells(answer: AppInitData, stores: AppInitData = answer): v
     city: answer.city ?? '',
     express_store_id: String(answer.express_store_info?.store_id ?? ''),
   });
+  // The shop doesn't know the place: the shopper chooses anew.
+  if (!answer.city) setAppInfo({ city: '' });
 }

@@ -6,8 +6,8 @@ import { API_SOURCE } from '@/core/constants';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
-/** An answer for nowhere would overwrite the shopper's place. */
-const asAnswer = asAppInitNeeding(['country', 'city']);
+/** Without a country there is no shop. Without a city there is one, but not where the shopper is. */
+const asAnswer = asAppInitNeeding(['country']);
 
 export async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
   return Api.post({
