@@ -33,17 +33,14 @@ journey('a guest without a pin is found by the phone', async ({ page, open }) =>
   await isHomeWithoutQuestion(page);
 }, { geolocation: indiranagar, permissions: ['geolocation'] });
 
-for (const [who, mobile, told] of [['a guest', '', null], ['a customer', '9876543210', '501']] as const) {
-  journey(`the question of ${who} is reported with the address that it is about`, async ({ page, open, signIn }) => {
-    await returning(page, { hasPin: false });
-    await page.addInitScript(() => localStorage.setItem('selected_address', '{"id":"501","latitude":"","longitude":""}'));
-    if (mobile) await signIn(mobile);
-    const report = page.waitForRequest((request) => Boolean(request.postData()?.includes('"view_bottomsheet_quick_address_select"')));
-    await open();
-    const { payload } = (await report).postDataJSON() as { payload: { address?: { entity_id: string } | null } };
-    assert.equal(payload.address && payload.address.entity_id, told);
-  });
-}
+journey('the question is reported as it shows, whatever else is still on its way', async ({ page, open, signIn }) => {
+  await returning(page, { hasPin: false });
+  await signIn('9876543210');
+  await page.route('**/customer/address**', () => undefined);
+  const report = page.waitForRequest((request) => Boolean(request.postData()?.includes('"view_bottomsheet_quick_address_select"')));
+  await open();
+  await report;
+});
 
 journey('a guest whose phone hides marks the area on the map', async ({ page, open }) => {
   await returning(page, { hasPin: false });
@@ -75,15 +72,14 @@ journey('a customer without a pin searches another place', async ({ page, open, 
   await isHomeWithoutQuestion(page);
 });
 
-journey('addresses that fail leave the delivery place alone', async ({ page, open, signIn, fault, expectErrors }) => {
+journey('a customer whose addresses cannot be loaded is found by the phone', async ({ page, open, signIn, fault, expectErrors }) => {
   expectErrors(/500|Failed to load resource/);
   await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
   await signIn('9876543210');
   await fault({ path: 'customer/address', kind: 'status', status: 500, times: 12 });
   await open();
-  await gate(page).getByTestId('currentArea').getByText('Koramangala').waitFor();
-  await page.waitForTimeout(1000);
-  assert.equal(await gate(page).count(), 1);
+  await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
+  await isHomeWithoutQuestion(page);
 }, { geolocation: indiranagar, permissions: ['geolocation'] });
 
 journey('a pin that lies elsewhere than its address is asked for again', async ({ page, open, signIn }) => {

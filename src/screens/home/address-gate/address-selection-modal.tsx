@@ -23,6 +23,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
+import { useEffectOnce } from '@/design-system/use-effect-once';
 import { centroidLookup } from '@/features/location/location-api';
 import { useGetAddressesQuery, useSavedAddresses, useSelectedAddress } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
@@ -127,28 +128,22 @@ function CurrentArea() {
   );
 }
 
-/** Whether it is known that the shopper has no saved address: only then the phone's position may decide. */
+/** Whether there is no saved address to choose from: then the phone's position may decide. */
 function useHasNoAddress(addresses: AddressModel[]): boolean {
   const isLoggedIn = useIsLoggedIn();
-  const { isSuccess, isFetching } = useGetAddressesQuery();
-  return !addresses.length && !isFetching && (!isLoggedIn || isSuccess);
+  const { isPending, isFetching } = useGetAddressesQuery();
+  return !addresses.length && !isFetching && (!isLoggedIn || !isPending);
 }
 
 function AddressGate() {
   const navigation = useNavigation();
   const addresses = useSavedAddresses();
-  const address = useSelectedAddress() ?? undefined;
+  const address = useSelectedAddress();
   const { isFetching } = useGetAddressesQuery();
   const paddingBottom = useBottomInset();
   const { deliverHere, obstacle, closeObstacle } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
   const hasNoAddress = useHasNoAddress(addresses);
-  const isViewTold = useRef(false);
-  useEffect(() => {
-    // Until the addresses are there, nobody knows which one lacks its pin.
-    if (isFetching || isViewTold.current) return;
-    isViewTold.current = true;
-    events.trackViewBottomSheet({ address: hasNoAddress ? null : address });
-  }, [isFetching, hasNoAddress, address]);
+  useEffectOnce(() => events.trackViewBottomSheet({ address }));
 
   async function deliverToPhone(): Promise<void> {
     events.trackClickUseCurrentLocation();
