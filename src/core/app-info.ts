@@ -33,14 +33,31 @@ const asAppInfo = asRecord<AppInfo>({
   geoLng: asFilledDigits,
 });
 
-export const getAppInfo = (): AppInfo | null => asAppInfo(getObjectFromStorage(StorageKeys.APP_INFO)) ?? null;
+/** In the order in which the init call sends them. */
+const NOTHING_KNOWN: AppInfo = {
+  country: '',
+  city: '',
+  appid: '',
+  subcity: '',
+  gcmid: '',
+  express_store_id: '',
+  pincode: '',
+  locality: '',
+  geoLat: '',
+  geoLng: '',
+};
+
+export function getAppInfo(): AppInfo | null {
+  const stored = asAppInfo(getObjectFromStorage(StorageKeys.APP_INFO));
+  return stored ? { ...NOTHING_KNOWN, ...stored } : null;
+}
 
 export const saveAppInfo = (appInfo: AppInfo): boolean => saveObjectToStorage(StorageKeys.APP_INFO, appInfo);
 
 export function initAppInfo(): AppInfo {
   const stored = getAppInfo();
   if (stored?.appid) return stored;
-  const appInfo = asAppInfo({ ...stored, appid: generateRandomString(32) }) as AppInfo;
+  const appInfo = { ...NOTHING_KNOWN, ...stored, appid: generateRandomString(32) };
   saveAppInfo(appInfo);
   return appInfo;
 }

@@ -27,6 +27,8 @@ it('keeps the installation and what is sound of its place', () => {
   expect(initAppInfo()).toMatchObject({ appid: 'k3', country: 'IN', city: '', pincode: '560038', locality: '' });
   store('app_info', { city: 'Pune' });
   expect(initAppInfo()).toMatchObject({ appid: expect.stringMatching(/^\w{32}$/), city: 'Pune' });
+  // The shop reads them in this order.
+  expect(Object.keys(initAppInfo()).slice(0, 4)).toEqual(['country', 'city', 'appid', 'subcity']);
   store('unsynced_addresses', [{ entity_id: '7', city: 'Pune' }, { city: 'Pune' }]);
   expect(getUnsyncedAddressesFromStorage()).toMatchObject([{ entity_id: '7', city: 'Pune', street4: '', postcode: '' }]);
 });

@@ -100,6 +100,7 @@ export const colors = {
     grey: '#6f6f6f',
     light_pink: '#E7B6C8',
     highlight: '#F62872',
+    selectedAddress: '#F1F8E9',
   },
   vip: {
     light_background: '#e2dde7',

@@ -29,17 +29,10 @@ export function useCountryInfoFromOnboardingConfig(code: string) {
   return useCountriesFromOnboardingConfig()?.find((country) => country.code === code);
 }
 
-/** Screens ask at every drawing; the experiment starts once with each configuration. */
-let startedFor: unknown = null;
-
-/** Newcomers find their place on a map where the country wants it and the experiment chose them. */
+/** Newcomers find their place on a map where the country wants it and the experiment chose them. Each question is reported. */
 export function getIsGeolocationOnboardingActive(): boolean {
-  const config = store.get(onboardingConfigReadAtom);
-  if (!config?.isGeolocationBasedOnboardingEnabled) return false;
-  if (config !== startedFor) {
-    startedFor = config;
-    Experiments.geoLocationOnboarding.startExperiment();
-  }
+  if (!store.get(onboardingConfigReadAtom)?.isGeolocationBasedOnboardingEnabled) return false;
+  Experiments.geoLocationOnboarding.startExperiment();
   return Experiments.geoLocationOnboarding.isNewVariant();
 }
 const useIsEnabled = selecting(onboardingConfigReadAtom, (config) => Boolean(config?.isGeolocationBasedOnboardingEnabled));

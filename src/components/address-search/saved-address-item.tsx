@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     ...typography.body.extraSmall,
     fontSize: 8,
     color: colors.accent.primary,
-    backgroundColor: colors.background.lightGreen,
+    backgroundColor: colors.extras.selectedAddress,
     paddingHorizontal: ScreenSpacing.EXTRA_SMALL,
     borderRadius: BorderRadius.SMALL,
   },
