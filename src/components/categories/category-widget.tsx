@@ -88,6 +88,6 @@ export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget:
 
 const styles = StyleSheet.create({
   widget: { marginBottom: ScreenSpacing.SMALL },
-  band: { paddingVertical: ScreenSpacing.DEFAULT },
+  band: { paddingVertical: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.bold, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
 });

@@ -27,11 +27,22 @@ export function VidePopup({ url, isOpen, onClose, onPress }: VidePopupProps) {
       body={<EmbeddedVideo id={id} />}
       footer={
         <View style={styles.footer}>
-          <Button size={ButtonSize.LARGE} type="outline" accentColor={colors.gray.medium} title={AppStrings.product.CLOSE} onPress={onClose} testID="closeButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type="outline"
+            accentColor={colors.gray.medium}
+            title={AppStrings.product.CLOSE}
+            titleStyle={styles.close}
+            onPress={onClose}
+            testID="closeButton"
+          />
         </View>
       }
     />
   );
 }
 
-const styles = StyleSheet.create({ footer: { marginTop: ScreenSpacing.EXTRA_LARGE } });
+const styles = StyleSheet.create({
+  footer: { marginTop: ScreenSpacing.EXTRA_LARGE },
+  close: { color: colors.gray.dark, textTransform: 'capitalize' },
+});

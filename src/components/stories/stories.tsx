@@ -107,5 +107,5 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '94%', borderRadius: BorderRadius.SMALL },
   zone: { position: 'absolute', top: 0, bottom: 0, width: '20%' },
   progress: { position: 'absolute', left: 0, right: 0 },
-  close: { position: 'absolute', right: ScreenSpacing.DEFAULT, borderRadius: 50, backgroundColor: colors.overlay.button },
+  close: { position: 'absolute', right: ScreenSpacing.DEFAULT, borderRadius: 50, backgroundColor: colors.overlay.grey },
 });

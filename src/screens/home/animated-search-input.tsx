@@ -32,17 +32,24 @@ function PopularTerm({ terms }: { terms: readonly string[] }) {
   const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
   const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-TRANSLATE_VALUE, TRANSLATE_VALUE] });
   return (
-    <Animated.Text numberOfLines={1} style={[styles.term, { opacity, transform: [{ translateY }] }]}>
+    <Animated.Text allowFontScaling={false} numberOfLines={1} style={[styles.term, { opacity, transform: [{ translateY }] }]}>
       {terms[index]}
     </Animated.Text>
   );
 }
 
-/** Looks like a field, and leads to the search. */
+/** Looks like a field, and leads to the search as soon as it is touched. A browser would press with the end of that touch what stands there by then. */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
   const terms = usePopularSearchPlaceHolder();
   return (
-    <Pressable accessibilityRole="search" accessibilityLabel={TYPE_PRODUCT_NAME_TO_SEARCH} onPress={onPress} style={styles.box} testID="searchBox">
+    <Pressable
+      accessibilityRole="search"
+      accessibilityLabel={TYPE_PRODUCT_NAME_TO_SEARCH}
+      onPressIn={Platform.OS === 'web' ? undefined : onPress}
+      onPress={onPress}
+      style={styles.box}
+      testID="searchBox"
+    >
       <Icon name="search" size={18} color={colors.gray.medium} />
       <Text style={styles.text}>{terms.length ? SEARCH_FOR.trim() : TYPE_PRODUCT_NAME_TO_SEARCH}</Text>
       {terms.length > 0 && <PopularTerm key={terms.join()} terms={terms} />}

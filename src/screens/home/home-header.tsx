@@ -1,6 +1,6 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, type LayoutChangeEvent } from 'react-native';
+import { Animated, Platform, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { WidgetPages } from '@/core/constants';
@@ -37,13 +37,13 @@ export function useSpecialColors() {
   return color ? { color, text: special?.font_color, ring: special?.story_border_color, flashIcon: special?.flash_icon } : null;
 }
 
-/** What the header measures below the status bar, so that the page stands in its place from the first frame. */
-const USUAL_HEIGHT = 126;
-export const useFirstHeaderHeight = (): number => USUAL_HEIGHT + useSafeAreaInsets().top;
+/** What the header takes below the status bar, and how far it slides up; it is higher where it tells the minutes until delivery. */
+const SIZES = { place: { height: 130, way: 55 }, minutes: { height: 156, way: 80 } };
+const useHeaderSize = () => (useGetSmallestSlotStoreInfo()?.slot_eta ? SIZES.minutes : SIZES.place);
+export const useHeaderHeight = (): number => useHeaderSize().height + useSafeAreaInsets().top;
 
 interface HomeScreenHeaderProps {
   isHidden: boolean;
-  onHeightChange: (height: number) => void;
   accentColor?: string;
   numberOfLinesInSubHeading?: number;
 }
@@ -51,7 +51,6 @@ interface HomeScreenHeaderProps {
 /** Where the order goes, or how soon it can be there; it makes room when the page is scrolled. */
 export function HomeScreenHeader({
   isHidden,
-  onHeightChange,
   accentColor = colors.accent.primary,
   numberOfLinesInSubHeading = 1,
 }: HomeScreenHeaderProps) {
@@ -60,7 +59,7 @@ export function HomeScreenHeader({
   const showChangeLocationScreen = useChangeLocation();
   const earliestStore = useGetSmallestSlotStoreInfo();
   const [animationProgress] = useState(() => new Animated.Value(0));
-  const [rowHeight, setRowHeight] = useState(0);
+  const { way } = useHeaderSize();
   const searchRoute = useSearchScreenVersion();
   const hasCash = useCanShowOrvaneCashWallet();
   const isRaised = !useHomeSpecialBanner();
@@ -71,7 +70,7 @@ export function HomeScreenHeader({
     Animated.timing(animationProgress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [animationProgress, isHidden]);
   // The search stays, below the status bar.
-  const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -rowHeight) }] };
+  const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -way) }] };
   const fade = { opacity: Animated.subtract(1, animationProgress) };
   const isPictureThere = useWidgets({ page: WidgetPages.HOME }).length > 0;
   const ground = { backgroundColor: special?.color ?? accentColor, opacity: special && isPictureThere ? animationProgress : 1 };
@@ -79,11 +78,10 @@ export function HomeScreenHeader({
   return (
     <>
       <Animated.View
-        onLayout={({ nativeEvent }: LayoutChangeEvent) => onHeightChange(nativeEvent.layout.height)}
         style={[styles.header, isRaised && [styles.raised, { backgroundColor: accentColor }], { paddingTop: top + ScreenSpacing.DEFAULT }, slide]}
       >
         <Animated.View style={[StyleSheet.absoluteFill, ground]} />
-        <Animated.View onLayout={({ nativeEvent }: LayoutChangeEvent) => setRowHeight(nativeEvent.layout.height)} style={[styles.row, fade]}>
+        <Animated.View style={[styles.row, fade]}>
           <Pressable
             accessibilityRole="button"
             accessibilityHint="Changes the delivery location"
@@ -97,7 +95,7 @@ export function HomeScreenHeader({
               <LocationInfo numberOfLines={numberOfLinesInSubHeading} color={color} />
             )}
           </Pressable>
-          {hasCash ? <OrvaneCashWallet /> : <StoriesAvatar borderColor={special?.ring || colors.extras.gold} />}
+          {hasCash ? <OrvaneCashWallet /> : <StoriesAvatar borderColor={special?.ring || colors.accent.secondary} />}
         </Animated.View>
         <AnimatedSearchInput onPress={() => navigation.navigate(searchRoute)} />
       </Animated.View>

@@ -15,7 +15,7 @@ import { installDownloadedApp } from '@/features/launch/in-app-update';
 import { useHomeSpecialBanner } from '@/state/app-init';
 
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
-import { HomeScreenHeader, useFirstHeaderHeight, useSpecialColors } from './home-header';
+import { HomeScreenHeader, useHeaderHeight, useSpecialColors } from './home-header';
 import { HomeOverlays } from './home-overlays';
 
 const MINIMUM_SCROLL_Y_TO_HIDE = 55;
@@ -26,7 +26,7 @@ export function HomeScreen() {
     // Browsers tell of the end a moment later: a page that is covered by then has no size, and seems to stand at its top.
     if (nativeEvent.layoutMeasurement.height > 0) setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
-  const [headerHeight, setHeaderHeight] = useState(useFirstHeaderHeight());
+  const headerHeight = useHeaderHeight();
   const [footerHeight, setFooterHeight] = useState(0);
   const special = useSpecialColors();
   const isDrawn = useIsDrawn();
@@ -41,7 +41,7 @@ export function HomeScreen() {
   return (
     <View style={styles.screen}>
       <HomePageViewOnceTracker />
-      <HomeScreenHeader isHidden={isHeaderHidden} onHeightChange={setHeaderHeight} />
+      <HomeScreenHeader isHidden={isHeaderHidden} />
       <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={topSpace} bottomSpace={footerHeight} />
       {isDrawn && <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />}
       {isDrawn && <HomeOverlays />}
