@@ -4,6 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
+import { isUnanswered } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -36,13 +37,16 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
   });
 }
 
-/** Applies a coupon. Where the answer is lost, the cart tells whether it holds. */
+/** Applies a coupon. One whose answer was lost is applied once more: nothing else tells whether it is for cards alone. */
 async function apply(couponCode: string): Promise<CouponAnswer> {
-  const [error, answer] = await to(whileSameShopper(applyCouponApi(couponCode)));
+  const ask = () => to(whileSameShopper(applyCouponApi(couponCode)));
+  const [lost, first] = await ask();
+  if (!lost) return first;
+  const [error, answer] = isUnanswered(lost) ? await ask() : [lost];
   if (!error) return answer;
-  const [, cart] = await to(runQuietly(cartSync, undefined));
-  if (cart?.coupon !== couponCode) throw error;
-  return {};
+  // It may hold all the same.
+  await to(runQuietly(cartSync, undefined));
+  throw error;
 }
 
 export const applyCouponMutation = mutationOptions({

@@ -28,17 +28,16 @@ test('there is no cash with a coupon that the shop has called one for cards, whi
   expect(offered()).toBe(ONLINE);
   await cartHas('');
   expect(offered()).toBe(BOTH);
-  await cartHas('CARD15');
+  await cartHas('Card15');
   expect(offered()).toBe(ONLINE);
   await apply('FISH50');
   expect(offered()).toBe(BOTH);
 });
 
-test('a coupon whose answer was lost is applied once, and the cart tells that it holds', async () => {
+test('a coupon whose answer was lost is applied once more: it may be for cards alone', async () => {
   await cartHas('');
-  const { asked } = await openScreen(Review, 'Review', {
-    answers: { '/FISH50': new Error('lost'), '/cart': { '@attributes': { has_coupon_code: '1', coupon_code: 'FISH50' }, products: { item: { entity_id: '1', name: 'Fish' } } } },
-  });
-  await apply('FISH50');
-  expect([store.get(cartReadAtom)?.coupon, asked('/FISH50').length]).toEqual(['FISH50', 1]);
+  const answers = [new Error('lost'), { success: 1, is_card_promotion: 1 }];
+  await openScreen(Review, 'Review', { answers: { '/BANK20': () => answers.shift() } });
+  await apply('BANK20');
+  expect([store.get(cartReadAtom)?.coupon, offered()]).toEqual(['BANK20', ONLINE]);
 });

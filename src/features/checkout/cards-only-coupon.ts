@@ -18,6 +18,7 @@ export const cardsOnlyCouponWriteAtom = writeAtom;
 
 /** The ways to pay that the coupon of the cart allows. */
 export function useMethodsForCart(methods: PaymentMethod[] = []): PaymentMethod[] {
-  const isForCards = useCardsOnlyCoupon() === useAppliedCouponCode();
+  // The cart may spell it in other letters.
+  const isForCards = useCardsOnlyCoupon()?.toUpperCase() === useAppliedCouponCode().toUpperCase();
   return isForCards ? methods.filter(({ code }) => code !== PaymentCodes.CASH_ON_DELIVERY) : methods;
 }

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual';
 
-import { store } from '@/core/cells';
+import { cellFamily, reading, store } from '@/core/cells';
 import { to } from '@/core/result';
 import { cartSync } from '@/features/cart/cart-api';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
@@ -22,6 +22,15 @@ export async function refreshReview(): Promise<void> {
     queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY }),
     queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' }),
   ]);
+}
+
+const [, reviewStartsReadAtom, reviewStartsWriteAtom] = cellFamily(0);
+/** Changes whenever the review begins anew: way to pay and bill then stand as at first. */
+export const useReviewStarts = reading(reviewStartsReadAtom);
+
+export async function restartReview(): Promise<void> {
+  await refreshReview();
+  store.set(reviewStartsWriteAtom, store.get(reviewStartsReadAtom) + 1);
 }
 
 /** Whoever changes the cart below an open review has to refresh it. */

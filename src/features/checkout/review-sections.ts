@@ -28,7 +28,7 @@ interface Sources {
 /** Of what comes as scheduled, the goods of the sister market stand by themselves. */
 const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
-/** The order by its deliveries, each line in one place. */
+/** The order by its deliveries. Goods of the sister market that join a quick one show there as well as apart. */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): { sections: ReviewSection[]; sisterMarket: ReviewProduct[] } {
   const target = merge?.mergedToStore && SHIPMENT_OF[merge.mergedToStore];
   const merged = merge?.mergedStores.map((store) => SHIPMENT_OF[store]);
@@ -47,7 +47,7 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
     return {
       key,
       ...((key !== KLVD || hasDailyHeader) && { header }),
-      products: (key === target ? [key, ...joined] : [key]).flatMap((each) => groups[each]?.data.filter((product) => !isApart(each, product)) ?? []),
+      products: (key === target ? [key, ...joined] : [key]).flatMap((each) => groups[each]?.data.filter((product) => each !== key || !isApart(key, product)) ?? []),
     };
   });
   return { sections, sisterMarket: groups[STANDARD]?.data.filter((product) => isApart(STANDARD, product)) ?? [] };

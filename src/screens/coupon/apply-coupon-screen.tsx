@@ -15,7 +15,7 @@ import { applyCouponMutation } from '@/features/checkout/apply-coupon';
 import { useActiveCoupons, type Coupon } from '@/features/checkout/active-coupons';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import type { OrderReview } from '@/features/checkout/order-review-model';
-import { refreshReview } from '@/features/checkout/review-check';
+import { restartReview } from '@/features/checkout/review-check';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { runToTheEnd } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -34,8 +34,7 @@ export function ApplyCouponScreen() {
   const coupons = useActiveCoupons();
   const [typed, setTyped] = useState('');
 
-  function track(couponCode: string, couponStatus: 'valid' | 'invalid'): void {
-    const orderData = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY);
+  function track(couponCode: string, couponStatus: 'valid' | 'invalid', orderData: OrderReview | undefined): void {
     FirebaseAnalytics.trackApplyPromoCode({ status: couponStatus, couponCode });
     AdjustAnalytics.trackPromoCodeClick({ couponCode, couponStatus, orderData, route });
   }
@@ -43,10 +42,11 @@ export function ApplyCouponScreen() {
   async function apply(couponCode: string): Promise<void> {
     if (!couponCode) return showInfoToast({ message: PLEASE_ENTER_COUPON });
     Keyboard.dismiss();
+    const formerReview = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY);
     const [error, answer] = await to(
       runToTheEnd(async () => {
         const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
-        if (!result?.error) await refreshReview();
+        if (!result?.error) await restartReview();
         if (failure) throw failure;
         return result;
       }),
@@ -55,9 +55,9 @@ export function ApplyCouponScreen() {
     if (answer.error) {
       store.set(globalErrorWriteAtom, new GlobalError({ title: COUPON_CODE, message: String(answer.error) }));
       setTyped('');
-      return track(couponCode, 'invalid');
+      return track(couponCode, 'invalid', formerReview);
     }
-    track(couponCode, 'valid');
+    track(couponCode, 'valid', formerReview);
     navigation.goBack();
   }
 

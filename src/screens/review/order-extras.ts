@@ -4,26 +4,26 @@ import { cartSync } from '@/features/cart/cart-api';
 import { addMiscItemToCart, removeMiscItemFromCart } from '@/features/checkout/add-ons';
 import { removeCouponMutation } from '@/features/checkout/apply-coupon';
 import type { MiscItem } from '@/features/checkout/order-review-model';
-import { refreshReview } from '@/features/checkout/review-check';
+import { refreshReview, restartReview } from '@/features/checkout/review-check';
 import { removeKelcoinMutation, storeCreditSync } from '@/features/checkout/store-credit';
 import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 /** Sends a change; whatever became of it, page and cart then show the order as it stands. */
-const change = (send: () => Promise<unknown>): Promise<void> =>
+const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>): Promise<void> =>
   runToTheEnd(async () => {
     const [error] = await to(send());
     if (error) showErrorToast({ error });
     otherWindows.tell();
-    await Promise.all([to(runQuietly(cartSync, undefined)), refreshReview()]);
+    await Promise.all([to(runQuietly(cartSync, undefined)), showOrder()]);
   });
 
 /** What the shopper adds to the order on its review, or takes off again. */
 export const orderExtras = {
-  removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode })),
-  applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false })),
-  removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined)),
+  removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
+  applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false }), restartReview),
+  removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId }))),
+    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), refreshReview),
 };

@@ -1,11 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { to } from '@/core/result';
-import type { RouteParams } from '@/core/routes';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartReset, cartSync } from '@/features/cart/cart-api';
@@ -27,14 +25,7 @@ interface Props {
 
 /** Says why there is no order, and leads to where that can be mended. */
 export function OrderFailure({ failure, onClose }: Props) {
-  const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-
-  /** Back to a page of the checkout; where it isn't below, it takes the place of this one. */
-  function giveWayTo(name: 'DeliveryOptions' | 'AddressList'): void {
-    const isBelow = navigation.getState().routes.some((route) => route.name === name);
-    if (isBelow) navigation.popTo(name);
-    else navigation.replace(name);
-  }
+  const navigation = useNavigation();
 
   async function mendCart(): Promise<void> {
     const mayBeTaken = isOrderUnanswered();
@@ -52,8 +43,8 @@ export function OrderFailure({ failure, onClose }: Props) {
   async function goOn(): Promise<void> {
     onClose();
     const remedy = failure && getOrderRemedy(failure);
-    if (remedy === 'otherTime') giveWayTo('DeliveryOptions');
-    else if (remedy === 'otherAddress') giveWayTo('AddressList');
+    if (remedy === 'otherTime') navigation.navigate('DeliveryOptions');
+    else if (remedy === 'otherAddress') navigation.navigate('AddressList');
     else if (remedy === 'freshCart') await mendCart();
     else if (remedy === 'emptyCart') {
       await to(runToTheEnd(() => runMutation(cartReset, undefined)));

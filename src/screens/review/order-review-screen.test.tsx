@@ -2,8 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
+import type { CartModel } from '@/core/records/cart';
 import { StoreKeys } from '@/core/records/slot';
 import { refreshReview } from '@/features/checkout/review-check';
+import { cartWriteAtom } from '@/state/cart';
 import { holdLinks } from '@/state/payment-lock';
 import { shipmentWriteAtom } from '@/state/shipments';
 
@@ -50,4 +52,20 @@ test('whoever orders what another phone has ordered is told to look for that ord
   await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
   await screen.findByText(/ordered or emptied on another phone/);
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+});
+
+test('after a change of the coupon the way to pay and the bill stand as at first', async () => {
+  store.set(cartWriteAtom, { itemCount: 1, products: [], coupon: 'FISH50', errorMessage: '' } as unknown as CartModel);
+  const methods = [{ code: 'pg', name: 'Online', default: 1 }, { code: 'cashondelivery', name: 'Cash' }];
+  const cart = { products: { item: fish } };
+  await openScreen(OrderReviewScreen, 'Review', {
+    answers: { '/orderReview': { ...reviewOf(fish), shipping_info: { toggle_price_details: 1 } }, '/source/app': { payment_methods: JSON.stringify(methods) }, '/cart': cart },
+  });
+  const press = async (testID: string) => act(async () => fireEvent.click(await screen.findByTestId(testID)));
+  const marks = () => [screen.getByTestId('paymentMethod-Cash').getAttribute('aria-checked'), screen.getByTestId('priceToggle').textContent];
+  await press('paymentMethod-Cash');
+  await press('priceToggle');
+  expect(marks()).toEqual(['true', 'Hide Breakup']);
+  await press('removeCouponButton');
+  await waitFor(() => expect(marks()).toEqual(['false', 'View Breakup']));
 });

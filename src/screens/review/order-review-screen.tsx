@@ -25,7 +25,7 @@ import { useOrderReview, type PayableReview } from '@/features/checkout/order-re
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
 import { paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
-import { refreshReview } from '@/features/checkout/review-check';
+import { refreshReview, useReviewStarts } from '@/features/checkout/review-check';
 import { createShipmentGroup, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { useApplyKelcoinQuery, useStoreCredits } from '@/features/checkout/store-credit';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
@@ -55,27 +55,28 @@ function usePaymentMethod() {
   const { isGift } = useOrderWishes();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const offered = useMethodsForCart(methods.data);
-  const [chosen, setChosen] = useState<string | null>(null);
+  const starts = useReviewStarts();
+  const [choice, setChoice] = useState<{ code: string | null; starts: number }>({ code: null, starts });
+  const choose = (code: string | null) => setChoice({ code, starts });
   const hasFailed = methods.isError && !methods.isFetching;
 
   /** A present that nobody can pay for is none: the mark goes back. */
   async function markGift(isMarked: boolean): Promise<void> {
     store.set(orderWishesWriteAtom, { isGift: isMarked });
     const [error] = await to(runToTheEnd(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
-    if (!error) return setChosen(null);
+    if (!error) return choose(null);
     store.set(orderWishesWriteAtom, { isGift: !isMarked });
     showErrorToast({ error });
   }
 
   return {
     offered,
-    selected: getPaymentChoice(offered, chosen),
+    selected: getPaymentChoice(offered, choice.starts === starts ? choice.code : null),
     isGift,
     markGift,
     hasFailed,
-    isLoading: methods.isPending && !hasFailed,
     retry: methods.refetch,
-    selectPaymentMethod: ({ code }: PaymentMethod) => setChosen(code),
+    selectPaymentMethod: ({ code }: PaymentMethod) => choose(code),
   };
 }
 
@@ -110,7 +111,8 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const shipments = useShipment();
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
-  const { offered, selected, isGift, markGift, isLoading, hasFailed, retry, selectPaymentMethod } = usePaymentMethod();
+  const starts = useReviewStarts();
+  const { offered, selected, isGift, markGift, hasFailed, retry, selectPaymentMethod } = usePaymentMethod();
   const { order, failure, forgetFailure } = usePlaceOrder();
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
@@ -150,7 +152,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
             <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
             <ReviewMembership review={review} />
           </View>
-          <PriceBreakup reviewData={review} selectedPaymentMethod={selected} />
+          <PriceBreakup key={starts} reviewData={review} selectedPaymentMethod={selected} />
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
         <Divider />
@@ -186,7 +188,6 @@ function ReviewPage({ review }: { review: PayableReview }) {
           disableTextTransform
           leftText={`${products.length} ${products.length > 1 ? 'Items' : 'Item'} | ${currency}${getTotal(review, selected)}`}
           rightText={isOnline ? PROCEED_TO_PAY : PLACE_ORDER}
-          disabled={isLoading}
           onPress={place}
           testID="placeOrderButton"
         />
