@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
 import { PaymentMethods } from '@/core/constants';
+import { priceAsSent } from '@/core/product-service';
 import type { Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 import { BackButton, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -14,7 +15,7 @@ import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
 import { useSetStatusBarColor } from '@/design-system/status-bar-color';
 import { leaveNgenius, payWithNgenius, useGetNgeniusConfigAtom, type NgeniusPayload } from '@/features/payments/ngenius';
-import { usePriceText } from '@/state/app-init';
+import { useCurrency } from '@/state/app-init';
 
 import { ApplePayPayment, NewCardPayment, PaymentSection, SavedCardPayment } from './ngenius-methods';
 
@@ -69,7 +70,7 @@ function Methods({ data }: { data: NgeniusPayload }) {
 }
 
 function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
-  const priceText = usePriceText();
+  const currency = useCurrency();
   const { top } = useSafeAreaInsets();
   const { setPrimaryStatusBarColor, setDefaultStatusBarColor } = useSetStatusBarColor();
   useEffect(() => {
@@ -88,7 +89,7 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
         {data.amount ? (
           <View style={styles.amount}>
             <Text style={styles.label}>{AMOUNT_TO_PAY}</Text>
-            <Text style={styles.sum}>{priceText(data.amount)}</Text>
+            <Text style={styles.sum}>{`${currency}${priceAsSent(data.amount)}`}</Text>
           </View>
         ) : null}
         <FormPage>

@@ -167,7 +167,7 @@ function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): numb
 export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPlan[] = []): OrderReview {
   const totals = fieldsOf(answer.totals);
   const items = listOf(fieldsOf(answer.products).item, 'entity_id');
-  const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && isRecord(answer.shipping_info) && items.length > 0;
+  const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && Boolean(answer.shipping_info) && items.length > 0;
   if (!isComplete) throw new Error(CART_HAS_CHANGED);
 
   const products = items.map(ReviewProductModel);

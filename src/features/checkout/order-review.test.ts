@@ -1,5 +1,9 @@
+import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
+
 import { applyCredit, isShippingFreed } from './order-review';
 import { OrderReviewModel } from './order-review-model';
+import { NO_CREDITS } from './store-credit';
 
 const line = { entity_id: '1', name: 'Prawns', qty: '2', price: { '@attributes': { mrp: '250', regular: '200' } } };
 const answer = {
@@ -46,8 +50,13 @@ test('credit and wallet pay their part; only the wallet is a saving', () => {
   const credit = { label: '', tnc: '' };
   const kelcoin = { ...credit, value: '35.50', kelcoin_applicable: '35.50', kelcoin_available: '100.00' };
   const paid = applyCredit(OrderReviewModel(answer), { storecredit: { ...credit, value: '100.00' }, kelcoin });
-  expect(paid).toMatchObject({ grandTotal: '864.50', savings: 135.5, kelcoin: { value: '35.50' } });
+  expect(paid).toMatchObject({ grandTotal: '864.50', savings: 135, kelcoin: { value: '35.50' } });
   expect(applyCredit(OrderReviewModel(answer), { storecredit: null, kelcoin: { ...kelcoin, value: '' } })).toMatchObject({ grandTotal: '1000.00', kelcoin: null });
+});
+
+test('half a rial saved in Oman is told as such', () => {
+  store.set(appDataWriteAtom, { data: { country: 'OM' } as never, merge: false });
+  expect(applyCredit({ ...OrderReviewModel(answer), savings: 0.5 }, NO_CREDITS).savings).toBe(0.5);
 });
 
 test.each([
@@ -57,6 +66,10 @@ test.each([
   const order = OrderReviewModel({ ...answer, totals: { ...answer.totals, grand_total: { value: '47.30' } } });
   const kelcoin = { value, kelcoin_applicable: value, kelcoin_available: value };
   expect(applyCredit(order, { storecredit: { value: '35.00' }, kelcoin })).toMatchObject({ grandTotal: '0.00', kelcoin: { value: paid } });
+});
+
+test('a shop that has nothing to say of the delivery may say so with an empty list', () => {
+  expect(OrderReviewModel({ ...answer, shipping_info: [] }).grandTotal).toBe('1000.00');
 });
 
 test.each(['totals', 'products', 'shipping_info'])('an answer without %s is no review', (field) =>

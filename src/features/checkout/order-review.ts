@@ -4,8 +4,9 @@ import { useMemo } from 'react';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/cells';
-import { Queries } from '@/core/constants';
+import { CountryCodes, Queries } from '@/core/constants';
 import { roundToHundredths } from '@/core/product-quantity';
+import { appDataReadAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { subscriptionPlansReadAtom, useVipSavedShippingAmount } from '@/state/vip-config';
@@ -27,6 +28,10 @@ export interface PayableReview extends OrderReview {
   kelcoin: StoreCredits['kelcoin'];
 }
 
+/** What an order saves is told in whole numbers. In Oman, where half a rial would read as one, it is told to the coin. */
+const inWhole = (savings: number, round: (amount: number) => number): number =>
+  store.get(appDataReadAtom)?.country === CountryCodes.OM ? savings : round(savings);
+
 /** What a purse pays of a sum: never more than it. A purse that was read before the order shrank would. */
 function payFrom<Purse extends { value: string }>(purse: Purse | null, sum: number): { purse: Purse | null; rest: number } {
   const value = Math.min(Number(purse?.value) || 0, sum);
@@ -40,8 +45,7 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
   return {
     ...review,
     grandTotal: wallet.rest.toFixed(2),
-    // To the coin: half a rial is no whole one.
-    savings: roundToHundredths(review.savings + Number(wallet.purse?.value ?? 0)),
+    savings: inWhole(roundToHundredths(review.savings + Number(wallet.purse?.value ?? 0)), Math.trunc),
     storecredit: credit.purse,
     kelcoin: wallet.purse,
   };
@@ -64,7 +68,8 @@ export function useOrderReview() {
   const { data } = query;
   const review = useMemo(() => {
     if (!data || !credits) return null;
-    return applyCredit({ ...data, savings: data.savings + (isShippingFreed(data, isMember) ? savedShipping : 0) }, credits);
+    const savings = inWhole(data.savings, Math.round) + (isShippingFreed(data, isMember) ? savedShipping : 0);
+    return applyCredit({ ...data, savings }, credits);
   }, [data, credits, isMember, savedShipping]);
   return { review, hasFailed: query.isError && !query.isFetching, refetch: query.refetch, dataUpdatedAt: query.dataUpdatedAt };
 }

@@ -9,7 +9,7 @@ import { whileSameShopper } from '@/state/customer';
 
 export interface PaymentMethod {
   code: string;
-  name: string;
+  name?: string;
   note?: string;
   default?: unknown;
   surcharge?: { value?: Amount; label?: string } | null;
@@ -18,7 +18,7 @@ export interface PaymentMethod {
 const asMethods = asListOf(
   asRecord<PaymentMethod>(
     { code: asText, name: asText, note: asText, default: asAnything, surcharge: asRecord({ value: asAmount, label: asText }) },
-    ['code', 'name'],
+    ['code'],
   ),
 );
 

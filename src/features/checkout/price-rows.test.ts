@@ -21,9 +21,9 @@ const write = (rows: { name: string; amount: string; subText?: string }[]) => ro
 test.each([
   ['a guest pays for the delivery', {}, GUEST, ['Delivery 40']],
   ['a member is told why it is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
-  ['a plan frees the delivery at once', PLAN, GUEST, ['VIP 199.00', 'Delivery 0!']],
-  ['beside a plan the add-ons stand in its place', { ...PLAN, hasMiscItemAdded: true, miscItemTotalAmount: 30 }, GUEST, ['VIP 199.00', 'Delivery 30!']],
-  ['a plan alone is not delivered', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, ['VIP 199.00']],
+  ['a plan frees the delivery at once', PLAN, GUEST, ['VIP 199', 'Delivery 0!']],
+  ['beside a plan the add-ons stand in its place', { ...PLAN, hasMiscItemAdded: true, miscItemTotalAmount: 30 }, GUEST, ['VIP 199', 'Delivery 30!']],
+  ['a plan alone is not delivered', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, ['VIP 199']],
   ['what credit pays is taken off, what it lacks is added', { kelcoin: credit('25.00'), storecredit: credit('-25.00') }, GUEST, ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00']],
 ])('%s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
 

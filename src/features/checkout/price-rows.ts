@@ -90,7 +90,7 @@ export function getPriceRows(
     amountOf(cartTotal) > 0
       ? [{ name: SUB_TOTAL, amount: cartTotal, isBold: true, taxLabel: review.isIncludesTax && isPriceInclusiveOfTax ? review.taxLabel : '' }]
       : [];
-  const plan: PriceRow[] = planPrice ? [{ name: member.planTitle, amount: planPrice.toFixed(2) }] : [];
+  const plan: PriceRow[] = planPrice ? [{ name: member.planTitle, amount: String(planPrice) }] : [];
   return {
     all: [...goods, ...charges(member.message), ...plan, ...shipping, ...surcharge, ...discount, ...titledRow(review.tax), ...credits],
     folded: [...(isFreeForMember && hasNoCharges ? [...charges(''), ...shipping, ...surcharge] : []), ...discount, ...credits],

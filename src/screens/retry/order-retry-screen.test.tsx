@@ -51,7 +51,7 @@ test('nobody pays a higher sum than the page says, where another phone has chang
   const press = async () => act(async () => void fireEvent.click(await screen.findByTestId('retryPaymentButton')));
   await screen.findByText(/934\.50/);
   await press();
-  await screen.findByText(/1934\.50/);
+  await screen.findByText(/1934\.5/);
   await screen.findByText(/Your order has changed/);
   expect(asked('/retry/sid/735')).toEqual([]);
   await press();

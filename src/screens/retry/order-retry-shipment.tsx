@@ -3,9 +3,10 @@ import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 're
 
 import { ShipmentItem } from '@/components/delivery/shipment-item';
 import { AppStrings } from '@/core/app-strings';
+import { priceAsSent } from '@/core/product-service';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Popup, Text, colors, typography } from '@/design-system';
 import type { PaymentStatus, UnpaidProduct, UnpaidShipment } from '@/features/payments/payment-status';
-import { usePriceText } from '@/state/app-init';
+import { useCurrency } from '@/state/app-init';
 
 const quantityOf = ({ qty }: UnpaidProduct): number => Number(qty) || 1;
 
@@ -53,14 +54,14 @@ const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number => SOONES
 
 /** The order that waits for its money. Its buttons stay in sight below it, however long it is. */
 export function OrderRetryShipment({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
-  const priceText = usePriceText();
+  const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);
   const maxHeight = useWindowDimensions().height * 0.55;
   const { orderId, amountPending } = status;
   const shipments = canEditCart ? [...status.shipments].sort(bySoonest) : status.shipments;
   const items = shipments.flatMap(({ products }) => products).length;
   const count = getCountPerShipment(shipments.length);
-  const amount = priceText(amountPending);
+  const amount = `${currency}${priceAsSent(amountPending)}`;
   return (
     <View style={[styles.box, { maxHeight }]}>
       <View style={styles.header}>

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { formatPrice } from '@/core/product-service';
+import { priceAsSent } from '@/core/product-service';
 import { staticFile } from '@/core/static-files';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, IconSizes, RadioButton, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
@@ -10,19 +10,19 @@ import { InfoPopup } from '@/design-system/info-popup';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
 import type { StoreCredits } from '@/features/checkout/store-credit';
-import { usePriceText } from '@/state/app-init';
+import { useCurrency } from '@/state/app-init';
 
 const { PAY, PAID, USING, BALANCE, APPLY, REMOVE, KELCOIN } = AppStrings.orderReview;
 const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 
 /** Something small that the shop offers beside the order. */
 export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
-  const priceText = usePriceText();
+  const currency = useCurrency();
   return (
     <Pressable accessibilityRole="checkbox" aria-checked={item.isAdded} onPress={() => onToggle(item)} style={styles.row}>
       <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
       <Text style={styles.label}>{item.label}</Text>
-      <Text style={styles.price}>{`+ ${priceText(item.price)}`}</Text>
+      <Text style={styles.price}>{`+ ${currency}${priceAsSent(item.price)}`}</Text>
       <RadioButton isActive={item.isAdded} />
     </Pressable>
   );
@@ -36,18 +36,18 @@ interface WalletProps {
 
 /** What the wallet pays, or could pay, of the order. */
 export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
-  const priceText = usePriceText();
+  const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);
   const { kelcoin_applicable: applicable, kelcoin_available: balance, label = KELCOIN, value, tnc = '' } = wallet;
   const isApplied = Number(value) !== 0;
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={[styles.wallet, !isApplied && styles.offer]}>{`${isApplied ? PAID : PAY} ${priceText(applicable)} ${USING} ${label}`}</Text>
+        <Text style={[styles.wallet, !isApplied && styles.offer]}>{`${isApplied ? PAID : PAY} ${currency}${applicable} ${USING} ${label}`}</Text>
         <View style={styles.balance}>
           <Text style={styles.balanceText}>{`${BALANCE}:`}</Text>
           <Image source={{ uri: COIN }} contentFit="contain" style={styles.coin} />
-          <Text style={styles.amount}>{formatPrice(balance)}</Text>
+          <Text style={styles.amount}>{balance}</Text>
           {isApplied && tnc !== '' && (
             <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.orderReview.TNC} hitSlop={14} onPress={() => setOpen(true)} testID="termsButton">
               <Icon name="information-circle" size={IconSizes.MEDIUM} color={colors.gray.dark} />
@@ -99,17 +99,18 @@ interface PaymentOptionProps {
   onSelect: (method: PaymentMethod) => void;
 }
 export function PaymentOption({ method, isSelected, onSelect }: PaymentOptionProps) {
+  const { name = '', note } = method;
   return (
     <Pressable
       accessibilityRole="radio"
       aria-checked={isSelected}
       onPress={() => onSelect(method)}
       style={[styles.payment, isSelected && styles.selected]}
-      testID={`paymentMethod-${method.name}`}
+      testID={`paymentMethod-${name}`}
     >
       <View style={styles.texts}>
-        <Text style={styles.method}>{method.name}</Text>
-        {method.note ? <Text style={styles.note}>{method.note}</Text> : null}
+        <Text style={styles.method}>{name}</Text>
+        {note ? <Text style={styles.note}>{note}</Text> : null}
       </View>
       <RadioButton isActive={isSelected} />
     </Pressable>

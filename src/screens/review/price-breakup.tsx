@@ -7,7 +7,7 @@ import { FontWeights, Text, colors, typography } from '@/design-system';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
 import { getPriceRows, getTotal, type Membership, type PriceRow } from '@/features/checkout/price-rows';
-import { useIsPriceInclusiveOfTax, usePriceText } from '@/state/app-init';
+import { useCurrency, useIsPriceInclusiveOfTax } from '@/state/app-init';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { useSubscriptionCheckoutMessage } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -40,7 +40,7 @@ interface Props {
 
 /** What the order costs, and why. */
 export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
-  const priceText = usePriceText();
+  const currency = useCurrency();
   const member = useMembership();
   const isTaxIncluded = useIsPriceInclusiveOfTax();
   const { all, folded, isTogglable } = getPriceRows(reviewData, member, selectedPaymentMethod, isTaxIncluded);
@@ -57,7 +57,7 @@ export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
         name={TOTAL_AMOUNT}
         amount={getTotal(reviewData, selectedPaymentMethod)}
         accentColor={colors.accent.primary}
-        subText={reviewData.savings > 0 ? `${YOU_ARE_SAVING} ${priceText(reviewData.savings)} ${ON_THIS_ORDER}` : ''}
+        subText={reviewData.savings > 0 ? `${YOU_ARE_SAVING} ${currency}${reviewData.savings} ${ON_THIS_ORDER}` : ''}
         subTextColor={colors.state.error}
       />
       {isTogglable && (
