@@ -11,7 +11,7 @@ import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
-import { runMutation } from '@/state/query-client';
+import { runMutation, runQuietly } from '@/state/query-client';
 
 import { activeCouponsMutation } from './active-coupons';
 import { canCartBeOrdered } from './cart-check';
@@ -65,7 +65,7 @@ async function run(canRepeat: boolean): Promise<CheckoutStart> {
     throw error;
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };
-  void to(runMutation(activeCouponsMutation, undefined));
+  void to(runQuietly(activeCouponsMutation, undefined));
   return { kind: 'chooseDelivery' };
 }
 
