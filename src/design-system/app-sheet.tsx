@@ -12,6 +12,8 @@ export interface AppSheetProps {
   children: ReactNode;
   /** "80%" of the window each; without them the sheet is as high as its content. */
   snapPoints?: string[];
+  /** Stands above the sheet, so that one which reaches the top of the window has no room for it. */
+  hasCross?: boolean;
   /** Nothing the shopper does closes it. */
   isLocked?: boolean;
   /** The sheet has slid away. */

@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, TextInput, type GestureResponderEvent, type TextInputProps } from 'react-native';
+import { Pressable, StyleSheet, type GestureResponderEvent, type TextInputProps } from 'react-native';
 
 import { FieldFrame, fieldTextStyles } from './field-frame';
 import { Icon } from './icon';
 import { IconSizes } from './icon-names';
 import { pressedBySpace } from './space-key';
+import { TextInput } from './text-input';
 import { colors } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 import { useFocusMark } from './use-focus-mark';
@@ -64,7 +65,6 @@ export function FormInput({
       <TextInput
         ref={field}
         accessibilityLabel={label || placeholder}
-        allowFontScaling={false}
         // Not as it is touched: who scrolls a form touches its fields.
         onPress={press}
         // To a keyboard a field that opens a picker is a button.

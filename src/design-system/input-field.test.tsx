@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 
 import { InputField } from './input-field';
+import { OTPInput } from './otp-input';
 
 const text = () => (screen.getByRole('textbox') as HTMLInputElement).value;
 
@@ -25,6 +26,18 @@ test('a search box shows the value it is given, else what was typed', () => {
   rerender(box(''));
   expect(text()).toBe('');
   expect(screen.queryByTestId('clearSearch')).toBeNull();
+});
+
+test('fields that want digits take those of any phone, and no others', () => {
+  const onChangeText = jest.fn();
+  render(<InputField type="phone_number" onChangeText={onChangeText} />);
+  render(<InputField type="form" onChangeText={onChangeText} />);
+  render(<OTPInput handleOTPChangeInParent={onChangeText} />);
+  const [phone, name, code] = screen.getAllByRole('textbox') as [HTMLElement, HTMLElement, HTMLElement];
+  fireEvent.change(phone, { target: { value: '٥٠1۹२௭' } });
+  fireEvent.change(name, { target: { value: 'शाप २' } });
+  fireEvent.change(code, { target: { value: '०४७१' } });
+  expect(onChangeText.mock.calls).toEqual([['501927'], ['शाप २'], ['0471']]);
 });
 
 test('a read-only field opens its picker by press and by key', () => {

@@ -1,11 +1,12 @@
 import type { RefObject } from 'react';
-import { Pressable, StyleSheet, TextInput, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
+import { Pressable, StyleSheet, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 
 import { Icon } from './icon';
 import { LocalImage } from './local-image';
 import { Text } from './text';
+import { TextInput } from './text-input';
 import { BorderRadius, FontWeights, ScreenSpacing, colors, typography } from './tokens';
 
 export type PhoneField = TextInput;
@@ -45,7 +46,6 @@ export function LandingPhoneNumberInput({
         <TextInput
           ref={inputRef}
           accessibilityLabel={AppStrings.SignIn.PHONE_NUMBER}
-          allowFontScaling={false}
           keyboardType="number-pad"
           placeholder={AppStrings.SignIn.ENTER_MOBILE_NO}
           placeholderTextColor={colors.gray.light}

@@ -1,9 +1,11 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 
 import { enterInBox } from './otp-boxes';
+import { toPlainDigits } from './plain-digits';
+import { TextInput } from './text-input';
 import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 
@@ -56,7 +58,6 @@ export function OTPInput({ ref, OTPFromSMS = '', handleOTPChangeInParent, OTPLen
             fields.current[index] = field;
           }}
           accessibilityLabel={`${AppStrings.SignIn.DIGIT} ${index + 1}`}
-          allowFontScaling={false}
           autoComplete="one-time-code"
           keyboardType="number-pad"
           {...props}
@@ -64,7 +65,7 @@ export function OTPInput({ ref, OTPFromSMS = '', handleOTPChangeInParent, OTPLen
           onChangeText={(text) => onChangeText(index, text)}
           onFocus={() => setTypedIn(index)}
           onBlur={() => setTypedIn(-1)}
-          onKeyPress={({ nativeEvent }) => onKeyPress(index, nativeEvent.key)}
+          onKeyPress={({ nativeEvent }) => onKeyPress(index, toPlainDigits(nativeEvent.key))}
           style={[styles.box, (Boolean(digit) || typedIn === index) && styles.marked]}
           testID={`otpInput${index}`}
         />

@@ -1,9 +1,10 @@
 import { useRef } from 'react';
-import { Platform, StyleSheet, TextInput, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, View, type ImageSourcePropType, type TextInputProps } from 'react-native';
 
 import { FieldFrame, fieldTextStyles } from './field-frame';
 import { LocalImage } from './local-image';
 import { Text } from './text';
+import { TextInput } from './text-input';
 import { FontWeights, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 import { useFocusMark } from './use-focus-mark';
@@ -41,7 +42,6 @@ export function PhoneNumberInputField({
         <TextInput
           ref={field}
           accessibilityLabel={label || placeholder}
-          allowFontScaling={false}
           keyboardType="number-pad"
           placeholder={placeholder}
           placeholderTextColor={placeholderColor}

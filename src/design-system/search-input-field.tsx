@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { Platform, Pressable, StyleSheet, TextInput, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
+import { Platform, Pressable, StyleSheet, View, type GestureResponderEvent, type TextInputProps } from 'react-native';
 
 import { Icon } from './icon';
 import { IconSizes } from './icon-names';
 import { SheetTextInput } from './sheet-text-input';
 import { Spinner } from './spinner';
+import { TextInput } from './text-input';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 import { useFocusMark } from './use-focus-mark';
@@ -41,7 +42,6 @@ export function SearchInputField({
 
   const settings: TextInputProps = {
     accessibilityLabel: placeholder,
-    allowFontScaling: false,
     placeholder,
     placeholderTextColor: colors.gray.light,
     style: styles.input,

@@ -52,6 +52,7 @@ export function SheetBody({
   onGone,
   children,
   snapPoints,
+  hasCross = true,
   isLocked = false,
   backgroundColor = colors.neutral.white,
 }: SheetBodyProps) {
@@ -83,7 +84,7 @@ export function SheetBody({
         keyboardBehavior="extend"
         keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : Backdrop}
-        handleComponent={handle}
+        handleComponent={hasCross ? handle : null}
         backgroundStyle={[styles.background, { backgroundColor }]}
         onChange={setPosition}
         onDismiss={onDismiss}

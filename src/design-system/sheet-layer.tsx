@@ -5,7 +5,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { SheetFieldContext, type SheetFieldProps } from './sheet-text-input';
 
-const drawField = (props: SheetFieldProps) => <BottomSheetTextInput {...props} ref={props.ref as never} />;
+const drawField = (props: SheetFieldProps) => <BottomSheetTextInput {...props} allowFontScaling={false} ref={props.ref as never} />;
 
 interface Box {
   readonly parentElement: Box | null;

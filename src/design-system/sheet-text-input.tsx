@@ -1,5 +1,7 @@
 import { createContext, useContext, type ReactElement, type RefObject } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import type { TextInputProps } from 'react-native';
+
+import { TextInput } from './text-input';
 
 export type SheetFieldProps = TextInputProps & { ref: RefObject<TextInput | null> };
 

@@ -1,5 +1,6 @@
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, type TextInputProps } from 'react-native';
 
+import { TextInput } from './text-input';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 
 const LINE_HEIGHT = 21;
@@ -10,7 +11,6 @@ export const TextArea = ({ style, numberOfLines = 10, ...props }: TextInputProps
     multiline
     numberOfLines={numberOfLines}
     accessibilityLabel={props.placeholder}
-    allowFontScaling={false}
     placeholderTextColor={colors.gray.light}
     {...props}
     style={[styles.box, { minHeight: numberOfLines * LINE_HEIGHT }, style]}

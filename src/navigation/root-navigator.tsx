@@ -3,7 +3,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 
 import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
-import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, colors } from '@/design-system';
+import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Text, colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
 import { useAppInfo, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/app-info';
 import { useCountryCode } from '@/state/app-init';
@@ -34,13 +34,21 @@ function useShellState(): ShellState {
   };
 }
 
+/** The navigation's own title on Android would grow with the phone's font size. */
+const HeaderTitle = ({ children }: { children: string }) => (
+  <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+    {children}
+  </Text>
+);
+
 const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goBack(): void } }): NativeStackNavigationOptions => ({
   animation: 'fade_from_bottom',
   contentStyle: { backgroundColor: colors.neutral.white },
   headerBackVisible: false,
   headerShadowVisible: false,
   headerTitleAlign: 'center',
-  headerTitleStyle: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
+  headerTitleStyle: styles.title,
+  headerTitle: Platform.OS === 'android' ? HeaderTitle : undefined,
   headerLeft: () =>
     navigation.canGoBack() ? (
       <View style={Platform.OS === 'web' && styles.besideEdge}>
@@ -76,5 +84,8 @@ export function RootNavigator() {
   );
 }
 
-// The header of a phone keeps its own distance from the edge.
-const styles = StyleSheet.create({ besideEdge: { marginLeft: 16 } });
+const styles = StyleSheet.create({
+  title: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
+  // The header of a phone keeps its own distance from the edge.
+  besideEdge: { marginLeft: 16 },
+});

@@ -1,0 +1,14 @@
+import type { Ref } from 'react';
+import { TextInput as PlatformTextInput, type TextInputProps } from 'react-native';
+
+import { toPlainDigits } from './plain-digits';
+
+export type TextInput = PlatformTextInput;
+
+const DIGIT_KEYBOARDS: unknown[] = ['number-pad', 'phone-pad', 'numeric', 'decimal-pad'] satisfies TextInputProps['keyboardType'][];
+
+/** What all fields of the app are made of. One that wants digits gets them as the servers read them, whatever the phone writes. */
+export function TextInput({ onChangeText, ...props }: TextInputProps & { ref?: Ref<TextInput> }) {
+  const change = DIGIT_KEYBOARDS.includes(props.keyboardType) ? (text: string) => onChangeText?.(toPlainDigits(text)) : onChangeText;
+  return <PlatformTextInput {...props} allowFontScaling={false} onChangeText={change} />;
+}
