@@ -1,10 +1,11 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, render } from '@testing-library/react';
+import { act, cleanup, render } from '@testing-library/react';
 
 import { serve } from '#test/serve';
 import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
+import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { forceLocalitySelectionWriteAtom, setAppInfo } from '@/features/location/app-info';
 import { queryClient } from '@/state/query-client';
@@ -13,14 +14,16 @@ import { RootNavigator } from './root-navigator';
 
 jest.mock('./home-tabs', () => ({ HomeTab: () => null }));
 
+afterEach(cleanup);
+
 const navigation = createNavigationContainerRef<RouteParams>();
 const opened = () => navigation.getRootState()?.routes.map(({ name }) => name);
 const go = (name: keyof RouteParams) => act(async () => navigation.navigate(name as never));
 
-test('the stack holds each page once, and none from before the shop closed', async () => {
+function open(place: Partial<LocationInfo>): void {
   serve({});
   initAppInfo();
-  setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
+  setAppInfo(place);
   render(
     <QueryClientProvider client={queryClient}>
       <NavigationContainer ref={navigation}>
@@ -28,9 +31,22 @@ test('the stack holds each page once, and none from before the shop closed', asy
       </NavigationContainer>
     </QueryClientProvider>,
   );
+}
+
+test('the stack holds each page once, and none from before the shop closed', async () => {
+  open({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   for (const name of ['AccountPrivacy', 'Terms', 'AccountPrivacy'] as const) await go(name);
   expect(opened()).toEqual(['HomeTab', 'AccountPrivacy']);
 
   await act(async () => store.set(forceLocalitySelectionWriteAtom, true));
   expect(opened()).toEqual(['HomeLocalitySelection']);
+});
+
+test('nothing lies below the home page once a place in the Gulf has been chosen', async () => {
+  open({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Deira', pincode: '999999' });
+  await act(async () => store.set(forceLocalitySelectionWriteAtom, true));
+  expect(opened()).toEqual(['HomeCitySelection']);
+  await go('HomeLocalitySelection');
+  await act(async () => store.set(forceLocalitySelectionWriteAtom, false));
+  expect(opened()).toEqual(['HomeTab']);
 });

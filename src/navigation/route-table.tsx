@@ -224,7 +224,8 @@ const shop: Route[] = [
   {
     name: 'Products',
     isRegistered: shopping,
-    options: titled(''),
+    // The title opens the other categories, and an Android phone has a back key.
+    options: titled('', Platform.OS === 'android' ? noBackButton : {}),
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },
   {
@@ -495,9 +496,14 @@ const service: Route[] = [
   },
 ];
 
+const aroundHome = (route: Route): Route => ({
+  ...route,
+  getKey: (state) => `${homeKey(state)} ${route.getKey?.(state) ?? ''}`,
+});
+
 /** The whole map of the app. The stack opens on the first route that is registered. */
 export const ROUTES: Route[] = [
   ...onboarding,
-  ...shop.map((route) => ({ getKey: route.name === 'HomeTab' ? undefined : homeKey, ...route })),
+  ...shop.map((route) => (route.name === 'HomeTab' ? route : aroundHome(route))),
   ...service,
 ];
