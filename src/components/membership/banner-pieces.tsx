@@ -23,10 +23,15 @@ export function SubscriptionBannerContainer({ onPress, testID, children, style }
   );
 }
 
-export const SubscriptionBannerContent = ({ title, subtitle }: { title?: string; subtitle?: string }) => (
+interface ContentProps {
+  title?: string;
+  subtitle?: string;
+  showSmallText?: boolean;
+}
+export const SubscriptionBannerContent = ({ title, subtitle, showSmallText = true }: ContentProps) => (
   <View>
-    <Text style={styles.title}>{title}</Text>
-    {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+    <Text style={[styles.title, !showSmallText && styles.largeTitle]}>{title}</Text>
+    {subtitle ? <Text style={[styles.subtitle, !showSmallText && styles.largeSubtitle]}>{subtitle}</Text> : null}
   </View>
 );
 
@@ -45,7 +50,9 @@ const styles = StyleSheet.create({
   banner: { width: '100%', aspectRatio: 4, borderRadius: BorderRadius.LARGE, overflow: 'hidden', backgroundColor: colors.vip.light_background },
   content: { position: 'absolute', top: 0, bottom: 0, left: '35%', right: 12, alignItems: 'flex-start', justifyContent: 'center', gap: 6 },
   title: { ...typography.body.small, lineHeight: 14, fontWeight: FontWeights.BOLD, color: colors.vip.title },
-  subtitle: { ...typography.body.extraSmall, fontSize: 11, lineHeight: 13, color: colors.neutral.black },
+  largeTitle: { fontSize: 16, lineHeight: 20 },
+  subtitle: { ...typography.body.extraSmall, fontSize: 11, lineHeight: 12, color: colors.neutral.black },
+  largeSubtitle: { fontSize: 12, lineHeight: 15 },
   action: {
     ...typography.body.extraSmall,
     fontSize: 11,

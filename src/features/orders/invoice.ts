@@ -3,6 +3,7 @@ import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import { untilWindowsAreGone } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
+import { device } from '@/platform/device';
 import { documents } from '@/platform/documents';
 import { StorageRefusedError } from '@/platform/documents/types';
 
@@ -18,6 +19,9 @@ export function getDownloadedFileName(name: string): string {
   return `${safe}.pdf`;
 }
 
+/** Android's own notice tells how its download ended. */
+const isIPhone = device.operatingSystem === 'ios';
+
 const report = (what: string, error: Error) =>
   logSentry({ message: `INVOICE VIEW :: ${what}`, level: 'info', extra: { error: error.message } });
 
@@ -25,15 +29,17 @@ const report = (what: string, error: Error) =>
 export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string> {
   const [error, path] = await to((async () => documents.download({ fileName: getDownloadedFileName(pdfName), url: pdfUrl }))());
   if (error) {
-    const wasRefused = error instanceof StorageRefusedError;
-    showErrorToast({ message: wasRefused ? AppStrings.orderDetails.STORAGE_PERMISSION_DENIED : undefined });
-    if (!wasRefused) report('Download failed', error);
+    if (error instanceof StorageRefusedError) showErrorToast({ message: AppStrings.orderDetails.STORAGE_PERMISSION_DENIED });
+    else if (isIPhone) {
+      showErrorToast({ error });
+      report('Download failed', error);
+    }
     return '';
   }
   // An invoice that was shown before is there at once, while the question still fades out.
   await untilWindowsAreGone();
   const [unopened] = await to(documents.open(path));
-  if (unopened) report('Failed to view invoice', unopened);
+  if (unopened && isIPhone) report('Failed to view invoice', unopened);
   return path;
 }
 

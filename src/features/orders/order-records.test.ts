@@ -39,7 +39,8 @@ test.each([
   ['shipped', 'Delivered', 'Delivered'],
   ['processing', 'Delivered', 'Delivered'],
   ['canceled', 'Delivered', 'canceled'],
-  ['shipped', 'confirmed', 'shipped'],
+  ['shipped', 'confirmed', 'confirmed'],
+  ['shipped', '', 'shipped'],
   ['', 'confirmed', 'confirmed'],
 ])('an order that is "%s", opened as "%s", reads "%s"', (status, known, shown) => expect(getShownStatus(status, known)).toBe(shown));
 

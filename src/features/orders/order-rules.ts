@@ -19,11 +19,9 @@ export function getOrderStatus(status: string): string {
   return text === ORDER_PENDING ? ORDER_CONFIRMED : text;
 }
 
-/** The shop goes on calling an order by its former state that the opener of its page knows to be delivered. */
-export function getShownStatus(status: string, knownToOpener: string): string {
-  const isNewer = status !== ORDER_CANCELED && knownToOpener.toLowerCase() === ORDER_DELIVERED;
-  return isNewer || !status ? knownToOpener : status;
-}
+/** An order reads as on the page that opened it, unless it was cancelled since. */
+export const getShownStatus = (status: string, knownToOpener: string): string =>
+  status === ORDER_CANCELED ? status : knownToOpener || status;
 
 export const getIsOrderTrackable = (activeOrders: readonly ActiveOrder[] | null, status: string, entityId: Id): boolean =>
   status.toLowerCase() !== ORDER_CANCELED && (activeOrders?.some((order) => String(order.entity_id) === String(entityId)) ?? false);

@@ -54,16 +54,16 @@ const PaymentDetails = ({ title, children }: { title: string; children: ReactNod
 
 export function Payments({ order }: { order: OrderDetails }) {
   const { label } = useStoreCreditData();
-  const rows = [
-    { name: label, amount: order.amountStorecredit },
-    { name: texts.KELCOIN, amount: order.amountKelmerit },
-    { name: texts.ONLINE_PAYMENT, amount: order.amountOnline },
-    { name: texts.AMOUNT_DUE, amount: order.amountDue, isBold: true },
-  ];
-  if (rows.every(({ amount }) => amount === null)) return null;
   return (
     <PaymentDetails title={texts.PAYMENT_DETAILS}>
-      <Amounts rows={rows} />
+      <Amounts
+        rows={[
+          { name: label, amount: order.amountStorecredit },
+          { name: texts.KELCOIN, amount: order.amountKelmerit },
+          { name: texts.ONLINE_PAYMENT, amount: order.amountOnline },
+          { name: texts.AMOUNT_DUE, amount: order.amountDue, isBold: true },
+        ]}
+      />
     </PaymentDetails>
   );
 }

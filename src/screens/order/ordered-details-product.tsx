@@ -33,7 +33,7 @@ export function OrderedDetailsProduct({ line }: { line: OrderLine }) {
           {name}
         </Text>
         <View style={styles.amounts}>
-          <Text style={styles.quantity}>{`${AppStrings.orderDetails.QUANTITY}: ${Number(qty) || qty}`}</Text>
+          <Text style={styles.quantity}>{`${AppStrings.orderDetails.QUANTITY}: ${qty}`}</Text>
           {!isFree && <Text style={styles.price}>{subTotal}</Text>}
         </View>
       </View>
@@ -43,7 +43,7 @@ export function OrderedDetailsProduct({ line }: { line: OrderLine }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
-  picture: { width: '30%', aspectRatio: 1.5, borderRadius: 8, backgroundColor: colors.background.light },
+  picture: { width: '33.3%', aspectRatio: 1.5, borderRadius: 8, backgroundColor: colors.background.light },
   texts: { flex: 1, gap: 8 },
   name: { ...typography.body.default, color: colors.neutral.black },
   amounts: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },

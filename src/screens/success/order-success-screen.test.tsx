@@ -1,30 +1,28 @@
 import { screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { leaveAndReturn } from '#test/visibility';
 import { store } from '@/core/cells';
 import { noteOrderedCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
+import { selectedAddressWriteAtom } from '@/state/addresses';
+import { appDataWriteAtom } from '@/state/app-init';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
+import { customerInfoWriteAtom } from '@/state/customer';
 
 import { OrderSuccessScreen } from './order-success-screen';
 
-const confirm = (time: string) => ({ orders: JSON.stringify([{ order_id: '7', delivery_info: `${time} : 7:00 am - 9:00 am` }]) });
-
-test('whoever comes back to the thanks the next morning reads that the order comes today, or that it was cancelled', async () => {
-  const CONFIRMATION = '/getOrderConfirmation/order_id/7';
-  const { answer, route } = await openScreen(OrderSuccessScreen, 'Success', {
+test('a payment that comes back to an app started anew shows where the order goes', async () => {
+  store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  store.set(selectedAddressWriteAtom, { id: '501', latitude: '', longitude: '' });
+  await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId: '7' },
-    answers: { [CONFIRMATION]: confirm('Tomorrow') },
-    others: ['Orders'],
+    answers: {
+      '/getOrderConfirmation/order_id/7': { orders: JSON.stringify([{ order_id: '7' }]) },
+      '/customer/address': { item: { entity_id: '501', country_id: 'IN', address_label: 'Office' } },
+    },
   });
-  await screen.findByText('Tomorrow : 7:00 am - 9:00 am');
-  answer({ [CONFIRMATION]: confirm('Today') });
-  await leaveAndReturn();
-  await screen.findByText('Today : 7:00 am - 9:00 am');
-  answer({ [CONFIRMATION]: { status: 'error', logged_in: '0' } });
-  await leaveAndReturn();
-  await waitFor(() => expect(route()?.name).toBe('Orders'));
+  await screen.findByText('Office');
 });
 
 test.each([

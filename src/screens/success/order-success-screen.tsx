@@ -2,10 +2,8 @@ import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } 
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
-import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
@@ -15,7 +13,7 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { cartSync } from '@/features/cart/cart-api';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
 import { onBackPress } from '@/platform/back-press';
-import { useOrderAddress } from '@/state/addresses';
+import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 import { useGetSmallestSlotWindow } from '@/state/stores';
 
@@ -101,25 +99,22 @@ export function OrderSuccessScreen() {
   const navigation = useNavigation();
   const { orderId } = useRoute<RouteProp<RouteParams, 'Success'>>().params;
   const isFocused = useIsFocused();
-  const address = useOrderAddress();
+  const address = useSelectedAddress();
+  const { isLoading: isAddressLoading } = useGetAddressesQuery();
   const { openAboveHome } = useWaysOut();
-  const { data: confirmation, error, refetch } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
+  const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
-  // Refused is what was cancelled meanwhile; a lost connection comes back.
-  const hasFailed = error !== null && !(confirmation && isUnanswered(error));
   useAdjustAnalytics();
-  // What came "Tomorrow" comes today for whoever left the page open overnight.
-  useReturnToApp(() => void refetch());
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
 
   useEffect(() => {
-    if (!hasFailed) return;
+    if (!isError) return;
     // The goods are bought: the cart is asked for anew, and the order stands in the list.
     void to(runMutation(cartSync, undefined));
     openAboveHome('Orders');
     // oxlint-disable-next-line react/exhaustive-deps -- once
-  }, [hasFailed]);
+  }, [isError]);
 
   const isConfirmed = confirmation !== undefined;
   const trackedId = confirmation?.trackedId;
@@ -136,7 +131,8 @@ export function OrderSuccessScreen() {
     // oxlint-disable-next-line react/exhaustive-deps -- once for the order
   }, [isConfirmed]);
 
-  if (!confirmation) return <OrderSuccessSkeleton />;
+  // A payment that ended in another app may come back to one that has just started, and knows no address yet.
+  if (!confirmation || (isGreeting && isAddressLoading)) return <OrderSuccessSkeleton />;
   if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
   return <ThankYou confirmation={confirmation} surveys={surveys} />;
 }

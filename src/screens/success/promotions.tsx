@@ -38,7 +38,7 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
     if (!saved || isAsking) return null;
     return (
       <SubscriptionBannerContainer onPress={onPress}>
-        <SubscriptionBannerContent title={savingsLabel} subtitle={saved} />
+        <SubscriptionBannerContent title={savingsLabel} subtitle={saved} showSmallText={false} />
       </SubscriptionBannerContainer>
     );
   }
