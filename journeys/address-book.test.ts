@@ -98,7 +98,7 @@ for (const country of COUNTRIES) {
     await press(page, 'confirmLocationButton');
     await type(page, 'street1', 'Rose Villa');
     await page.getByTestId('saveAddressButton').dblclick();
-    await press(page, 'bottomSheetCloseButton');
+    await press(page, 'closeAddressList');
     await isDeliveredTo(page, /Rose Villa/);
     const added = (await book()).filter(({ street1 }) => street1 === 'Rose Villa');
     assert.deepEqual(added.map(({ street4 }) => street4), [search]);
@@ -124,7 +124,7 @@ for (const country of COUNTRIES) {
     await page.goBack();
     await press(page, 'confirmLocationButton');
     await press(page, 'saveAddressButton');
-    await press(page, 'bottomSheetCloseButton');
+    await press(page, 'closeAddressList');
     await isDeliveredTo(page, /Rose Villa/);
     const after = (await book()).find(({ entity_id }) => entity_id === work);
     assert.equal(after?.street1, 'Rose Villa');
@@ -180,7 +180,7 @@ journey('an address whose answer was lost stands in the book once', async (given
   await press(page, 'saveAddressButton');
   await press(page, 'closeButton');
   await press(page, 'saveAddressButton');
-  await press(page, 'bottomSheetCloseButton');
+  await press(page, 'closeAddressList');
   await isDeliveredTo(page, /Rose Villa/);
   assert.equal((await book()).filter(({ street1 }) => street1 === 'Rose Villa').length, 1);
 });

@@ -12,9 +12,8 @@ import { useCheckoutSavedAddresses } from '@/state/addresses';
 import { AddressActionsModal } from './address-actions-modal';
 import { AddressListItem } from './address-list-item';
 
-const { SELECT_DELIVERY_LOCATION, ADD_NEW_ADDRESS, SAVED_ADDRESSES, NO_ADDRESS } = AppStrings.address;
-/** Above the higher one the cross has its place. */
-const SNAP_POINTS = ['55%', '90%'];
+const { CLOSE, SELECT_DELIVERY_LOCATION, ADD_NEW_ADDRESS, SAVED_ADDRESSES, NO_ADDRESS } = AppStrings.address;
+const SNAP_POINTS = ['55%', '95%'];
 const FLOW = { flow: 'checkout' } as const;
 
 interface Props {
@@ -56,11 +55,16 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
 
   return (
     <>
-      <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} backgroundColor={colors.background.grey}>
+      <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} hasCross={false} backgroundColor={colors.background.grey}>
         <View style={[styles.content, { paddingBottom }]}>
-          <Text accessibilityRole="header" style={styles.title}>
-            {SELECT_DELIVERY_LOCATION}
-          </Text>
+          <View style={styles.header}>
+            <Text accessibilityRole="header" style={styles.title}>
+              {SELECT_DELIVERY_LOCATION}
+            </Text>
+            <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={8} onPress={onClose} testID="closeAddressList">
+              <Icon name="close-outline" size={32} />
+            </Pressable>
+          </View>
           <Pressable accessibilityRole="button" onPress={add} style={styles.add} testID="addNewAddress">
             <Icon name="add-outline" size={22} color={colors.accent.primary} />
             <Text style={styles.addText}>{ADD_NEW_ADDRESS}</Text>
@@ -100,6 +104,7 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
 
 const styles = StyleSheet.create({
   content: { gap: 12, padding: ScreenSpacing.DEFAULT },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...typography.title.bold },
   add: {
     minHeight: 48,

@@ -7,8 +7,8 @@ import { CustomIconNames, InputField, InputTypes, ListItem, ScreenSpacing, Text,
 import { AppSheet } from '@/design-system/app-sheet';
 
 const { TYPE_YOUR_LOCALITY_TO_SEARCH, NO_RESULTS_FOUND } = AppStrings.localitySelection;
-/** Above the higher one the cross has its place. */
-const SNAP_POINTS = ['60%', '90%'];
+const SNAP_POINTS = ['60%', '95%'];
+const SNAP_POINTS_OF_CITIES = ['60%', '85%'];
 
 interface Props {
   isOpen: boolean;
@@ -60,7 +60,7 @@ export function PlaceSheet({ isOpen, onClose, onSelect, ...places }: Props) {
     onSelect(name);
   };
   return (
-    <AppSheet isOpen={isOpen} onClose={onClose} snapPoints={SNAP_POINTS}>
+    <AppSheet isOpen={isOpen} onClose={onClose} snapPoints={places.kind === 'city' ? SNAP_POINTS_OF_CITIES : SNAP_POINTS} hasCross={false}>
       {isOpen && <Places {...places} onSelect={select} />}
     </AppSheet>
   );
