@@ -14,8 +14,9 @@ import { runWithLoader } from '@/design-system/loader';
 import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text-input';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { addRating, getReasons, type Rating } from '@/features/orders/order-rating';
+import { getReasons, ratingSubmission, type Rating } from '@/features/orders/order-rating';
 import { askAboutOrder, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
+import { runMutation } from '@/state/query-client';
 
 const texts = AppStrings.orderRating;
 const STARS = [1, 2, 3, 4, 5];
@@ -113,7 +114,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   const paddingBottom = useBottomInset();
 
   const submit = useOneAtATime(async () => {
-    const [error] = await to(runWithLoader(() => addRating(draft, productId)));
+    const [error] = await to(runWithLoader(() => runMutation(ratingSubmission, { ...draft, productId })));
     if (error) showErrorToast({ error });
     else onClose();
   });

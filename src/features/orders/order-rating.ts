@@ -1,3 +1,5 @@
+import { mutationOptions } from '@tanstack/react-query';
+
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
@@ -44,7 +46,9 @@ const post = (endpoint: string, postData: Record<string, unknown>) =>
   whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
 
 /** Rates the whole order, or the one product of it that the shop asks about. */
-export const addRating = (rating: Rating, productId?: Id) =>
-  productId
-    ? post('/addProductRating', { comment: rating.comment, order_id: rating.orderId, product_id: productId, rating: rating.rating, source: 'app' })
-    : post('/addOrderRating', generateOrderRatingPayload(rating));
+export const ratingSubmission = mutationOptions({
+  mutationFn: ({ productId, ...rating }: Rating & { productId?: Id }) =>
+    productId
+      ? post('/addProductRating', { comment: rating.comment, order_id: rating.orderId, product_id: productId, rating: rating.rating, source: 'app' })
+      : post('/addOrderRating', generateOrderRatingPayload(rating)),
+});

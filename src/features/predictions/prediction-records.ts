@@ -76,7 +76,7 @@ export const asMatches = asRecord<{ matches: PredictionMatchItem[] }>(
 /** What has changed of a match. */
 export const asMatchChange = asRecord<Partial<PredictionMatchItem>>(matchReaders);
 
-export const asWinnings = asRecord({ cashback_won: asAmount }, ['cashback_won']);
+export const asWinnings = asRecord({ cashback_won: asAmount });
 
 const asHistoryItem = asRecord<PredictionHistoryItem>(
   { match_date: asMoment, team1: asText, team2: asText, option: asNumber, result: asNumber, cashback_won: asNumber, cashback_lost: asNumber },
