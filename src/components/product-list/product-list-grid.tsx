@@ -1,6 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { useCallback, type Ref } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ProductModel } from '@/core/records/product';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -20,6 +20,8 @@ interface ProductListGridProps
   > {
   ref?: Ref<FlashListRef<ProductModel>>;
   products: ProductModel[];
+  /** Known to the cells before they are drawn: the list measures them also while another page hides it. */
+  width: number;
   gutter: number;
   /** Keeps the last row clear of what lies over the foot of the page. */
   spaceBelow: number;
@@ -33,6 +35,7 @@ interface ProductListGridProps
 export function ProductListGrid({
   ref,
   products,
+  width,
   gutter,
   spaceBelow,
   onProductPress,
@@ -43,10 +46,11 @@ export function ProductListGrid({
 }: ProductListGridProps) {
   const getDeliveryTime = useGetDeliveryTimeFn();
   const paddingBottom = useBottomInset() + spaceBelow + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
+  const cellWidth = (width - gutter * (COLUMNS + 1)) / COLUMNS;
   const renderItem = useCallback(
     ({ item, index }: { item: ProductModel; index: number }) => (
       // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
-      <View style={{ marginLeft: index % COLUMNS ? gutter / 2 : gutter, marginRight: index % COLUMNS ? gutter : gutter / 2, marginBottom: gutter + 8 }}>
+      <View style={[styles.cell, { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + 8 }]}>
         <ProductCard
           product={item}
           isClmProduct={isClmProduct}
@@ -54,10 +58,11 @@ export function ProductListGrid({
           disableExpressAlert={disableExpressAlert}
           analyticsOrigin={analyticsOrigin}
           onProductPress={onProductPress}
+          cardContainerStyle={styles.cell}
         />
       </View>
     ),
-    [gutter, isClmProduct, disableExpressAlert, getDeliveryTime, analyticsOrigin, onProductPress],
+    [cellWidth, gutter, isClmProduct, disableExpressAlert, getDeliveryTime, analyticsOrigin, onProductPress],
   );
   return (
     <FlashList
@@ -73,3 +78,6 @@ export function ProductListGrid({
     />
   );
 }
+
+// The cards of a row are as high as the highest.
+const styles = StyleSheet.create({ cell: { flexGrow: 1 } });

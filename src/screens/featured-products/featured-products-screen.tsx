@@ -81,6 +81,7 @@ export function FeaturedProductsScreen() {
         {products.length ? (
           <ProductListGrid
             products={products}
+            width={width}
             gutter={ScreenSpacing.DEFAULT}
             spaceBelow={LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
             analyticsOrigin={analyticsOrigin}

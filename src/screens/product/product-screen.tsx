@@ -63,7 +63,9 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
         </View>
         {recommendations.length > 0 && (variants.length > 0 || !isInStock) && (
           <>
-            <Divider />
+            <View style={styles.divider}>
+              <Divider />
+            </View>
             <ProductSlider
               title={AppStrings.products.YOU_MAY_ALSO_LIKE}
               productsData={recommendations}
@@ -115,4 +117,5 @@ export function ProductScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   body: { padding: ScreenSpacing.DEFAULT },
+  divider: { marginBottom: ScreenSpacing.DEFAULT },
 });

@@ -1,7 +1,7 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
 import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
@@ -31,7 +31,7 @@ import { useIsAppInitialized } from '@/state/app-init';
 import { EmptyList } from './empty-list';
 import { ExpressCountdownTimer } from './express-countdown-timer';
 import { ProductScreenHeaderComponent } from './product-list-title';
-import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VerticalNav } from './sub-category-nav';
+import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
 import { useProductList } from './use-product-list';
 import { SoldOutHeading, useWholeList } from './whole-list';
 
@@ -120,6 +120,7 @@ export function ProductListScreen() {
     [navigation, isExpress, isExpressOnlyMode, analyticsOrigin],
   );
 
+  const { width } = useWindowDimensions();
   const nav = { filters, selectedId: list.subCategoryId, onPress: chooseFilter };
   const carouselWidth = isVertical ? VERTICAL_NAV_SCREEN_WIDTH : undefined;
   const isInitialised = useIsAppInitialized();
@@ -132,6 +133,7 @@ export function ProductListScreen() {
   }
 
   const cards = {
+    width: isVertical ? width * (1 - VERTICAL_NAV_WIDTH / 100) : width,
     gutter: isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT,
     spaceBelow: 2 * LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT,
     disableExpressAlert: false,

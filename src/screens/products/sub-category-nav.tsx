@@ -5,8 +5,8 @@ import { CategoryItem } from '@/components/grid/category-item';
 import { Button, ButtonSize, FontWeights, ScreenSpacing, colors } from '@/design-system';
 import type { SubCategoryFilter } from '@/features/catalogue/category-list';
 
-const VERTICAL_NAV_WIDTH = '18%';
-/** Of a row of banners beside it, in percent of the page's width. */
+/** In percent of the page's width, as that of a row of banners beside it. */
+export const VERTICAL_NAV_WIDTH = 18;
 export const VERTICAL_NAV_SCREEN_WIDTH = 73.8;
 
 interface SubCategoryNavProps {
@@ -80,7 +80,7 @@ export function ChipRow({ filters, selectedId, onPress }: SubCategoryNavProps) {
 }
 
 const styles = StyleSheet.create({
-  column: { flexGrow: 0, width: VERTICAL_NAV_WIDTH, height: '100%', backgroundColor: colors.neutral.white },
+  column: { flexGrow: 0, width: `${VERTICAL_NAV_WIDTH}%`, height: '100%', backgroundColor: colors.neutral.white },
   item: { marginVertical: ScreenSpacing.SMALL },
   label: { fontSize: 11, lineHeight: 12 },
   selectedLabel: { fontWeight: FontWeights.BOLD },

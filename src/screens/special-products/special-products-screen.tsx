@@ -1,6 +1,6 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useLayoutEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
@@ -23,6 +23,7 @@ import { useIsAppInitialized } from '@/state/app-init';
 export function SpecialProductsScreen() {
   const navigation = useNavigation();
   const { key, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'SpecialProducts'>>().params;
+  const { width } = useWindowDimensions();
   const isInitialised = useIsAppInitialized();
   const { productIds, title } = useSpecialList(key);
   const { data: products, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: productIds.length > 0 });
@@ -49,6 +50,7 @@ export function SpecialProductsScreen() {
       ) : products ? (
         <ProductListGrid
           products={products}
+          width={width}
           gutter={ScreenSpacing.DEFAULT}
           spaceBelow={LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
           isClmProduct={key === CORLANE_MARKET}
