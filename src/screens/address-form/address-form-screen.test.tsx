@@ -1,9 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
+import { GeolocationError } from '@/core/errors';
+import * as position from '@/features/location/position';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
+import { locationInfoWriteAtom } from '@/state/location-info';
 
 import { AddressFormScreen } from './address-form-screen';
 
@@ -26,4 +30,22 @@ test.each([
   await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
   expect(store.get(customerInfoReadAtom)).toMatchObject({ name: 'Ravi Kumar', email: 'ravi@mail.test' });
   expect(route()?.name).toBe(next);
+});
+
+test.each([
+  ['does not know where it is', new GeolocationError('No position'), 1],
+  ['can not ask what is there', new Error('lost'), 0],
+])('an address is saved without a pin when the phone %s', async (_, failure, reported) => {
+  const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutGeoLocationFailed').mockClear();
+  jest.spyOn(position, 'getCurrentLocation').mockRejectedValue(failure);
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['Indiranagar'] }, feature_address_geolocation: { is_klv_map_active: 1 } } as never, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
+  store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar' });
+  const { asked, route } = await openScreen(AddressFormScreen, 'AddressForm', {
+    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    others: ['AddressList'],
+  });
+  for (const field of ['street1', 'street2']) fireEvent.change(screen.getByTestId(field), { target: { value: 'Lake View' } });
+  await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
+  expect([asked('/saveBillingAddress')[0]?.form['billing[geo_lat]'], route()?.name, report.mock.calls.length]).toEqual(['', 'AddressList', reported]);
 });
