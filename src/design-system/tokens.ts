@@ -128,6 +128,7 @@ export const colors = {
   overlay: {
     dot: 'rgba(0,0,0,0.2)',
     button: 'rgba(0,0,0,0.2)',
+    pictureButton: 'rgba(0,0,0,0.3)',
     closeButton: 'rgba(0,0,0,0.9)',
     backdrop: 'rgba(0,0,0,0.4)',
     caption: 'rgba(0,0,0,0.5)',

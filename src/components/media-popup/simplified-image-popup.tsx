@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     borderRadius: 35,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.overlay.dot,
+    backgroundColor: colors.overlay.pictureButton,
   },
   frame: { width: '90%', borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
 });

@@ -109,6 +109,7 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
         windowSize={5}
         bounces={false}
         overScrollMode="never"
+        showsVerticalScrollIndicator={page === WidgetPages.HOME}
         onScroll={onScroll}
         scrollEventThrottle={16}
         style={styles.page}
