@@ -1,9 +1,14 @@
 import { StyleSheet, Text as PlatformText, type TextProps } from 'react-native';
 
+import { holdLooseTexts } from './loose-texts';
 import { colors, typography } from './tokens';
 
-export function Text({ style, ...props }: TextProps) {
-  return <PlatformText {...props} allowFontScaling={false} style={[styles.text, style]} />;
+export function Text({ style, children, ...props }: TextProps) {
+  return (
+    <PlatformText {...props} allowFontScaling={false} style={[styles.text, style]}>
+      {holdLooseTexts(children)}
+    </PlatformText>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,36 @@
+import { render } from '@testing-library/react';
+
+import { Text } from './text';
+
+/** As browsers do it: their own elements take the place of all texts. */
+function translate(page: HTMLElement): void {
+  const texts = document.createTreeWalker(page, NodeFilter.SHOW_TEXT);
+  const found: Node[] = [];
+  while (texts.nextNode()) found.push(texts.currentNode);
+  for (const text of found) {
+    const translation = document.createElement('font');
+    translation.textContent = (text.textContent ?? '').toUpperCase();
+    text.parentNode?.replaceChild(translation, text);
+  }
+}
+
+test('a page that the browser translates still shows new sums, and loses what goes', () => {
+  const page = (count: number, saved?: string) => (
+    <>
+      <Text>
+        {count} items{saved && ' on offer'}
+      </Text>
+      <Text>
+        Total {count * 10}
+        {saved && <Text> less {saved}</Text>} today
+      </Text>
+    </>
+  );
+  const { container, rerender } = render(page(2, 'INR5'));
+  expect(container.textContent).toBe('2 items on offerTotal 20 less INR5 today');
+  translate(container);
+  rerender(page(3));
+  expect(container.textContent).toBe('3 itemsTotal 30 today');
+  rerender(page(3, 'INR7'));
+  expect(container.textContent).toBe('3 items on offerTotal 30 less INR7 today');
+});
