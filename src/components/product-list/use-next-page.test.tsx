@@ -5,7 +5,7 @@ import { queryClient } from '@/state/query-client';
 
 import { useNextPage } from './use-next-page';
 
-it('goes on behind a lost page once the shop answers again', async () => {
+it('offers a lost page again until it has come', async () => {
   let isLost = true;
   const queryFn = async ({ pageParam }: { pageParam: number }) => {
     if (pageParam && isLost) throw new Error('No connection');
@@ -22,16 +22,12 @@ it('goes on behind a lost page once the shop answers again', async () => {
   await waitFor(() => expect(result.current.isLost).toBe(true));
   expect(pages()).toEqual([0]);
 
-  // Whoever closes the popup that told of it has all products asked for again.
-  isLost = false;
+  // Whoever closes the popup that told of it has the products asked for again that are there.
   await act(() => result.current.query.refetch());
-  await waitFor(() => expect(pages()).toEqual([0, 1]));
-
-  isLost = true;
-  act(() => result.current.onEndReached());
-  await waitFor(() => expect(result.current.isLost).toBe(true));
+  await waitFor(() => expect(result.current.query.isError).toBe(false));
+  expect(result.current.isLost).toBe(true);
   isLost = false;
   act(() => result.current.onEndReached());
-  await waitFor(() => expect(pages()).toEqual([0, 1, 2]));
+  await waitFor(() => expect(pages()).toEqual([0, 1]));
   expect(result.current.isLost).toBe(false);
 });

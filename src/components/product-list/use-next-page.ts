@@ -1,25 +1,21 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
-export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNextPage' | 'isFetching' | 'isError'> {
+export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNextPage' | 'isFetchingNextPage' | 'isFetchNextPageError'> {
   fetchNextPage: () => unknown;
 }
 
 /**
- * Goes on with a list whose end comes near. The list says so once: when that page is lost, `isLost` has the end of the
- * list offer it again, and it comes by itself with the next answer.
+ * Goes on with a list as its end comes near. The list says that only once: where the next page was lost, its end offers
+ * to ask again, also after what is above was fetched anew.
  */
-export function useNextPage({ data, hasNextPage, isFetching, isError, fetchNextPage }: PagedQuery) {
-  const [ended, setEnded] = useState<unknown>();
-  const isWanted = hasNextPage && !isFetching && ended === data;
-  const isLost = isWanted && isError;
-  const isDue = isWanted && !isError;
-  useEffect(() => {
-    if (isDue) void fetchNextPage();
-  }, [isDue, fetchNextPage]);
-  const onEndReached = () => {
-    if (isLost) void fetchNextPage();
-    else setEnded(data);
+export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
+  const [lostBehind, setLostBehind] = useState<unknown>();
+  if (isFetchNextPageError && lostBehind !== data) setLostBehind(data);
+  return {
+    isLost: hasNextPage && !isFetchingNextPage && lostBehind === data,
+    onEndReached() {
+      if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+    },
   };
-  return { isLost, onEndReached };
 }

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
+import type { UseInfiniteQueryResult } from '@tanstack/react-query';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -46,7 +47,7 @@ function SearchSkeletonLoader() {
 /** What a search has found so far, and the query that goes on with it. */
 export interface FoundProducts {
   products: ProductModel[];
-  query: PagedQuery & { isFetchingNextPage: boolean; refetch: () => unknown };
+  query: PagedQuery & Pick<UseInfiniteQueryResult, 'isError' | 'isFetching'> & { refetch: () => unknown };
 }
 interface SearchPageProps {
   useFoundProducts: (searchValue: string) => FoundProducts;
