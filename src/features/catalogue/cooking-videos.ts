@@ -6,6 +6,7 @@ import { Queries } from '@/core/constants';
 import type { ProductModel } from '@/core/records/product';
 import { asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
+import { to } from '@/core/result';
 import { useMainStoreId } from '@/state/delivery-time';
 
 import { useCatalogApi } from './catalogue-query';
@@ -42,12 +43,18 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
   const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true });
+  async function ask(): Promise<CookingEntry[]> {
+    const videosData = await cookingVideosApi({ storeId });
+    const productIds = videosData.map(({ product_id }) => product_id);
+    return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
+  }
   return useQuery({
     queryKey: [Queries.COOKING, storeId],
     queryFn: async () => {
-      const videosData = await cookingVideosApi({ storeId });
-      const productIds = videosData.map(({ product_id }) => product_id);
-      return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
+      const [error, entries] = await to(ask());
+      // Each product page asks for them and shows without them, too: that they are lost opens no popup.
+      if (error) throw new Error(error.message);
+      return entries;
     },
     staleTime: Infinity,
     gcTime: Infinity,

@@ -1,5 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
+import { LoadingFailed } from '@/components/no-product';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -21,8 +22,15 @@ const HowToCookScreenSkeletonLoader = () => (
 /** How the shop's cooks prepare what it sells. */
 export function HowToCookScreen() {
   const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
-  const { data: entries, isLoading } = useCookingVideosQuery();
+  const { data: entries, isLoading, isLoadingError, refetch } = useCookingVideosQuery();
   if (isLoading) return <HowToCookScreenSkeletonLoader />;
+  if (isLoadingError) {
+    return (
+      <View style={[styles.page, styles.content]}>
+        <LoadingFailed retry={refetch} />
+      </View>
+    );
+  }
   return (
     <FlatList
       data={entries}
