@@ -4,6 +4,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 
 import { PHONE, journey, type Journey } from './harness';
 import { moveToParents, returning } from './returning';
+import { press, seen } from './visible';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
 
@@ -12,19 +13,22 @@ interface Ledger {
   payments: { state: string; amount: number }[];
 }
 
-/** From an empty cart to the review, with goods for more than the smallest order. */
-async function toReview({ page, open, signIn }: Journey, country: 'IN' | 'AE' = 'IN', count = 1): Promise<void> {
+/** Comes back to the shop, and goes from an empty cart to the checkout, with goods for more than the smallest order. */
+async function checkOut({ page, open, signIn }: Journey, country: 'IN' | 'AE' = 'IN', count = 1, mobile = CUSTOMERS[country]): Promise<void> {
   await returning(page, { country });
-  await signIn(CUSTOMERS[country]);
+  await signIn(mobile);
   await open('/mobile/app/product/sea-bream-whole-cleaned');
   for (let added = 0; added < count; added += 1) {
     await page.getByTestId('incrementButton').click();
     await page.getByTestId('goToCart').getByText(`${added + 1} `).or(page.getByTestId('decrementButton')).first().waitFor();
   }
   await page.getByTestId('goToCart').click();
-  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
-  await page.getByTestId('proceedToReviewButton').click();
-  await page.getByTestId('placeOrderButton').waitFor();
+  await press(page, 'proceedToCheckoutButton');
+}
+async function toReview(given: Journey, country?: 'IN' | 'AE', count?: number): Promise<void> {
+  await checkOut(given, country, count);
+  await press(given.page, 'proceedToReviewButton');
+  await given.page.getByTestId('placeOrderButton').waitFor();
 }
 const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
 const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor();
@@ -265,4 +269,59 @@ journey('store credit that covers all of an order pays it', async (given) => {
   await thanks(page);
   const { orders, payments } = (await shop('GET', '/shop/ledger')) as Ledger;
   assert.deepEqual([orders.length, payments], [1, []]);
+});
+
+journey('the next order goes where the last one went, however slowly the shop follows', async (given) => {
+  const { page, fault } = given;
+  const saved: (string | null)[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('saveBillingAddress')) saved.push(new URLSearchParams(request.postData() ?? '').get('billing_address_id'));
+  });
+  await toReview(given);
+  await page.goBack();
+  await press(page, 'changeAddressButton');
+  await press(page, 'addressItem-502');
+  await page.getByTestId('addressItem-502').waitFor({ state: 'detached' });
+  await fault({ path: '/xmlconnect/utils/', kind: 'slow', ms: 3000, times: 3 });
+  await page.goBack();
+  await press(page, 'proceedToCheckoutButton');
+  await seen(page, 'proceedToReviewButton').waitFor();
+  assert.deepEqual(saved, ['501', '502', '502']);
+});
+
+journey('pages and reports name the place that a checkout has moved to, though the shop could not follow', async (given) => {
+  const { page, setFlags, fault, events, expectErrors } = given;
+  expectErrors(/xmlconnect\/utils|Failed to load/);
+  await setFlags({ geo_location_onboarding: '0' });
+  // His only address is in Mumbai.
+  await checkOut(given, 'IN', 1, '9845012345');
+  await press(page, 'addressCard');
+  await fault({ path: '/xmlconnect/utils/', kind: 'status', times: 9 });
+  await press(page, 'continueButton');
+  await press(page, 'changeAddressButton');
+  await press(page, 'addNewAddressButton');
+  assert.equal(await seen(page, 'postcode').inputValue(), '400050');
+  for (const below of ['addNewAddressButton', 'changeAddressButton', 'proceedToCheckoutButton']) {
+    await page.goBack();
+    await seen(page, below).waitFor();
+  }
+  await press(page, 'proceedToCheckoutButton');
+  await press(page, 'proceedToReviewButton');
+  await press(page, 'placeOrderButton');
+  await pay(page, 'paid');
+  await thanks(page);
+  const purchase = (await events()).find(({ sink, name }) => sink === 'engagement' && name === 'Purchase');
+  assert.match(JSON.stringify(purchase), /"city":"Mumbai"/);
+});
+
+journey('who reviews an order in the Gulf stays there when another window opens', async (given) => {
+  const { page } = given;
+  await toReview(given, 'AE');
+  const other = await page.context().newPage();
+  await other.goto('/');
+  await other.getByText('Best sellers').first().waitFor();
+  await page.waitForTimeout(2000);
+  assert.match(page.url(), /review/i);
+  await press(page, 'placeOrderButton');
+  await thanks(page);
 });
