@@ -7,7 +7,6 @@ import { FontWeights, colors, typography } from './tokens';
 interface FieldFrameProps {
   label: string;
   accentColor: string;
-  isFocused: boolean;
   onPress: (event: GestureResponderEvent) => void;
   children: ReactNode;
   /** Stands at the right end of the line. */
@@ -15,7 +14,7 @@ interface FieldFrameProps {
 }
 
 /** What the form field and the phone field share: a label above a ruled line. */
-export function FieldFrame({ label, accentColor, isFocused, onPress, children, accessory }: FieldFrameProps) {
+export function FieldFrame({ label, accentColor, onPress, children, accessory }: FieldFrameProps) {
   return (
     // The field itself is the stop for keyboard and screen reader.
     <Pressable accessible={false} focusable={false} tabIndex={-1} onPress={onPress} style={styles.frame} testID="textInputPress">
@@ -23,7 +22,7 @@ export function FieldFrame({ label, accentColor, isFocused, onPress, children, a
       <View style={styles.row}>
         <View style={styles.line}>
           {children}
-          <View style={[styles.rule, isFocused && { backgroundColor: accentColor }]} />
+          <View style={styles.rule} />
         </View>
         {accessory}
       </View>

@@ -8,7 +8,6 @@ import { pressedBySpace } from './space-key';
 import { TextInput } from './text-input';
 import { colors } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
-import { useFocusMark } from './use-focus-mark';
 
 type SubmitEvent = Parameters<NonNullable<TextInputProps['onSubmitEditing']>>[0];
 
@@ -33,7 +32,6 @@ export function FormInput({
   const field = useRef<TextInput>(null);
   const [isPasswordShown, setPasswordShown] = useState(false);
   useAutoFocus(field, keyboardAutoFocus);
-  const { isFocused, focusEvents } = useFocusMark(props);
 
   const press = (event: GestureResponderEvent) => {
     field.current?.focus();
@@ -55,13 +53,7 @@ export function FormInput({
     </Pressable>
   );
   return (
-    <FieldFrame
-      label={label}
-      accentColor={accentColor}
-      isFocused={isFocused}
-      onPress={press}
-      accessory={isPassword && toggle}
-    >
+    <FieldFrame label={label} accentColor={accentColor} onPress={press} accessory={isPassword && toggle}>
       <TextInput
         ref={field}
         accessibilityLabel={label || placeholder}
@@ -75,7 +67,6 @@ export function FormInput({
         style={fieldTextStyles.input}
         testID="textInput"
         {...props}
-        {...focusEvents}
       />
     </FieldFrame>
   );

@@ -41,7 +41,7 @@ export function InfoPopup({
       onClose={closePopup}
       body={
         // Terms run long: they scroll, so that the button stays on the card.
-        <ScrollView style={[styles.body, showInWebView && styles.html]}>
+        <ScrollView style={styles.body}>
           {showInWebView ? (
             <View style={addBodyPadding && styles.htmlBox}>
               <LazyHTML body={message} tagsStyles={htmlStyles} />
@@ -70,7 +70,6 @@ const htmlStyles = { ul: { listStyleType: 'none', margin: 0, padding: 0 } } as c
 
 const styles = StyleSheet.create({
   body: { flexGrow: 0 },
-  html: { marginVertical: ScreenSpacing.SMALL },
   message: { ...typography.body.small, color: colors.gray.dark, marginVertical: 12, textAlign: 'center' },
   htmlBox: { padding: ScreenSpacing.DEFAULT },
   footer: { marginBottom: 8 },

@@ -26,12 +26,13 @@ const fontRules = faces.map(
   ({ family, weight, file, display }) =>
     `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${shippedFile(file).uri}")}`,
 );
-// Text fields mark their focus themselves.
 const focusRules = [
   `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`,
   // Rows fill lists that cut off what stands outside of them.
   '[role=radio]:focus-visible,[role=tab]:focus-visible{outline-offset:-2px}',
-  'input:focus-visible,textarea:focus-visible{outline:none}',
+  // A cursor marks fields already. One that opens a list has none, and needs the mark where there are keys.
+  'input:read-write:focus-visible,textarea:focus-visible{outline:none}',
+  '@media(hover:none){input:focus-visible{outline:none}}',
 ];
 
 // Quick presses select no texts on a phone.

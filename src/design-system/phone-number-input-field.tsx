@@ -7,7 +7,6 @@ import { Text } from './text';
 import { TextInput } from './text-input';
 import { FontWeights, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
-import { useFocusMark } from './use-focus-mark';
 
 // A browser has no colour of its own for it and would show it as if it were typed.
 const placeholderColor = Platform.OS === 'web' ? colors.gray.light : undefined;
@@ -31,9 +30,8 @@ export function PhoneNumberInputField({
 }: PhoneNumberInputFieldProps) {
   const field = useRef<TextInput>(null);
   useAutoFocus(field, keyboardAutoFocus);
-  const { isFocused, focusEvents } = useFocusMark(props);
   return (
-    <FieldFrame label={label} accentColor={accentColor} isFocused={isFocused} onPress={() => field.current?.focus()}>
+    <FieldFrame label={label} accentColor={accentColor} onPress={() => field.current?.focus()}>
       <View style={styles.row}>
         <View style={styles.country}>
           {countryFlag ? <LocalImage source={countryFlag} style={styles.flag} /> : null}
@@ -48,7 +46,6 @@ export function PhoneNumberInputField({
           style={[fieldTextStyles.input, styles.input]}
           testID="textInput"
           {...props}
-          {...focusEvents}
         />
       </View>
     </FieldFrame>

@@ -7,7 +7,7 @@ import RenderHtmlSource, {
 import { memo, useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
 
-import { FONT_FAMILY, FontWeights, colors } from './tokens';
+import { FONT_FAMILY, FontWeights, TEXT_FONT, colors } from './tokens';
 
 type TableTag = 'thead' | 'tbody' | 'tr' | 'th' | 'td';
 
@@ -19,6 +19,8 @@ interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> {
   enableProperListFormatting?: boolean;
 }
 
+/** The only one for texts of the shop, whatever their editors name. */
+const systemFonts = [TEXT_FONT];
 const fonts = { 'sans-serif': FONT_FAMILY, serif: FONT_FAMILY, monospace: FONT_FAMILY };
 const textSettings = { allowFontScaling: false };
 const baseStyle: MixedStyleDeclaration = {
@@ -97,6 +99,7 @@ export function RenderHTMLComponent({
       enableExperimentalBRCollapsing={enableProperListFormatting}
       enableExperimentalGhostLinesPrevention={enableProperListFormatting}
       source={source}
+      systemFonts={systemFonts}
       fallbackFonts={fonts}
       tagsStyles={mergedStyles}
       {...props}

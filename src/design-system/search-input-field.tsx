@@ -8,7 +8,6 @@ import { Spinner } from './spinner';
 import { TextInput } from './text-input';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
-import { useFocusMark } from './use-focus-mark';
 
 export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
   icon?: string;
@@ -38,7 +37,6 @@ export function SearchInputField({
   const field = useRef<TextInput>(null);
   const [typed, setTyped] = useState(value ?? '');
   useAutoFocus(field, keyboardAutoFocus);
-  const { isFocused, focusEvents } = useFocusMark(props);
 
   const settings: TextInputProps = {
     accessibilityLabel: placeholder,
@@ -50,7 +48,6 @@ export function SearchInputField({
       onChangeText?.(text);
     },
     ...props,
-    ...focusEvents,
     value: value || typed,
   };
   return (
@@ -63,7 +60,7 @@ export function SearchInputField({
       }}
       // A browser takes the focus away again after a press beside the text.
       {...(Platform.OS === 'web' && { onClick: () => field.current?.focus() })}
-      style={[styles.box, isFocused && styles.focused]}
+      style={styles.box}
     >
       <Icon name={icon} size={IconSizes.MEDIUM} color={iconColor} />
       {isBottomSheet ? <SheetTextInput {...settings} ref={field} /> : <TextInput {...settings} ref={field} />}
@@ -95,13 +92,10 @@ const styles = StyleSheet.create({
     height: 42,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: ScreenSpacing.DEFAULT - 1,
-    borderWidth: 1,
-    borderColor: 'transparent',
+    paddingHorizontal: ScreenSpacing.DEFAULT,
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.background.light,
   },
-  focused: { borderColor: colors.accent.primary },
   input: {
     ...typography.body.default,
     lineHeight: 14,
