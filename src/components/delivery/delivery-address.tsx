@@ -43,7 +43,7 @@ export function DeliveryAddress({ address, onChangePress }: Props) {
         <AddressLines hasLandmark address={address} />
       </View>
       <Button
-        size={ButtonSize.SMALL}
+        size={ButtonSize.LARGE}
         type={ButtonTypes.CLEAR}
         accentColor={colors.accent.secondary}
         title={CHANGE}
@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
     borderRadius: BorderRadius.LARGE,
   },
   row: { flexDirection: 'row' },
-  texts: { flex: 1 },
+  texts: { width: '80%', flexShrink: 1 },
   line: { ...typography.body.default, color: colors.gray.extraDark },
   label: { flexShrink: 1, marginLeft: 4 },
   bold: { fontWeight: FontWeights.BOLD },

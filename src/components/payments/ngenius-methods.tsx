@@ -3,9 +3,11 @@ import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, FontWeights, Icon, IconSizes, InputField, InputTypes, RadioButton, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
 import type { SavedCard } from '@/features/payments/ngenius';
 
 const { NEW_CARD_LABEL, APPLE_PAY_LABEL, PROCEED, SAVE_CARD_SECURELY, CVV } = AppStrings.payment;
+const OPENING_MS = 150;
 const isCode = (text: string): boolean => /^[0-9]{3,4}$/.test(text);
 
 export function PaymentSection({ title, children }: { title?: string; children: ReactNode }) {
@@ -69,7 +71,7 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, onPress, on
         testID="savedCardPayment"
       />
       {isOpen && (
-        <View style={[styles.open, styles.line]}>
+        <FadeIn duration={OPENING_MS} style={[styles.open, styles.line]}>
           {isCvvRequired && (
             <View style={styles.code}>
               <InputField
@@ -89,7 +91,7 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, onPress, on
           <View style={styles.proceed}>
             <ProceedButton disabled={isCvvRequired && !isCode(cvv)} onPress={() => onProceed(isCvvRequired ? cvv : '')} />
           </View>
-        </View>
+        </FadeIn>
       )}
     </View>
   );
@@ -115,7 +117,7 @@ export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDef
         testID="newCardPayment"
       />
       {isOpen && (
-        <View style={styles.open}>
+        <FadeIn duration={OPENING_MS} style={styles.open}>
           <ProceedButton onPress={() => onProceed(canSaveCard && isKept)} />
           {canSaveCard && (
             <Pressable accessibilityRole="checkbox" aria-checked={isKept} onPress={() => setKept(!isKept)} style={styles.keep} testID="savedCard">
@@ -123,7 +125,7 @@ export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDef
               <Text style={styles.subTitle}>{SAVE_CARD_SECURELY}</Text>
             </Pressable>
           )}
-        </View>
+        </FadeIn>
       )}
     </View>
   );

@@ -1,10 +1,9 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
 import type { DeliveryOptionKey } from '@/features/checkout/delivery-options';
-
-const FADE = { toValue: 1, duration: 300, useNativeDriver: Platform.OS !== 'web' };
 
 interface Props {
   id: DeliveryOptionKey;
@@ -15,12 +14,6 @@ interface Props {
   numberOfShipment: number;
   disableSelection: boolean;
   children: ReactNode;
-}
-
-function Body({ children }: { children: ReactNode }) {
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => Animated.timing(opacity, FADE).start(), [opacity]);
-  return <Animated.View style={[styles.body, { opacity }]}>{children}</Animated.View>;
 }
 
 /** One way to have the order delivered; the chosen one is open. */
@@ -46,7 +39,11 @@ export function DeliveryOption({ id, selectedId, onDeliveryOptionPress, optionNa
           )}
         </Pressable>
       )}
-      {isSelected && <Body>{children}</Body>}
+      {isSelected && (
+        <FadeIn duration={300} style={styles.body}>
+          {children}
+        </FadeIn>
+      )}
     </View>
   );
 }

@@ -36,7 +36,8 @@ export function DeliveryOptionsFooter({ address, onChangePress, onContinuePress 
               size={ButtonSize.SMALL}
               type={ButtonTypes.OUTLINE}
               title={CHANGE}
-              titleStyle={styles.change}
+              titleStyle={styles.changeTitle}
+              containerStyle={styles.change}
               onPress={onChangePress}
               testID="changeAddressButton"
             />
@@ -56,5 +57,6 @@ const styles = StyleSheet.create({
   label: { ...typography.body.default },
   bold: { fontWeight: FontWeights.BOLD },
   address: { ...typography.body.small, lineHeight: 16, marginTop: 4, color: colors.gray.dark },
-  change: { fontSize: 10 },
+  change: { minHeight: 24 },
+  changeTitle: { fontSize: 10 },
 });

@@ -17,7 +17,6 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
 import { InfoPopup } from '@/design-system/info-popup';
-import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
 import { canCancelUnpaidOrder } from '@/features/payments/can-cancel-unpaid-order';
@@ -31,6 +30,7 @@ import { useOrderWishes } from '@/state/order-wishes';
 import { CircularProgressBar } from './circular-progress-bar';
 import { Hourglass } from './hourglass';
 import { OrderRetryShipment } from './order-retry-shipment';
+import { OrderRetrySkeleton } from './order-retry-skeleton';
 import { useRetry } from './use-retry';
 import { useUnpaidOrder } from './use-unpaid-order';
 
@@ -173,14 +173,7 @@ export function OrderRetryScreen() {
 
   return (
     <View style={[styles.page, { paddingTop, paddingBottom }]}>
-      {(view === 'loading' || view === 'paid') && (
-        <View style={styles.content} aria-busy>
-          <SkeletonLoader width="70%" height={20} />
-          <SkeletonLoader width="100%" height={250} />
-          <SkeletonLoader width="100%" height={70} />
-          <SkeletonLoader width="100%" height={50} />
-        </View>
-      )}
+      {(view === 'loading' || view === 'paid') && <OrderRetrySkeleton />}
       {view === 'waiting' && <WaitingView {...order} />}
       {isSettled && (
         <ScrollView bounces={false} contentContainerStyle={styles.content}>

@@ -5,24 +5,35 @@ import { ShipmentItem } from '@/components/delivery/shipment-item';
 import { AppStrings } from '@/core/app-strings';
 import { priceAsSent } from '@/core/product-service';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Popup, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
+import { Image } from '@/design-system/image';
 import type { PaymentStatus, UnpaidProduct, UnpaidShipment } from '@/features/payments/payment-status';
 import { useCurrency } from '@/state/app-init';
 
 const quantityOf = ({ qty }: UnpaidProduct): number => Number(qty) || 1;
 
+const ProductLine = ({ product }: { product: UnpaidProduct }) => (
+  <View style={styles.line}>
+    <Icon name="play" size={8} color={colors.gray.medium} />
+    <Text numberOfLines={1} style={styles.text}>{`${quantityOf(product)} x ${product.name ?? ''}`}</Text>
+  </View>
+);
+
 /** Its first product, and the others on demand. */
-function ShipmentLines({ slot, products }: UnpaidShipment) {
+function ShipmentLines({ slot, products: [first, ...others] }: UnpaidShipment) {
   const [isOpen, setOpen] = useState(false);
   return (
     <View>
       <Text style={styles.slot}>{slot}</Text>
-      {products.slice(0, isOpen ? undefined : 1).map((product, index) => (
-        <View key={`${product.product_id}-${index}`} style={styles.line}>
-          <Icon name="play" size={8} color={colors.gray.medium} />
-          <Text numberOfLines={1} style={styles.text}>{`${quantityOf(product)} x ${product.name ?? ''}`}</Text>
-        </View>
-      ))}
-      {products.length > 1 && (
+      {first && <ProductLine product={first} />}
+      {isOpen && (
+        <FadeIn duration={300}>
+          {others.map((product, index) => (
+            <ProductLine key={`${product.product_id}-${index}`} product={product} />
+          ))}
+        </FadeIn>
+      )}
+      {others.length > 0 && (
         <Pressable accessibilityRole="button" aria-expanded={isOpen} hitSlop={10} onPress={() => setOpen(!isOpen)} testID="toggleViewPress">
           <Text style={styles.link}>{isOpen ? 'View Less' : 'View More'}</Text>
         </Pressable>
@@ -32,18 +43,32 @@ function ShipmentLines({ slot, products }: UnpaidShipment) {
 }
 
 /** With pictures: what the shopper may add to. */
-function OrderShipment({ shipment, count }: { shipment: UnpaidShipment; count: number }) {
-  const { slot, products } = shipment;
+function OrderShipment({ shipment: { slot, products }, count }: { shipment: UnpaidShipment; count: number }) {
   return (
     <View>
       <Text style={styles.slot}>{slot}</Text>
       {products.slice(0, count).map((product, index) => (
-        <ShipmentItem key={`${product.product_id}-${index}`} imageURI={product.image} title={product.name} numberOfLines={2} qty={quantityOf(product)} />
+        <View key={`${product.product_id}-${index}`} style={styles.product}>
+          <Image source={{ uri: product.image }} contentFit="contain" style={styles.picture} />
+          <Text numberOfLines={2} style={styles.name}>
+            {product.name}
+          </Text>
+          <Text style={styles.text}>{`x ${quantityOf(product)}`}</Text>
+        </View>
       ))}
       {products.length > count && <Text style={styles.more}>{`${products.length - count} More`}</Text>}
     </View>
   );
 }
+
+const ShipmentInPopup = ({ slot, products }: UnpaidShipment) => (
+  <View>
+    <Text style={styles.slot}>{slot}</Text>
+    {products.map((product, index) => (
+      <ShipmentItem key={`${product.product_id}-${index}`} imageURI={product.image} title={product.name} productID={product.product_id} qty={quantityOf(product)} />
+    ))}
+  </View>
+);
 
 /** The fewer deliveries there are, the more of each has room. */
 const getCountPerShipment = (shipments: number): number => (shipments > 2 ? 1 : shipments === 2 ? 2 : 4);
@@ -92,7 +117,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
         body={
           <ScrollView style={styles.popup}>
             {shipments.map((shipment) => (
-              <OrderShipment key={shipment.kind} shipment={shipment} count={shipment.products.length} />
+              <ShipmentInPopup key={shipment.kind} {...shipment} />
             ))}
           </ScrollView>
         }
@@ -113,6 +138,9 @@ const styles = StyleSheet.create({
   slot: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
   text: { ...typography.body.default, flexShrink: 1 },
+  product: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 12 },
+  picture: { width: '15%', aspectRatio: 1 / 0.65, borderRadius: BorderRadius.SMALL },
+  name: { ...typography.body.default, flex: 1 },
   link: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary, textDecorationLine: 'underline' },
   more: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.BOLD },
   popup: { marginVertical: 12 },

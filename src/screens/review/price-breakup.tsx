@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Bill } from '@/components/bill/bill';
 import { AppStrings } from '@/core/app-strings';
 import { FontWeights, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
 import type { PayableReview } from '@/features/checkout/order-review';
 import type { PaymentMethod } from '@/features/checkout/payment-methods';
 import { getPriceRows, getTotal, type Membership, type PriceRow } from '@/features/checkout/price-rows';
@@ -48,9 +49,11 @@ export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
   const rows = isOpen || !isTogglable ? all : folded;
   return (
     <View style={styles.bill}>
-      {rows.map((row, index) => (
-        <Row key={`${row.name}-${index}`} {...row} />
-      ))}
+      <FadeIn key={rows.map(({ name }) => name).join()} duration={200}>
+        {rows.map((row, index) => (
+          <Row key={`${row.name}-${index}`} {...row} />
+        ))}
+      </FadeIn>
       <View style={styles.line} />
       <Bill
         isBold
