@@ -114,6 +114,7 @@ journey('a plan joins an order at its review in the Emirates, which shows the or
   await fault({ path: 'cart/add', kind: 'error' });
   await seen(page, 'changePlanButton').click();
   await buyPlan(page, QUARTER);
+  await page.getByTestId('closeButton').click();
   await page.getByTestId('vipReviewButton').click();
   await buyPlan(page, YEAR);
   await page.getByTestId('changePlanButton').filter({ visible: true }).waitFor();

@@ -46,7 +46,7 @@ journey('what the shop refuses stays out of the cart', async ({ page, open, faul
   await card.getByTestId('addToCart').waitFor();
 });
 
-journey('a purchase whose answer is lost is not made twice', async ({ page, open, expectErrors }) => {
+journey('a purchase whose answer is lost is not made twice, however soon the next press comes', async ({ page, open, shop, expectErrors }) => {
   expectErrors(/cart\/add|ERR_FAILED/);
   await returning(page);
   await open();
@@ -56,9 +56,18 @@ journey('a purchase whose answer is lost is not made twice', async ({ page, open
     await route.fetch();
     await route.abort();
   });
+  let tellCart = (): void => undefined;
+  const pressed = new Promise<void>((resolve) => (tellCart = resolve));
+  await page.route('**/xmlconnect/cart', async (route) => {
+    await pressed;
+    await route.continue();
+  });
   await card.getByTestId('addToCart').click();
   await page.getByText('Close', { exact: true }).click();
+  await card.getByTestId('addToCart').click();
+  tellCart();
   await card.getByTestId('increment').waitFor();
+  assert.deepEqual(await quantities(shop), [['1340', 1]]);
 });
 
 journey('favourites of a customer are listed, also after a restart', async ({ page, open, signIn }) => {
