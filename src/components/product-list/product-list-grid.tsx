@@ -10,8 +10,8 @@ import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 
 const COLUMNS = 2;
-/** What the next reward covers of the list. */
-const OFFER_HEIGHT = 90;
+/** What the next reward covers of a list. */
+export const OFFER_HEIGHT = 90;
 
 interface ProductListGridProps
   extends Pick<

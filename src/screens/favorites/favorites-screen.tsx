@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { partition } from 'es-toolkit/array/partition';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
@@ -16,8 +16,11 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useAreFavoritesUnread, useFavorites, useFavoritesSyncMutation } from '@/features/catalogue/favourites';
 import { useIsLoggedIn } from '@/state/customer';
+import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
 const PLACEHOLDERS = [0, 1, 2, 3, 4];
+/** Of the next reward, which lies over the foot of the list. */
+const OFFER_HEIGHT = 52;
 
 export function FavoritesScreenSkeletonLoader() {
   return (
@@ -45,8 +48,7 @@ function NoFavorites() {
 /** The products that the shopper marked; what can be bought now comes first. */
 export function FavoritesScreen() {
   const navigation = useNavigation();
-  const bottomInset = useBottomInset();
-  const [footerHeight, setFooterHeight] = useState(0);
+  const paddingBottom = useBottomInset() + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
@@ -82,9 +84,9 @@ export function FavoritesScreen() {
         data={products}
         keyExtractor={(product) => String(product.entity_id)}
         renderItem={renderCard}
-        contentContainerStyle={[styles.list, { paddingBottom: footerHeight + bottomInset }]}
+        contentContainerStyle={[styles.list, { paddingBottom }]}
       />
-      <AppFooter onHeightChange={setFooterHeight} />
+      <AppFooter />
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { LoadingFailed } from '@/components/no-product';
 import type { ProductPress } from '@/components/product-card/product-card';
+import { OFFER_HEIGHT } from '@/components/product-list/product-list-grid';
 import { useNextPage, type PagedQuery } from '@/components/product-list/use-next-page';
 import { SearchListItem } from '@/components/search/search-list-item';
 import { SearchPanels } from '@/components/search/search-panels';
@@ -16,11 +17,13 @@ import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import { InputField, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { InputTypes } from '@/design-system/input-types';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { useSettled } from '@/design-system/use-settled';
 import { SEARCH_VALUE_MIN_LENGTH } from '@/features/catalogue/search';
+import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { addRecentSearch } from '@/state/recent-search';
 
 const TYPING_MS = 400;
@@ -35,8 +38,12 @@ function SearchSkeletonLoader() {
           <SkeletonLoader width="30%" height={90} />
           <View style={styles.skeletonTexts}>
             <SkeletonLoader width="100%" height={14} />
-            <SkeletonLoader width="60%" height={14} />
-            <SkeletonLoader width="40%" height={34} />
+            <SkeletonLoader width="100%" height={14} />
+            <SkeletonLoader width="40%" height={14} />
+            <View style={styles.skeletonButtons}>
+              <SkeletonLoader width="45%" height={34} />
+              <SkeletonLoader width="45%" height={34} />
+            </View>
           </View>
         </View>
       ))}
@@ -66,9 +73,8 @@ function useSearchResults(typed: string, useFoundProducts: SearchPageProps['useF
 /** Finds products by what they are called. */
 export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const navigation = useNavigation();
-  const bottomInset = useBottomInset();
+  const spaceBelow = useBottomInset() + LARGE_BUTTON_HEIGHT + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
   const [typed, setTyped] = useState('');
-  const [footerHeight, setFooterHeight] = useState(0);
   const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed, useFoundProducts);
   const { isLost, onEndReached } = useNextPage(query);
   useEffectOnce(() => Experiment.typeSense.trackTypeSense());
@@ -121,11 +127,11 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
           onEndReachedThreshold={0.1}
           onEndReached={onEndReached}
           ListFooterComponent={isLost ? <LoadingFailed retry={query.fetchNextPage} /> : null}
-          contentContainerStyle={{ paddingBottom: bottomInset + footerHeight }}
+          contentContainerStyle={{ paddingBottom: spaceBelow }}
         />
       )}
       {query.isFetchingNextPage && <Spinner />}
-      {isLong && <AppFooter showViewCart onHeightChange={setFooterHeight} />}
+      {isLong && <AppFooter showViewCart />}
     </View>
   );
 }
@@ -137,6 +143,7 @@ const styles = StyleSheet.create({
   nothing: { ...typography.body.default, marginTop: ScreenSpacing.LARGE, textAlign: 'center' },
   line: { height: 1, backgroundColor: colors.line.light },
   skeleton: { flex: 1, gap: ScreenSpacing.DEFAULT, marginTop: ScreenSpacing.DEFAULT, overflow: 'hidden' },
-  skeletonRow: { flexDirection: 'row', gap: 12, height: 110 },
+  skeletonRow: { flexDirection: 'row', gap: 12, height: 150 },
+  skeletonButtons: { flexDirection: 'row', justifyContent: 'space-between' },
   skeletonTexts: { flex: 1, gap: 10 },
 });
