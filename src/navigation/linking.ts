@@ -11,10 +11,9 @@ import { store } from '@/core/cells';
 import { linkDomains } from '@/core/link-domains';
 import { PARAMETER_READERS, ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';
-import { getLaunchLink } from '@/features/launch/open-link';
+import { getLaunchLink, untilLinkHasPlace } from '@/features/launch/open-link';
 import { isShopOpenReadAtom } from '@/features/location/app-info';
 import { links } from '@/platform/links';
-import { untilLinksMayOpen } from '@/state/payment-lock';
 
 /** Where the web site keeps the pages of the app. */
 const APP_PATH = '/mobile/app';
@@ -104,7 +103,7 @@ export const linking: LinkingOptions<RouteParams> = {
   // The library's own way gives up on a slow phone.
   getInitialURL: async () => (await getLaunchLink()) || null,
 
-  subscribe: (open) => links.onLink((link) => void untilLinksMayOpen().then(() => open(link))),
+  subscribe: (open) => links.onLink((link) => void untilLinkHasPlace().then(() => open(link))),
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);

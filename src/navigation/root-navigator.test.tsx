@@ -37,6 +37,7 @@ test('the stack holds each page once, and none from before the shop closed', asy
   open({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   for (const name of ['AccountPrivacy', 'Terms', 'AccountPrivacy'] as const) await go(name);
   expect(opened()).toEqual(['HomeTab', 'AccountPrivacy']);
+  await go('Terms');
 
   await act(async () => store.set(forceLocalitySelectionWriteAtom, true));
   expect(opened()).toEqual(['HomeLocalitySelection']);

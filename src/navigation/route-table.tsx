@@ -52,7 +52,6 @@ const shopping = (state: ShellState) => state.hasCity;
 const mapShopping = (state: ShellState) => state.hasCity && state.isGeolocationOnboarding;
 const checkout = (state: ShellState) => state.hasCity && state.isLoggedIn;
 
-// While the home page waits for a place, nothing that was opened above it may stay.
 const homeKey = (state: ShellState) => (state.isHomeReady ? 'HOME' : 'ONBOARD');
 const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HIDE_CITY_SCREEN');
 
@@ -496,6 +495,7 @@ const service: Route[] = [
   },
 ];
 
+/** What was opened above the home page leaves with it: alone it would have no way on. */
 const aroundHome = (route: Route): Route => ({
   ...route,
   getKey: (state) => `${homeKey(state)} ${route.getKey?.(state) ?? ''}`,
@@ -504,6 +504,5 @@ const aroundHome = (route: Route): Route => ({
 /** The whole map of the app. The stack opens on the first route that is registered. */
 export const ROUTES: Route[] = [
   ...onboarding,
-  ...shop.map((route) => (route.name === 'HomeTab' ? route : aroundHome(route))),
-  ...service,
+  ...[...shop, ...service].map((route) => (route.name === 'HomeTab' ? route : aroundHome(route))),
 ];

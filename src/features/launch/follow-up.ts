@@ -11,7 +11,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
-import { forceLocalitySelectionWriteAtom } from '../location/app-info';
+import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
 import {
   applyRecordingFlag,
@@ -37,8 +37,11 @@ async function checkStoredLocation(answer: AppInitData): Promise<void> {
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
   // Who could not name a served pincode has chosen a mere city.
   if (!pincode && city && !validateIsGCC(answer.country) && catalogue.localities?.[city]) return;
-  const isServed = isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities });
-  if (!isServed) store.set(forceLocalitySelectionWriteAtom, true);
+  if (isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities })) return;
+  const wasOpen = store.get(isShopOpenReadAtom);
+  store.set(forceLocalitySelectionWriteAtom, true);
+  // The page of the link that opened the app goes with the home tabs, and comes back with them.
+  if (wasOpen) void openDeeplinkURL();
 }
 
 /** What the first answer of a launch leaves to do once the page shows. */
@@ -60,10 +63,11 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
 
   await syncDeviceIds(answer);
 
-  if (appData.isFtuFlow()) {
-    appData.resetIsFtuFlow();
-    openDeeplinkURL();
-  } else if (answer.in_app_update_config) {
+  const isFirstTime = appData.isFtuFlow();
+  appData.resetIsFtuFlow();
+  // While there was no place, the link that opened the app led nowhere.
+  if (isFirstTime || !store.get(isShopOpenReadAtom)) void openDeeplinkURL();
+  if (!isFirstTime && answer.in_app_update_config) {
     appData.setInAppUpdateConfig(answer.in_app_update_config);
     start(inAppUpdate(answer.in_app_update_config));
   }

@@ -1,7 +1,11 @@
+import { store } from '@/core/cells';
 import { linkDomains } from '@/core/link-domains';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { untilLinksMayOpen } from '@/state/payment-lock';
+
+import { isShopOpenReadAtom, untilShopIsOpen } from '../location/app-info';
+import { afterFirstDrawing } from './first-drawing';
 
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
@@ -46,6 +50,15 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   return `${SCHEME}app.products?category=${page}`;
 }
 
+/**
+ * Settles once the page of a link has something to go back to: no payment runs, and a shopper who had to choose a
+ * place first is at home.
+ */
+export async function untilLinkHasPlace(): Promise<void> {
+  if (!store.get(isShopOpenReadAtom)) await untilShopIsOpen().then(afterFirstDrawing);
+  await untilLinksMayOpen();
+}
+
 /** The link that started the app. */
 export const getLaunchLink = (): Promise<string> => links.getLaunchLink().catch(() => '');
 
@@ -56,7 +69,7 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
     device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
   const target = converted.startsWith('app.') ? `${SCHEME}${converted}` : converted;
   if (!target) return null;
-  await untilLinksMayOpen();
+  await untilLinkHasPlace();
   void links.open(target).catch(() => undefined);
 }
 

@@ -37,6 +37,17 @@ export const isShopOpenReadAtom = atom((get) =>
   Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
 );
 export const useIsShopOpen = reading(isShopOpenReadAtom);
+/** Settles at once, but for a shopper who has yet to choose a place. */
+export function untilShopIsOpen(): Promise<void> {
+  if (store.get(isShopOpenReadAtom)) return Promise.resolve();
+  return new Promise((resolve) => {
+    const stop = store.sub(isShopOpenReadAtom, () => {
+      if (!store.get(isShopOpenReadAtom)) return;
+      stop();
+      resolve();
+    });
+  });
+}
 
 /** Lays a location over the stored app info, and keeps the delivery location in step. */
 export function setAppInfo(location: Partial<LocationInfo> | null | undefined): void {

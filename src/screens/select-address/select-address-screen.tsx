@@ -23,9 +23,8 @@ export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isUnservedPlaceHeld = Boolean(useGetNonServiceableLocationAtom());
-  const isFirstTime = !hasCity || isUnservedPlaceHeld;
   // Whoever has just changed the country in the shop has no place there yet, and may have picked the wrong one.
-  const canSwitchCountry = !useIsShopOpen() || isUnservedPlaceHeld;
+  const isFirstTime = !useIsShopOpen() || isUnservedPlaceHeld;
 
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();
@@ -50,12 +49,12 @@ export function SelectAddressScreen() {
         renderUseCurrentLocation={
           <>
             <UseCurrentLocation onAbroad={onAbroad} />
-            {canSwitchCountry && isAbroad && <SwitchCountry />}
+            {isFirstTime && isAbroad && <SwitchCountry />}
           </>
         }
         savedAddresses={savedAddresses}
         canRenderSavedAddresses
-        noResultsFooter={canSwitchCountry ? <SwitchCountry /> : null}
+        noResultsFooter={isFirstTime ? <SwitchCountry /> : null}
         onSearchInputFocus={() => Analytics.onboarding.addressAutoComplete.trackSearchInputClick()}
         onSelectSavedAddress={(address) => void selectSavedAddress(address)}
         onSelectSearchResult={(picked) => void selectSearchResult(picked)}
