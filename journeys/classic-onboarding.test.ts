@@ -56,6 +56,30 @@ journey('a link leads to a city that is served, and to no other', async ({ open,
   await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
 });
 
+journey('the place of an older installation replaces the city of a link, which did not wait for it', async ({ open, setFlags, page }) => {
+  await setFlags({ geo_location_onboarding: '0' });
+  let answer = () => {};
+  const isAwaited = new Promise<void>((resolve) => (answer = resolve));
+  const former = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '', country: 'IN' };
+  await page.route('**/migrateRN**', (route) => isAwaited.then(() => route.fulfill({ json: former })));
+  await open('/?city=Mumbai');
+  await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
+  answer();
+  await page.getByTestId('changeLocationScreen').getByText('Indiranagar').waitFor();
+  await home(page);
+});
+
+journey('a place in the Gulf that is gone is chosen anew, and the page of a link waits until then', async ({ open, setFlags, page }) => {
+  await returning(page, { country: 'AE', place: { locality: 'Gone' } });
+  await setFlags({ geo_location_onboarding: '0' });
+  await open('/mobile/app/about/faq');
+  await page.getByTestId('city-Dubai').click();
+  await page.getByTestId('locality-Deira').click();
+  await page.getByRole('heading', { name: 'FAQs' }).waitFor();
+  await page.getByTestId('goBack').click();
+  await page.getByTestId('changeLocationScreen').getByText('Deira').waitFor();
+});
+
 journey('a city and its locality lead home in the Gulf', async (walk) => {
   const { page } = walk;
   await begin(walk);
@@ -96,7 +120,7 @@ journey('a launch that has lost the delivery area asks for it, in any country', 
   const { page, setFlags, open } = walk;
   await returning(page, { hasDeliveryArea: false });
   await setFlags({ geo_location_onboarding: '0' });
-  await open();
+  await open('/mobile/app/about/faq');
   for (const [country, landmark] of [['AE', 'city-Dubai'], ['IN', 'pincodeInput']] as const) {
     await page.getByTestId('switchCountry').click();
     await page.getByTestId(`selectCountry-${country}`).click();
@@ -104,5 +128,8 @@ journey('a launch that has lost the delivery area asks for it, in any country', 
   }
   await page.locator('input[data-testid=pincodeInput]').fill('560102');
   await page.getByTestId('confirmButton').click();
+  // What the link was for has waited.
+  await page.getByRole('heading', { name: 'FAQs' }).waitFor();
+  await page.getByTestId('goBack').click();
   await home(page);
 });

@@ -1,26 +1,25 @@
 import { getAppInfo } from '@/core/app-info';
-import { to, withinTime } from '@/core/result';
+import { to } from '@/core/result';
 import { getURLParams } from '@/core/url-params';
 
-import { setAppInfo } from '../location/app-info';
+import { endOnboarding } from './end-onboarding';
 import { askAhead } from './init-call';
 import { getLaunchLink } from './open-link';
 
-const PATIENCE_MS = 15_000;
+async function adopt(): Promise<void> {
+  const city = getURLParams({ parameterName: 'city', url: await getLaunchLink() });
+  const appInfo = getAppInfo();
+  if (!city || !appInfo) return;
+  const place = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
+  const [, answer] = await to(askAhead({ ...appInfo, ...place }));
+  // By then the shopper may have a place.
+  if (answer?.city && !getAppInfo()?.city) endOnboarding(place);
+}
 
-let isRead = false;
+let adopting: Promise<void> | undefined;
 
 /**
  * Delivers to the city that the launch link names. Anybody can write a link: its city counts once the shop
  * has configured the app for it, and one that was refused is not tried again.
  */
-export async function adoptPlaceOfLink(): Promise<void> {
-  if (isRead) return;
-  isRead = true;
-  const city = getURLParams({ parameterName: 'city', url: await getLaunchLink() });
-  const appInfo = getAppInfo();
-  if (!city || !appInfo) return;
-  const place = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
-  const [error] = await to(withinTime(PATIENCE_MS, askAhead({ ...appInfo, ...place })));
-  if (!error) setAppInfo(place);
-}
+export const adoptPlaceOfLink = (): Promise<void> => (adopting ??= adopt());

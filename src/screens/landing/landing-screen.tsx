@@ -1,12 +1,12 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
-import { to } from '@/core/result';
+import { to, withinTime } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { getSelectedCountryFromStorage } from '@/core/storage';
 import { Button, ButtonSize, ScreenSpacing, Spinner, colors } from '@/design-system';
@@ -16,7 +16,6 @@ import { useEffectOnce } from '@/design-system/use-effect-once';
 import { adoptPlaceOfLink } from '@/features/launch/place-of-link';
 import { reportInstall } from '@/features/launch/report-install';
 import { useSessionMigrationQuery } from '@/features/launch/session-migration';
-import { setAppInfo } from '@/features/location/app-info';
 import { useGetAllLocalitiesQuery } from '@/features/location/localities';
 
 import first from '../../../assets/png/Landing-Page-Carousel-720x720px-1.png';
@@ -26,21 +25,14 @@ import fourth from '../../../assets/png/Landing-Page-Carousel-720x720px-4.png';
 
 const PICTURES = [first, second, third, fourth];
 
-/** A place known from elsewhere spares the shopper the questions: that of an older installation, else that of the link. */
-function useKnownPlace(): { isLoading: boolean; isKnown: boolean } {
-  const { data: migrated, isLoading } = useSessionMigrationQuery();
-  const [isReadingLink, setReadingLink] = useState(true);
+/** A city that takes longer to ask for still counts, but nobody waits for it. */
+const PATIENCE_MS = 15_000;
 
-  useEffect(() => {
-    if (isLoading) return;
-    if (migrated) {
-      setAppInfo(migrated);
-      return;
-    }
-    void adoptPlaceOfLink().then(() => setReadingLink(false));
-  }, [isLoading, migrated]);
-
-  return { isLoading: isLoading || isReadingLink, isKnown: Boolean(migrated) };
+/** Whether the link that opened the app may still spare the shopper the questions. */
+function useIsReadingLink(): boolean {
+  const [isReading, setReading] = useState(true);
+  useEffectOnce(() => void to(withinTime(PATIENCE_MS, adoptPlaceOfLink())).then(() => setReading(false)));
+  return isReading;
 }
 
 /** The first page of the onboarding without a map. */
@@ -51,8 +43,9 @@ export function LandingScreen() {
   const { setDefaultStatusBarColor } = useSetStatusBarColor();
   const country = params?.country || getSelectedCountryFromStorage() || CountryCodes.IN;
 
-  const place = useKnownPlace();
-  const catalogue = useGetAllLocalitiesQuery({ country }, false, place.isLoading || place.isKnown);
+  const isReadingLink = useIsReadingLink();
+  const former = useSessionMigrationQuery();
+  const catalogue = useGetAllLocalitiesQuery({ country }, false, former.isPending || Boolean(former.data));
   const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');
 
   useEffectOnce(() => {
@@ -67,7 +60,7 @@ export function LandingScreen() {
         <FullHeightCarousel data={pictures.length ? pictures : PICTURES} />
       </View>
       <View style={[styles.footer, { bottom }]}>
-        {place.isLoading || catalogue.isPending ? (
+        {isReadingLink || catalogue.isPending ? (
           <Spinner />
         ) : (
           <Button
