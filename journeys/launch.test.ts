@@ -43,9 +43,11 @@ journey('the services learn who shops, also when the shop answers before the fir
   // The recorder starts once the page is drawn.
   await page.waitForFunction(() => JSON.stringify((window as { __KELVARO_EVENTS__?: unknown }).__KELVARO_EVENTS__).includes('"resume"'));
   const told = (await events()).map(({ sink, name, payload }) => [sink, name, payload]);
-  for (const expected of [['recording', 'resume', undefined], ['recording', 'user', '88123'], ['engagement', 'setUserId', '88123'], ['analytics', 'view_home_page', undefined]]) {
+  for (const expected of [['recording', 'resume', undefined], ['recording', 'user', '88123'], ['engagement', 'setUserId', '88123'], ['analytics', 'view_home_page', undefined], ['analytics', 'screen_view', { screen_name: 'Home' }]]) {
     assert.ok(told.some((event) => isDeepStrictEqual(event, expected)), `${expected.join(' ')} is missing among ${JSON.stringify(told)}`);
   }
+  const names = told.map(([, name]) => name);
+  assert.ok(names.indexOf('app_ready') < names.indexOf('screen_view'), 'a page was reported before the app');
   const view = (await events()).find(({ name }) => name === 'ViewHomePage')?.payload as { callbackParameters?: Record<string, string> } | undefined;
   assert.deepEqual([view?.callbackParameters?.user_id, view?.callbackParameters?.city], ['88123', 'Bengaluru']);
 });

@@ -32,8 +32,8 @@ import { RefreshCategories } from './refreshers/refresh-categories';
 import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
 import { RefreshPromises } from './refreshers/refresh-promises';
 import { RootNavigator } from './root-navigator';
-import { reportFunnelView, reportScreen } from './screen-reports';
-import { startServices } from './start-up';
+import { reportFirstScreen, reportScreen } from './screen-reports';
+import { reportAppReady, startServices } from './start-up';
 
 /** Browsers would be measured after a first drawing without content. Their pages keep clear of the notch by themselves. */
 const firstMetrics = initialWindowMetrics ?? {
@@ -52,7 +52,11 @@ function useIsConfigured(): boolean {
     const answers = firstAnswers();
     // Modules load when they are first named: here, once the calls have left, which they do at the end of this turn.
     setTimeout(() => void RootNavigator);
-    void answers.then(beginAppInit).then(() => setIsConfigured(true));
+    void answers.then(beginAppInit).then(() => {
+      // Before any page tells of itself.
+      reportAppReady();
+      setIsConfigured(true);
+    });
   }, []);
   return isConfigured;
 }
@@ -75,6 +79,12 @@ const Overlays = () => (
   </>
 );
 
+/** The page in front; nothing while the home tabs have yet to come. */
+function getScreen(): string {
+  const name = navigationRef.getCurrentRoute()?.name ?? '';
+  return name === 'HomeTab' ? '' : name;
+}
+
 /** The app with its screens. What the first one does not need is drawn after it. */
 function Shell() {
   const lastScreen = useRef('');
@@ -83,10 +93,10 @@ function Shell() {
   const onReady = () => {
     splash.hide();
     appStartMetrics.recordSplashHidden();
-    lastScreen.current = navigationRef.getCurrentRoute()?.name ?? '';
+    lastScreen.current = getScreen();
     // The recorder starts paused; the server decides whether it runs.
     ClarityTracking.initialize({ screenName: lastScreen.current });
-    reportFunnelView(lastScreen.current);
+    reportFirstScreen(lastScreen.current);
     void afterFirstDrawing().then(() => {
       setDrawn(true);
       startServices();
@@ -94,7 +104,7 @@ function Shell() {
     });
   };
   const onStateChange = () => {
-    const screen = navigationRef.getCurrentRoute()?.name;
+    const screen = getScreen();
     if (!screen) return;
     reportScreen(screen, screen !== lastScreen.current);
     lastScreen.current = screen;

@@ -12,11 +12,14 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
   DeliveryOptions: () => Analytics.onboarding.checkout.trackViewDeliveryOptionScreen(),
 };
 
-/** The first screen is no change of route, yet the first step of the funnel. */
-export const reportFunnelView = (name: string) => FUNNEL_VIEWS[name]?.();
+/** The first screen is no change of route, yet the first step of the funnel. The home page counts whenever it is shown. */
+export function reportFirstScreen(name: string): void {
+  if (name === 'Home') FirebaseAnalytics.trackScreenView(name);
+  FUNNEL_VIEWS[name]?.();
+}
 
 export function reportScreen(name: string, isAnother: boolean): void {
   FirebaseAnalytics.trackScreenView(name);
-  reportFunnelView(name);
+  FUNNEL_VIEWS[name]?.();
   if (isAnother) ClarityTracking.setCurrentScreenName(name);
 }

@@ -18,8 +18,9 @@ import type { InAppClick, PushClick } from '@/platform/engagement/types';
 
 import { followOtherWindows } from './refreshers/follow-other-windows';
 
+export const reportAppReady = (): void => FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
+
 async function reportAppVersion(): Promise<void> {
-  FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
   const codePushVersion = await getCodePushVersion();
   Analytics.setAppVersion({ appVersion: getAppVersion(), codePushVersion });
 }
