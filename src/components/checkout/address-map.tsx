@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BottomCard } from '@/components/map-provider/bottom-card';
@@ -19,6 +19,7 @@ import { Modal } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
 import { SHADOW_DEFAULT } from '@/design-system/tokens';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
+import { useIsPageInFront } from '@/design-system/windows';
 import { doesPinMatch } from '@/features/checkout/pin-check';
 import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
@@ -46,6 +47,11 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const [center, setCenter] = useState(start);
   const moved = useRef(start);
   const isClosed = useRef(false);
+  // The map goes when a link opens another page, and comes back at the door that was marked.
+  const isInFront = useIsPageInFront();
+  useEffect(() => {
+    if (!isInFront) setCenter(moved.current);
+  }, [isInFront]);
 
   function close(pin?: GeoPoint): void {
     if (isClosed.current) return;
