@@ -40,4 +40,4 @@ export function SwitchCountryModal({ visible = false, onClose }: SwitchCountryMo
   );
 }
 
-const styles = StyleSheet.create({ card: { top: '30%', alignSelf: 'center' } });
+const styles = StyleSheet.create({ card: { top: '50%', alignSelf: 'center', transform: [{ translateY: '-50%' }] } });

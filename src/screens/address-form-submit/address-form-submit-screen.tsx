@@ -156,7 +156,7 @@ export function AddressFormSubmitScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
-  preview: { height: '20%', marginHorizontal: ScreenSpacing.DEFAULT, borderRadius: 16, overflow: 'hidden', backgroundColor: colors.background.medium },
+  preview: { height: '20%', borderRadius: 16, overflow: 'hidden', backgroundColor: colors.background.medium },
   map: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   tip: { ...typography.body.small, padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.extras.lightOrange },
   heading: { ...typography.title.semiBold },

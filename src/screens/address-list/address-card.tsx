@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   card: { borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   selected: { backgroundColor: colors.background.lightGreen },
   choice: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 16, paddingBottom: 4 },
-  texts: { flexShrink: 1, maxWidth: '85%' },
+  texts: { flexShrink: 1, maxWidth: '80%' },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 6 },
   label: { ...typography.title.semiBold, flexShrink: 1 },
   buttons: { flexDirection: 'row', gap: 8, padding: 8 },

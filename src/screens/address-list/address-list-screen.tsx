@@ -7,8 +7,11 @@ import { Analytics } from '@/analytics/analytics';
 import { DeleteAddressPopup } from '@/components/checkout/delete-address-popup';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { staticFile } from '@/core/static-files';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
+import { Image } from '@/design-system/image';
 import { useGetAddressesAtom } from '@/state/addresses';
 import { useGetDefaultAddressAtom, useGetLastUsedAddressAtom } from '@/state/checkout-address';
 
@@ -46,7 +49,7 @@ function AddAddressButton({ onPress }: { onPress: () => void }) {
 export function AddressListScreen() {
   const navigation = useNavigation();
   const { name: route } = useRoute();
-  const paddingBottom = useBottomInset();
+  const bottomInset = useBottomInset();
   const addresses = useGetAddressesAtom() ?? [];
   const preselected = useAddressIdToSelect(addresses);
   const [tapped, setTapped] = useState('');
@@ -66,9 +69,9 @@ export function AddressListScreen() {
 
   if (!addresses.length) {
     return (
-      <View style={[styles.page, styles.empty, { paddingBottom }]}>
+      <View style={[styles.page, styles.empty, { paddingBottom: bottomInset }]}>
         <View style={styles.nothing}>
-          <Icon name={CustomIconNames.LOCATION_FILL} size={64} color={colors.gray.light} />
+          <Image source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }} contentFit="contain" style={styles.picture} />
           <Text style={styles.nothingText}>{NO_ADDRESS}</Text>
         </View>
         <AddAddressButton onPress={addAddress} />
@@ -95,9 +98,9 @@ export function AddressListScreen() {
         ItemSeparatorComponent={Gap}
         ListFooterComponent={<AddAddressButton onPress={addAddress} />}
         ListFooterComponentStyle={styles.listFooter}
-        contentContainerStyle={styles.list}
+        contentContainerStyle={[styles.list, { paddingBottom: bottomInset + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT }]}
       />
-      <View style={[styles.footer, { paddingBottom }]}>
+      <View style={[styles.footer, { bottom: bottomInset }]}>
         <Button size={ButtonSize.LARGE} title={CONTINUE} onPress={() => void goOn(selected)} testID="continueButton" />
       </View>
       <DeleteAddressPopup address={removed} onClose={() => setRemoved(null)} />
@@ -110,9 +113,10 @@ const styles = StyleSheet.create({
   list: { padding: ScreenSpacing.DEFAULT },
   listFooter: { marginTop: 16 },
   gap: { height: 16 },
-  add: { borderWidth: 1, borderStyle: 'dashed', borderColor: colors.accent.secondary, borderRadius: BorderRadius.LARGE },
-  footer: { paddingTop: 8, paddingHorizontal: ScreenSpacing.DEFAULT },
+  add: { borderWidth: 1, borderStyle: 'dotted', borderColor: colors.accent.secondary, borderRadius: BorderRadius.LARGE },
+  footer: { position: 'absolute', left: ScreenSpacing.DEFAULT, right: ScreenSpacing.DEFAULT },
   empty: { padding: ScreenSpacing.DEFAULT },
   nothing: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  picture: { width: '80%', aspectRatio: 1.5 },
   nothingText: { ...typography.title.semiBold },
 });
