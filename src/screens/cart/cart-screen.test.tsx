@@ -4,6 +4,7 @@ import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { store } from '@/core/cells';
+import { productCache } from '@/core/product-cache';
 import type { AppInitData } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
 import { CartModel } from '@/features/cart/cart-model';
@@ -155,6 +156,14 @@ it('draws neither unit nor diet mark of a line before the record of its product 
   comes({ data: [{ entity_id: '7', name: 'Fish 7', type_id: 'simple', sell_by: 'kg', qty_increments: 1, non_veg: 1, availabilities: ['1'] }] });
   await screen.findByAltText('Non-vegetarian');
   expect([stepper(), canAdd()]).toEqual(['-2kg+', true]);
+});
+
+it('asks for the product of a line by its key, too, where that is known', async () => {
+  setShop({ store_id: '1' });
+  productCache.cacheItem({ entity_id: '77', url_key: 'seer-fish' } as ProductModel);
+  const { asked } = await openCart({ '/cart': cartOf(line('77')) });
+  await screen.findByText('Fish 77');
+  expect(asked('/products').map(({ query }) => query)).toContainEqual(expect.objectContaining({ prods: '77', url_keys: 'seer-fish' }));
 });
 
 it('shows a plan that counts in the total also where the shop sells none', async () => {
