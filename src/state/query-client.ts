@@ -10,6 +10,8 @@ declare module '@tanstack/react-query' {
     queryMeta: {
       /** Told once, after the last attempt failed. */
       onError?: (error: Error) => void;
+      /** Nobody has asked for it: its failure opens no popup. */
+      isQuiet?: boolean;
     };
   }
 }
@@ -33,7 +35,8 @@ export const queryClient = new QueryClient({
     onError(error, query) {
       query.meta?.onError?.(error);
       // Nobody misses what a page asked for that has been left; whoever fetches by hand tells by itself.
-      if (!askedQuietly.has(query.queryHash) && query.getObserversCount()) showGlobalError(error);
+      const isMissed = query.getObserversCount() > 0 && !query.meta?.isQuiet && !askedQuietly.has(query.queryHash);
+      if (isMissed) showGlobalError(error);
     },
   }),
   mutationCache: new MutationCache({

@@ -5,6 +5,7 @@ import type { Asked } from '#test/serve';
 import { store } from '@/core/cells';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapReadAtom, categoryMapWriteAtom } from '@/state/categories';
+import { globalErrorReadAtom } from '@/state/global-error';
 import { expressWriteAtom } from '@/state/stores';
 
 import { RefreshCategories } from './refresh-categories';
@@ -36,4 +37,12 @@ test.each(['21', 'blr-21'])('categories are those of the present stores, also of
   deliverFrom(null);
   configure();
   await sees('Fish');
+});
+
+test('a lost answer about them is told to nobody', async () => {
+  configure();
+  const { asked } = await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts: new Error('lost') } });
+  await waitFor(() => expect(asked('hasProducts')).toHaveLength(1));
+  await act(async () => undefined);
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });

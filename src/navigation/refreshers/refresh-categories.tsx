@@ -38,6 +38,7 @@ export function useGetNonEmptyCategoriesQuery() {
     staleTime: REFRESH_CATEGORIES_TIME,
     gcTime: REFRESH_CATEGORIES_TIME,
     retry: false,
+    meta: { isQuiet: true },
   });
   const { data: answer } = query;
   // An answer that is known from before counts too: the shopper is back at a former place, or the app was configured anew.
