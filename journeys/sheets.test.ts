@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import { journey } from './harness';
 import { returning } from './returning';
-import { press } from './visible';
+import { press, seen } from './visible';
 
 journey('the sheet of cuts closes in every way, and stays closed', async ({ page, open }) => {
   await returning(page);
@@ -30,6 +30,28 @@ journey('the sheet of cuts closes in every way, and stays closed', async ({ page
     await page.waitForTimeout(700);
     assert.equal(await cross.isVisible(), false, `comes back after ${name}`);
     assert.equal(path(), home, `${name} leaves the page`);
+  }
+});
+
+journey('the sheet of cuts still opens and closes after its member price has led to the sign-in', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/products/4');
+  const cross = page.getByTestId('bottomSheetCloseButton');
+  await press(page, 'addWithVariants');
+  await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
+  await press(page, 'subscriptionPlanBuyButton');
+  await page.getByTestId('phoneNumber').waitFor();
+  await page.goBack();
+  await seen(page, 'subscriptionPlanBuyButton').waitFor();
+  await page.waitForTimeout(500);
+  await page.keyboard.press('Escape');
+  await cross.waitFor({ state: 'hidden' });
+  for (const close of [() => cross.click(), () => page.mouse.click(195, 40)]) {
+    await press(page, 'addWithVariants');
+    await page.getByTestId('productCard-1202').waitFor();
+    await page.waitForTimeout(500);
+    await close();
+    await cross.waitFor({ state: 'hidden' });
   }
 });
 
