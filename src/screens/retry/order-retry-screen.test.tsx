@@ -236,7 +236,7 @@ test('what a gateway has taken is told to the shop once more, and not paid again
 });
 
 test('what came in after the wait was over is not paid again', async () => {
-  const states = [3, 3, 1];
+  const states = [3, 3, 3, 1];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '740' },
     answers: {
@@ -246,6 +246,9 @@ test('what came in after the wait was over is not paid again', async () => {
     others: ['Success'],
   });
   await screen.findByText('Payment Failed');
+  // Who looks into the bank's app meanwhile doesn't find the page without a button.
+  await act(leaveAndReturn);
+  await waitFor(() => expect(asked('/paymentStatus')).toHaveLength(3));
   fireEvent.click(screen.getByTestId('retryPaymentButton'));
   await waitFor(() => expect(route()?.name).toBe('Success'));
   expect(asked('/retry/sid/740')).toEqual([]);
