@@ -53,6 +53,22 @@ journey('a category and its kind lead to a product, and back to the same place',
   await seen(page.getByTestId('categoryFilter-All').and(page.locator('[aria-selected=true]'))).waitFor();
 });
 
+journey('what stands in for sold-out quick goods opens with the stock of all stores', async ({ page, open }) => {
+  await returning(page);
+  let storesOfAll: string | null = null;
+  await page.route('**/products?**', (route) => {
+    const query = new URL(route.request().url()).searchParams;
+    storesOfAll ??= query.get('store_id');
+    return query.has('cat_id') && query.get('store_id') !== storesOfAll ? route.fulfill({ json: { data: [] } }) : route.fallback();
+  });
+  await open('/mobile/app/products/4');
+  await seen(page.getByTestId('productCard-1201')).waitFor();
+  await seen(page.getByRole('button', { name: 'Express Delivery' })).click();
+  await seen(page.getByText('Out of stock right now')).waitFor();
+  await seen(page.getByText('Red Mullet - Whole')).click();
+  await seen(page.getByTestId('productFooter')).waitFor();
+});
+
 journey('a product is found by name, by what others look for, and by what was looked for before', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/search');
