@@ -132,6 +132,20 @@ async function openShop(shopper: Shopper): Promise<void> {
   await chooseLocality(shopper);
 }
 
+/** The stepper of a line whose product is sold no more takes no press, and leaves none to the card around it. */
+async function tapLineOfFormerProduct(shopper: Shopper): Promise<void> {
+  const { network } = shopper.phone;
+  const ask = network.ask.bind(network);
+  network.ask = async (url, question) => (url.includes('prods=1608') ? new Response('{"data":[]}') : ask(url, question));
+  shopper.phone.start();
+  await shopper.open('Product', { urlKey: 'chicken-sausages', hasUrlKey: 1 });
+  await shopper.press('incrementButton');
+  await shopper.press('goToCart');
+  await shopper.tapInARow('increment');
+  await setTimeout(SHEET_MS);
+  await shopper.see('proceedToCheckoutButton');
+}
+
 async function openClassicOnboarding(shopper: Shopper): Promise<void> {
   await shopper.phone.network.askShop('/shop/flags', { geo_location_onboarding: '0' });
   shopper.phone.start();
@@ -171,6 +185,7 @@ export function runOn(system: System): void {
   onPhone('an order paid through Razorpay', INDIAN, (shopper) => payThrough(shopper, 'razorpay'));
   onPhone('an order paid through N-Genius', EMIRATI, (shopper) => payThrough(shopper, 'ngenius', ['newCardPayment', 'proceedButton']));
   onPhone('the pages of the shop', INDIAN, openShop);
+  onPhone('the cart with a product that is sold no more', INDIAN, tapLineOfFormerProduct);
   onPhone('every module, also those that few shoppers need', INDIAN, async (shopper) => {
     shopper.phone.start();
     await shopper.see('Best sellers');
