@@ -16,6 +16,7 @@ test.each([
   ['awaited as often as the shop asks for', [answer(3), answer(3), answer(3), answer(3)], 'gaveUp', false],
   ['one question only', [answer('3', { polling_count: 1 }), answer(3, { polling_count: 1 })], 'gaveUp', false],
   ['no answer while waiting', [answer(3), null, null, null], 'gaveUp', true],
+  ['no answer after a wait in vain', [answer(3), answer(3), answer(3), answer(3), null], 'gaveUp', true],
   ['no answer at all', [null], 'main', true],
   ['known after a silence', [null, answer(2)], 'main', false],
   ['no money, without a word', [answer(undefined)], 'main', false],

@@ -24,7 +24,7 @@ function goOnWaiting({ waitingSince }: UnpaidOrder, status: PaymentStatus, isUnk
 
 export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null, now: number): UnpaidOrder {
   if (!answer) {
-    const awaited = order.view === 'waiting' ? order.status : null;
+    const awaited = order.view === 'waiting' || order.view === 'gaveUp' ? order.status : null;
     return awaited ? goOnWaiting(order, awaited, true, now) : { ...order, view: 'main', isUnknown: true };
   }
   if (answer.state === 'awaited') return goOnWaiting(order, answer, false, now);
