@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
@@ -28,4 +28,16 @@ test('a code that does not hold is explained, and leaves the field empty', async
   expect([field.value, route()?.name]).toEqual(['', 'Coupon']);
   const orderData = { grandTotal: '350.00', discount: { formated_value: '-INR50' } };
   expect(track.mock.calls).toMatchObject([[{ couponCode: 'SEA BREAM', couponStatus: 'invalid', orderData }]]);
+});
+
+test('who applies a coupon comes back to the new sum; the reports have the one that it was applied to', async () => {
+  const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
+  const { route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': { success: 1 } } });
+  queryClient.setQueryDefaults(ORDER_REVIEW_QUERY, { queryFn: async () => ({ grandTotal: '300.00' }) });
+  queryClient.setQueryData(ORDER_REVIEW_QUERY, OrderReviewModel(REVIEW));
+  await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
+  await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
+  await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+  expect(queryClient.getQueryData(ORDER_REVIEW_QUERY)).toEqual({ grandTotal: '300.00' });
+  expect(track.mock.calls).toMatchObject([[{ couponStatus: 'valid', orderData: { grandTotal: '350.00' } }]]);
 });
