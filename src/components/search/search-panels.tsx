@@ -61,8 +61,9 @@ function PopularCategories() {
       <Grid
         data={categories}
         columns={4}
-        gutter={0}
+        gutter={ScreenSpacing.DEFAULT}
         width="25%"
+        itemStyles={styles.cell}
         keyExtractor={({ id }) => id}
         renderItem={({ item: { id, label = '', icon, img } }) => (
           <CategoryItem
@@ -101,13 +102,19 @@ export function SearchPanels({ onPress }: { onPress: (text: string) => void }) {
   const sections: Record<string, ReactNode> = {
     queries: data?.queries.length ? (
       <SearchSection key="queries" title={POPULAR_SEARCH}>
-        <View style={styles.popular}>
-          {data.queries.map((text) => (
-            <View key={text} style={styles.half}>
+        <Grid
+          data={data.queries}
+          columns={2}
+          gutter={ScreenSpacing.DEFAULT}
+          width="50%"
+          itemStyles={styles.cell}
+          keyExtractor={(text) => text}
+          renderItem={({ item: text, index }) => (
+            <View style={index % 2 === 0 && styles.left}>
               <Chip title={text} icon="trending-up-outline" onPress={() => onPress(text)} testID={`popularSearch${text}`} />
             </View>
-          ))}
-        </View>
+          )}
+        />
       </SearchSection>
     ) : null,
     categories: <PopularCategories key="categories" />,
@@ -140,8 +147,8 @@ const styles = StyleSheet.create({
   },
   chipText: { ...typography.body.default, flexShrink: 1, fontWeight: FontWeights.MEDIUM, color: colors.gray.dark },
   recent: { flexDirection: 'row', flexWrap: 'wrap', gap: ScreenSpacing.SMALL },
-  popular: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: ScreenSpacing.SMALL },
-  half: { width: '48%' },
+  cell: { marginLeft: 0 },
+  left: { marginRight: ScreenSpacing.DEFAULT },
   skeleton: { gap: ScreenSpacing.DEFAULT, marginTop: ScreenSpacing.DEFAULT },
   skeletonRow: { flexDirection: 'row', justifyContent: 'space-between' },
 });

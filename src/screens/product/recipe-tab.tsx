@@ -8,7 +8,7 @@ import { ShopHTML } from '@/components/shop-html';
 import { AppStrings } from '@/core/app-strings';
 import type { RecipeConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { BorderRadius, Button, ButtonSize, FontWeights, Icon, IconSizes, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { useRecipeListQuery, type RecipeEntry } from '@/features/catalogue/recipes';
 import { useRecipeConfig } from '@/state/app-init';
@@ -24,7 +24,7 @@ function RecipeCard({ recipe, onPress }: { recipe: RecipeEntry; onPress: () => v
         <RecipeSubmitter recipe={recipe} />
       </View>
       <View style={styles.expand}>
-        <Icon name="resize-sharp" size={IconSizes.MEDIUM} color={colors.gray.dark} />
+        <Icon name="resize-sharp" size={24} color={colors.gray.dark} />
       </View>
     </Pressable>
   );
