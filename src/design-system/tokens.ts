@@ -114,6 +114,7 @@ export const colors = {
     brand: '#653190',
     brand_light: '#ead9f9',
     text_on_gold: '#2D1245',
+    text_on_pill: '#493808',
     background_dark: '#1b0d4c',
     gradient_top: '#7c21cc',
     gradient_bottom: '#1b0d4c',

@@ -30,8 +30,8 @@ function Validity() {
         </GoldGradient>
       </View>
       <View style={styles.row}>
-        <Text style={styles.text}>Valid Until</Text>
-        <Text style={styles.text}>{membership?.end_at ? dayjs(membership.end_at).format('MMM D, YYYY') : ''}</Text>
+        <Text style={styles.date}>Valid Until</Text>
+        <Text style={styles.date}>{membership?.end_at ? dayjs(membership.end_at).format('MMM D, YYYY') : ''}</Text>
       </View>
       <View style={styles.track}>
         <View style={[styles.fill, { width: `${Math.min(100, Math.max(0, elapsed))}%` }]} />
@@ -52,26 +52,28 @@ function Savings() {
         {total && <Text style={styles.totalAmount}>{total.amount}</Text>}
         <Text style={styles.totalText}>{total?.shortMessage || enjoyBenefits}</Text>
       </View>
-      <View style={styles.cards}>
-        {freeDelivery && (
-          <View style={[styles.card, styles.share]}>
-            <Text style={styles.amount}>{freeDelivery.amount}</Text>
-            <Text style={styles.text}>{freeDelivery.shortMessage || 'saved on free delivery'}</Text>
-          </View>
-        )}
-        {cashback && (
-          <View style={[styles.card, styles.share]}>
-            <Text style={styles.amount}>{cashback.amount}</Text>
-            <Text style={styles.text}>{cashback.shortMessage || 'saved via cashback'}</Text>
-            {cashback.sourceType === 'cashback' && (
-              <Pressable accessibilityRole="link" hitSlop={12} onPress={() => navigation.navigate('StoreCredit', { screenHeader })} style={styles.link} testID="viewCashback">
-                <Text style={styles.linkText}>View cashback</Text>
-                <Icon name="chevron-forward" size={14} color={colors.subscription.brand} />
-              </Pressable>
-            )}
-          </View>
-        )}
-      </View>
+      {(freeDelivery || cashback) && (
+        <View style={styles.cards}>
+          {freeDelivery && (
+            <View style={[styles.card, styles.share, !cashback && styles.alone]}>
+              <Text style={styles.amount}>{freeDelivery.amount}</Text>
+              <Text style={styles.text}>{freeDelivery.shortMessage || 'saved on free delivery'}</Text>
+            </View>
+          )}
+          {cashback && (
+            <View style={[styles.card, styles.share]}>
+              <Text style={styles.amount}>{cashback.amount}</Text>
+              <Text style={styles.text}>{cashback.shortMessage || 'saved via cashback'}</Text>
+              {cashback.sourceType === 'cashback' && (
+                <Pressable accessibilityRole="link" hitSlop={12} onPress={() => navigation.navigate('StoreCredit', { screenHeader })} style={styles.link} testID="viewCashback">
+                  <Text style={styles.linkText}>View cashback</Text>
+                  <Icon name="chevron-forward" size={14} color={colors.subscription.brand} />
+                </Pressable>
+              )}
+            </View>
+          )}
+        </View>
+      )}
     </>
   );
 }
@@ -104,17 +106,19 @@ const styles = StyleSheet.create({
   content: { gap: 12, padding: ScreenSpacing.DEFAULT, paddingTop: 24 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   heading: { ...typography.title.bold, fontSize: 18 },
-  text: { ...typography.body.default, color: colors.neutral.black },
-  pill: { paddingVertical: 2, paddingHorizontal: 10, borderRadius: 12 },
-  pillText: { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.subscription.text_on_gold },
+  date: { ...typography.body.extraSmall, color: colors.neutral.black },
+  text: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.neutral.black },
+  pill: { minWidth: 40, alignItems: 'center', paddingVertical: 2, paddingHorizontal: 8, borderRadius: 12 },
+  pillText: { ...typography.body.small, fontSize: 11, fontWeight: FontWeights.MEDIUM, color: colors.subscription.text_on_pill },
   track: { height: 11, borderRadius: 8, overflow: 'hidden', backgroundColor: colors.gray.light },
   fill: { height: 11, borderRadius: 8, backgroundColor: colors.subscription.brand },
   card: { padding: 16, borderRadius: 12, backgroundColor: colors.neutral.white, boxShadow: `0 1px 6px ${colors.overlay.dot}` },
-  total: { alignItems: 'center', marginTop: 12, paddingVertical: 20 },
+  total: { alignItems: 'center', marginTop: 18, paddingVertical: 20, borderRadius: 16 },
   totalAmount: { ...typography.heading.default, fontSize: 28, lineHeight: 34, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
-  totalText: { ...typography.body.default, fontSize: 15, maxWidth: '80%', fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
-  cards: { flexDirection: 'row', gap: 12 },
-  share: { flex: 1, gap: 2 },
+  totalText: { ...typography.body.default, fontSize: 15, lineHeight: 18, maxWidth: '80%', fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+  cards: { flexDirection: 'row', gap: 12, marginTop: 12 },
+  share: { flex: 1, gap: 2, minHeight: 120 },
+  alone: { minHeight: 100, alignItems: 'center', justifyContent: 'center' },
   amount: { ...typography.title.bold, fontSize: 20, lineHeight: 26 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 8 },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.subscription.brand },
