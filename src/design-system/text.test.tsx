@@ -24,13 +24,20 @@ test('a page that the browser translates still shows new sums, and loses what go
         Total {count * 10}
         {saved && <Text> less {saved}</Text>} today
       </Text>
+      <Text>
+        {saved && (
+          <>
+            , saved <Text>{saved}</Text>!
+          </>
+        )}
+      </Text>
     </>
   );
   const { container, rerender } = render(page(2, 'INR5'));
-  expect(container.textContent).toBe('2 items on offerTotal 20 less INR5 today');
+  expect(container.textContent).toBe('2 items on offerTotal 20 less INR5 today, saved INR5!');
   translate(container);
   rerender(page(3));
   expect(container.textContent).toBe('3 itemsTotal 30 today');
   rerender(page(3, 'INR7'));
-  expect(container.textContent).toBe('3 items on offerTotal 30 less INR7 today');
+  expect(container.textContent).toBe('3 items on offerTotal 30 less INR7 today, saved INR7!');
 });
