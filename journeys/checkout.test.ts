@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext, Page, Route } from 'playwright-core';
 
 import { PHONE, journey, type Journey } from './harness';
 import { moveToParents, returning } from './returning';
@@ -324,4 +324,48 @@ journey('who reviews an order in the Gulf stays there when another window opens'
   assert.match(page.url(), /review/i);
   await press(page, 'placeOrderButton');
   await thanks(page);
+});
+
+journey('who goes back while the checkout loads has left it, with its loader and its failure', async (given) => {
+  const { page, open, shop, expectErrors } = given;
+  expectErrors(/xmlconnect\/checkout|ERR_FAILED/);
+  const isAsked = () => page.waitForRequest(/xmlconnect\/checkout(\?|$)/);
+  let answer: (route: Route) => Promise<void> = (route) => route.abort();
+  let end = () => undefined as void;
+  await page.route(/xmlconnect\/checkout(\?|$)/, async (route) => {
+    await new Promise<void>((resolve) => (end = resolve));
+    await answer(route);
+  });
+  await returning(page);
+  await open('/mobile/app/product/sea-bream-whole-cleaned');
+  await press(page, 'incrementButton');
+  await press(page, 'goToCart');
+  await press(page, 'proceedToCheckoutButton');
+  await seen(page, 'phoneNumber').fill(CUSTOMERS.IN);
+  await press(page, 'login');
+  await page.getByTestId('otpInput0').waitFor();
+  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+  const afterSignIn = isAsked();
+  await page.getByTestId('otpInput0').fill(code.text);
+  await page.getByTestId('login').last().click();
+  await afterSignIn;
+  await page.goBack();
+  // The loader takes no press away.
+  await press(page, 'Cart');
+  end();
+  await page.waitForTimeout(1000);
+  assert.equal(await page.getByTestId('closeButton').count(), 0);
+
+  answer = (route) => route.continue();
+  const fromCart = isAsked();
+  await press(page, 'proceedToCheckoutButton');
+  await fromCart;
+  await page.goBack();
+  await press(page, 'Cart');
+  end();
+  await page.waitForTimeout(2000);
+  assert.match(page.url(), /cart/);
+  await page.unrouteAll();
+  await press(page, 'proceedToCheckoutButton');
+  await seen(page, 'proceedToReviewButton').waitFor();
 });

@@ -1,16 +1,28 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
+import { CommonActions, NavigationContainerRefContext, useNavigation, type NavigationContainerRef } from '@react-navigation/native';
+import { useContext } from 'react';
 
-import { Analytics } from '@/analytics/analytics';
 import { openRoute } from '@/components/open-route';
-import { store } from '@/core/cells';
 import type { AddressConfirmation } from '@/features/checkout/confirm-address';
 import type { CheckoutStart } from '@/features/checkout/initiate-checkout';
 import { startCheckout } from '@/features/checkout/start-checkout';
-import { cartReadAtom } from '@/state/cart';
+
+/** Aborts when the shopper leaves the cart. After a sign-in it is yet to come to the front. */
+function watchCart(navigation: NavigationContainerRef<object> | undefined): { signal: AbortSignal; unwatch: () => void } {
+  const controller = new AbortController();
+  let wasInFront = false;
+  const look = () => {
+    const isInFront = navigation?.getCurrentRoute()?.name === 'Cart';
+    if (wasInFront && !isInFront) controller.abort();
+    wasInFront = isInFront;
+  };
+  look();
+  return { signal: controller.signal, unwatch: navigation?.addListener('state', look) ?? (() => undefined) };
+}
 
 /** Leads from one page of the checkout to the next. */
 export function useCheckoutSteps() {
   const navigation = useNavigation();
+  const container = useContext(NavigationContainerRefContext);
 
   function openStart(start: CheckoutStart): void {
     if (start.kind === 'chooseAddress') navigation.navigate('AddressList');
@@ -45,13 +57,12 @@ export function useCheckoutSteps() {
   return {
     openOutcome,
     openDeliveryAnew,
-    async checkOut(options?: { isCartFresh?: boolean }): Promise<void> {
-      const isAtCart = navigation.isFocused();
-      const cart = store.get(cartReadAtom);
-      const start = await startCheckout(options);
-      // Whoever has stepped back meanwhile is not led on.
-      if (start && (!isAtCart || navigation.isFocused())) openStart(start);
-      if (start && start.kind !== 'cartProblem') Analytics.trackInitiateCheckout({ cart });
+    /** Gives whether the checkout has begun. Who leaves the cart meanwhile is neither led on nor told of it any more. */
+    async checkOut(options?: { isCartFresh?: boolean }): Promise<boolean> {
+      const { signal, unwatch } = watchCart(container);
+      const start = await startCheckout({ ...options, signal }).finally(unwatch);
+      if (start) openStart(start);
+      return start !== null && start.kind !== 'cartProblem';
     },
   };
 }

@@ -1,4 +1,4 @@
-import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { mutationOptions } from '@tanstack/react-query';
 
 import { Experiments } from '@/analytics/experiment';
 import { Api } from '@/core/api';
@@ -7,7 +7,6 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { asAddressBook, type AddressModel as Address } from '@/core/records/address';
 import { AddressModel } from '@/state/address-model';
-import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { addressesWriteAtom } from '@/state/checkout-address';
 import { whileSameShopper } from '@/state/customer';
 
@@ -24,12 +23,8 @@ export async function checkout(): Promise<Address[]> {
   return item.map((address) => AddressModel({ ...address }));
 }
 
-/** The addresses that an order can go to. From now on nothing may change the stores behind the shopper's back. */
+/** The addresses that an order can go to. */
 export const checkoutAddressesSync = mutationOptions({
   mutationFn: checkout,
-  onSuccess(addresses) {
-    store.set(addressesWriteAtom, addresses);
-    store.set(canRefreshLocationWriteAtom, false);
-  },
+  onSuccess: (addresses) => store.set(addressesWriteAtom, addresses),
 });
-export const useCheckoutMutation = () => useMutation(checkoutAddressesSync);

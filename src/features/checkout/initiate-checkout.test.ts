@@ -1,4 +1,5 @@
 import { serve } from '#test/serve';
+import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
@@ -70,8 +71,10 @@ test('in the Gulf the chosen city tells addresses of one locality apart', async 
 test('at a whole pincode the chosen address counts by its pincode, no other does, and its locality is a place of its own', async () => {
   const wholePincode = { ...bengaluru, locality_info: { '560038': ['all'] } };
   const everywhere = { ...indiranagar, locality: 'all' };
+  const report = jest.spyOn(Analytics.onboarding.checkout, 'trackAddressBeforeCheckout');
   begin(wholePincode, everywhere, [{ ...home, '@attributes': { default: '0' } }]);
   expect((await initiateCheckout()).kind).toBe('chooseAddress');
+  expect(report.mock.calls).toEqual([[{ address: null }]]);
 
   const shop = begin(wholePincode, everywhere, [home]);
   expect((await initiateCheckout()).kind).toBe('chooseDelivery');

@@ -7,6 +7,7 @@ import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { selectedAddressReadAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { locationInfoReadAtom } from '@/state/location-info';
@@ -19,6 +20,7 @@ import { checkoutAddressesSync } from './checkout-addresses';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { findCheckoutAddress, validateLocality } from './find-checkout-address';
 import { forgetReview } from './review-check';
+import type { Run } from './run-while-wanted';
 import { saveAddress } from './save-address';
 
 /** The first page of a checkout. */
@@ -42,26 +44,29 @@ function getCandidate(saved: AddressModel[]): AddressModel | null {
     data,
     hasOnlyPlan: Boolean(store.get(cartReadAtom)?.isVirtualProductOnlyPurchase),
   });
-  Analytics.onboarding.checkout.trackAddressBeforeCheckout({ address: found ?? undefined });
+  Analytics.onboarding.checkout.trackAddressBeforeCheckout({ address: found });
   return found && isValidPincode(found.postcode) && validateLocality(data?.locality_info, found) ? found : null;
 }
 
-async function run(canRepeat: boolean): Promise<CheckoutStart> {
+async function start(run: Run, canRepeat: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
-  const address = getCandidate(await runMutation(checkoutAddressesSync, undefined));
+  const saved = await run(checkoutAddressesSync, undefined);
+  // From now on nothing may change the stores behind the shopper's back.
+  store.set(canRefreshLocationWriteAtom, false);
+  const address = getCandidate(saved);
   if (!address) return { kind: 'chooseAddress' };
   if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
 
   const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
-  const { address_id, hasMoved } = await runMutation(saveAddress, { address, config });
+  const { address_id, hasMoved } = await run(saveAddress, { address, config });
   store.set(defaultAddressWriteAtom, { ...address, entity_id: address_id });
-  if (hasMoved && !(await canCartBeOrdered())) return { kind: 'cartProblem' };
+  if (hasMoved && !(await canCartBeOrdered(run))) return { kind: 'cartProblem' };
 
-  const [error, slots] = await to(runMutation(deliverySlotsSync, undefined));
+  const [error, slots] = await to(run(deliverySlotsSync, undefined));
   if (error instanceof AddressError) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
-    if (canRepeat) return run(false);
+    if (canRepeat) return start(run, false);
     throw error;
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };
@@ -70,9 +75,9 @@ async function run(canRepeat: boolean): Promise<CheckoutStart> {
 }
 
 /** Finds where the order goes and when it can come. Fails with the error that kept it from that. */
-export async function initiateCheckout(): Promise<CheckoutStart> {
-  const start = await run(true);
+export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
+  const begun = await start(run, true);
   appData.setInitiatedCheckout(true);
-  if (start.kind === 'review') forgetReview();
-  return start;
+  if (begun.kind === 'review') forgetReview();
+  return begun;
 }

@@ -8,9 +8,9 @@ import { showErrorToast } from '@/design-system/toasts';
 import { cartSync } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { runMutation } from '@/state/query-client';
 
 import { initiateCheckout, type CheckoutStart } from './initiate-checkout';
+import { runWhileWanted, type Run } from './run-while-wanted';
 
 const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
 
@@ -22,22 +22,32 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
 }
 
 /** The cart as the shop has it now: since the shopper filled it, goods may have sold out and prices changed. */
-async function getOrderableCart(isCartFresh: boolean): Promise<CartModel | null> {
+async function getOrderableCart(run: Run, isCartFresh: boolean): Promise<CartModel | null> {
   const known = isCartFresh && store.get(cartReadAtom);
-  const [error, cart] = known ? [null, known] : await to(runMutation(cartSync, undefined));
+  const [error, cart] = known ? [null, known] : await to(run(cartSync, undefined));
   if (error) showErrorToast({ error });
   return cart && canBeOrdered(cart) ? cart : null;
 }
 
+async function start(run: Run, isCartFresh: boolean): Promise<CheckoutStart | null> {
+  if (!(await getOrderableCart(run, isCartFresh))) return null;
+  const [error, begun] = await to(initiateCheckout(run));
+  // A global error shows in a popup of its own.
+  if (error && !(error instanceof GlobalError)) showErrorToast({ error });
+  return begun ?? null;
+}
+
+interface StartOptions {
+  isCartFresh?: boolean;
+  /** Aborts once the shopper has left the cart. */
+  signal: AbortSignal;
+}
+
 /**
  * The one way from the cart into the checkout, for the cart's own page and for whoever signed in on the
- * way there. Gives what the checkout opens with; without it the shopper has read why.
+ * way there. Gives what the checkout opens with; without it the shopper has read why, or has left.
  */
-export const startCheckout = ({ isCartFresh = false } = {}): Promise<CheckoutStart | null> =>
-  runWithLoader(async () => {
-    if (!(await getOrderableCart(isCartFresh))) return null;
-    const [error, start] = await to(initiateCheckout());
-    // A global error shows in a popup of its own.
-    if (error && !(error instanceof GlobalError)) showErrorToast({ error });
-    return start ?? null;
-  });
+export function startCheckout({ isCartFresh = false, signal }: StartOptions): Promise<CheckoutStart | null> {
+  const left = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
+  return runWithLoader(() => Promise.race([start(runWhileWanted(signal), isCartFresh), left]));
+}

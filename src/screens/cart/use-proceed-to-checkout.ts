@@ -1,17 +1,24 @@
 import { useNavigation } from '@react-navigation/native';
 
+import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { CartModel } from '@/core/records/cart';
 import { useIsLoggedIn } from '@/state/customer';
 
 /** Guests sign in first, and come into the checkout from there. */
-export function useProceedToCheckout({ isVirtualProductOnlyPurchase: hasNoGoods }: CartModel): () => void {
+export function useProceedToCheckout(cart: CartModel): () => void {
   const navigation = useNavigation();
   const { checkOut } = useCheckoutSteps();
   const isLoggedIn = useIsLoggedIn();
+  const { isVirtualProductOnlyPurchase: hasNoGoods } = cart;
+
+  async function begin(): Promise<void> {
+    if (await checkOut()) Analytics.trackInitiateCheckout({ cart });
+  }
+
   return () => {
-    if (isLoggedIn) return void checkOut();
+    if (isLoggedIn) return void begin();
     FirebaseAnalytics.trackEvent('login_checkout_before', { screen: 'Cart' });
     return navigation.navigate('SignIn', { from: hasNoGoods ? 'Home' : 'Cart', shouldCheckout: !hasNoGoods });
   };

@@ -58,7 +58,7 @@ test('in the onboarding a place is chosen next, and the login is that of the onb
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
-test('from the cart the checkout is next; it is reported, and no login', async () => {
+test('from the cart the checkout is next; the press that asked for it is not reported again, nor a login', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
   const cart = { products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } };
@@ -66,7 +66,7 @@ test('from the cart the checkout is next; it is reported, and no login', async (
   answer({ '/xmlconnect/cart': cart, '/xmlconnect/checkout': {} });
   await fill({ name: 'Ravi' });
   expect(route()).toMatchObject({ name: 'AddressList' });
-  expect(begun).toHaveBeenCalledTimes(1);
+  expect(begun).not.toHaveBeenCalled();
   expect(track.mock.calls.filter(([name]) => name === 'login_checkout_after')).toEqual([]);
 });
 
