@@ -4,7 +4,7 @@ import { to, withinTime } from '@/core/result';
 import { getDayInCountry } from '@/core/time-format';
 import { appDataReadAtom } from '@/state/app-init';
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
-import { getConfiguredAt } from '@/state/configured-at';
+import { getConfiguredAt, outdate } from '@/state/configured-at';
 
 import { adoptConfiguration } from './adopt-configuration';
 import { init } from './app-init';
@@ -36,4 +36,10 @@ export async function refreshApp(): Promise<void> {
   if (failed && isSamePlace(failed.place, place) && Date.now() - failed.at < TRY_AGAIN_MS) return;
   running ??= configureAnew(place).finally(() => (running = undefined));
   await running;
+}
+
+/** For what the clock doesn't tell: what shows may no longer hold, or the shop may be elsewhere than the shopper. */
+export function refreshNow(): Promise<void> {
+  outdate();
+  return refreshApp();
 }

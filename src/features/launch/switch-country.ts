@@ -8,7 +8,6 @@ import { store } from '@/core/cells';
 import { asRecord } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
-import { outdate } from '@/state/configured-at';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
@@ -18,6 +17,7 @@ import { INIT_QUERY_KEY, init } from './app-init';
 import { start } from './app-init-effects';
 import { forgetConfiguration, offerToAskAgain, wayOutWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
+import { refreshNow } from './refresh-app';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
@@ -29,8 +29,8 @@ const setCountrySync = mutationOptions({
       postData: { country, appid: getAppid() },
       read: asRecord({}),
     }).catch((error) => {
-      // It may have gone there although no answer came.
-      outdate();
+      // It may have gone there although no answer came: it is told who has stayed.
+      void refreshNow();
       throw error;
     }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),

@@ -16,7 +16,6 @@ import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
-import { outdate } from '@/state/configured-at';
 import { getStoreCity } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
@@ -25,6 +24,7 @@ import { adoptConfiguration } from '../launch/adopt-configuration';
 import { INIT_QUERY_KEY, init } from '../launch/app-init';
 import { writeCityCells } from '../launch/app-init-cells';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
+import { refreshNow } from '../launch/refresh-app';
 import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from './app-info';
 
 interface SetLocationAnswer extends AppInitAnswer {
@@ -123,8 +123,8 @@ export const storeSwitchSync = mutationOptions({
     try {
       await switchStores(location);
     } catch (error) {
-      // The shop may have gone there all the same. Its next configuration is for the place where the shopper has stayed.
-      outdate();
+      // The shop may have gone there all the same, with all that is added to the cart: it is told at once who has stayed.
+      void refreshNow();
       throw error;
     } finally {
       store.set(storeSwitchLoaderWriteAtom, false);

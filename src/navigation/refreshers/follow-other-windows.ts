@@ -3,12 +3,11 @@ import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
 import { cartSync } from '@/features/cart/cart-api';
-import { refreshApp } from '@/features/launch/refresh-app';
+import { refreshNow } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 import { canRefreshLocationReadAtom, canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartReadAtom } from '@/state/cart';
-import { outdate } from '@/state/configured-at';
 import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
 import { areLinksHeld } from '@/state/payment-lock';
@@ -54,8 +53,7 @@ async function follow(): Promise<void> {
     await to(runQuietly(cartSync, undefined));
   } else {
     receiveCustomer(customer);
-    outdate();
-    await refreshApp();
+    await refreshNow();
   }
 }
 

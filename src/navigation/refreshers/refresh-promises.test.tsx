@@ -167,12 +167,12 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['country', () => setCountry('AE')],
   ['part of the city', () => runMutation(storeSwitchSync, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(storeSwitchSync, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
-])('the shop may have gone to another %s although no answer came: it is told who has stayed', async (_where, move) => {
+])('the shop may have gone to another %s although no answer came: it is told at once who has stayed', async (_where, move) => {
   const { answer, asked } = await open();
   const before = getAppInfo();
   answer({ setCountry: offline, setLocation: offline });
   await act(() => expect(move()).rejects.toThrow());
-  await minutes(1);
+  await minutes(0.01);
   expect(asked().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
   expect([shown(), getAppInfo()]).toEqual([['Indiranagar', 'Bengaluru', 'Bengaluru'], before]);
 });

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
 import { useInterval } from '@/design-system/use-interval';
-import { refreshApp } from '@/features/launch/refresh-app';
-import { getConfiguredAt, outdate } from '@/state/configured-at';
+import { refreshApp, refreshNow } from '@/features/launch/refresh-app';
+import { getConfiguredAt } from '@/state/configured-at';
 import { refreshOpenStores } from '@/state/stores';
 
 import { onLeavingApp } from './on-leaving-app';
@@ -10,17 +10,12 @@ import { onLeavingApp } from './on-leaving-app';
 const CHECK_MS = 30_000;
 const LONGEST_ABSENCE_MS = 15 * 60_000;
 
-function refreshForReturn(): Promise<void> {
-  outdate();
-  return refreshApp();
-}
-
 /** Takes promises back that the clock has overtaken: no answer of the shop tells of it. */
 export function RefreshPromises() {
   useInterval(() => {
     refreshOpenStores();
     void refreshApp();
   }, CHECK_MS);
-  useEffect(() => onLeavingApp(LONGEST_ABSENCE_MS, refreshForReturn, getConfiguredAt), []);
+  useEffect(() => onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfiguredAt), []);
   return null;
 }
