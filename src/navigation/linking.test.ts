@@ -1,6 +1,9 @@
+import { waitFor } from '@testing-library/react';
+
 import { linkDomains } from '@/core/link-domains';
 import { convertMWebUrlToCustomUrlScheme } from '@/features/launch/open-link';
 import { setAppInfo } from '@/features/location/app-info';
+import { links } from '@/platform/links';
 
 import { linking } from './linking';
 
@@ -54,6 +57,17 @@ it('opens nothing for the home address, a product without a name or a text that 
 it('waits with a page until there is a shop to go on to', () => {
   setAppInfo({ city: '' });
   for (const link of ['/mobile/app/referral', 'app.login', '/mobile/app/order/1']) expect(opened(link)).toBeUndefined();
+});
+
+it('opens a link that was followed before there was a place once there is one', async () => {
+  setAppInfo({ city: '' });
+  const open = jest.fn();
+  jest.spyOn(links, 'onLink').mockImplementation((listener) => (listener('kelvaro://app.cart'), () => undefined));
+  linking.subscribe?.(open);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(open).not.toHaveBeenCalled();
+  setAppInfo({ city: 'Bengaluru' });
+  await waitFor(() => expect(open).toHaveBeenCalledWith('kelvaro://app.cart'), { timeout: 5000 });
 });
 
 const site = `https://www.${linkDomains.web}`;
