@@ -203,6 +203,8 @@ function ReviewPage({ review }: { review: PayableReview }) {
 export function OrderReviewScreen() {
   useLeaveWhenBought();
   useApplyKelcoinQuery();
+  // Asked for beside the order, so that the way to pay stands chosen as soon as the order shows.
+  useGePaymentMethodsQuery({ isGiftOrder: useOrderWishes().isGift });
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
   useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
