@@ -1,10 +1,10 @@
-import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { Children, Fragment, createElement, isValidElement, type ReactNode } from 'react';
 
 const isText = (child: ReactNode) => typeof child === 'string' || typeof child === 'number';
 const isElement = (child: ReactNode) => child !== null && typeof child === 'object';
 
 function hold(child: ReactNode): ReactNode {
-  if (isText(child)) return <span>{child}</span>;
+  if (isText(child)) return createElement('span', null, child);
   const isGroup = isValidElement<{ children?: ReactNode }>(child) && child.type === Fragment;
   return isGroup ? Children.map(child.props.children, hold) : child;
 }
