@@ -8,7 +8,7 @@ import { ShopHTML } from '@/components/shop-html';
 import { AppStrings } from '@/core/app-strings';
 import type { RecipeConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { BorderRadius, Button, ButtonSize, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { useRecipeListQuery, type RecipeEntry } from '@/features/catalogue/recipes';
 import { useRecipeConfig } from '@/state/app-init';
@@ -60,7 +60,7 @@ interface RecipeTabProps {
 export function RecipeTab({ productId, urlKey, paramsRecipeId }: RecipeTabProps) {
   const navigation = useNavigation();
   const config = useRecipeConfig();
-  const { data: recipes, isLoading, isLoadingError, refetch } = useRecipeListQuery(productId);
+  const { data: recipes, isLoadingError, refetch } = useRecipeListQuery(productId);
   useEffect(() => {
     if (paramsRecipeId) navigation.navigate('RecipeDetails', { recipeId: paramsRecipeId, urlKey });
   }, [navigation, paramsRecipeId, urlKey]);
@@ -68,7 +68,6 @@ export function RecipeTab({ productId, urlKey, paramsRecipeId }: RecipeTabProps)
   return (
     <View style={styles.tab}>
       <RecipeInvitation config={config} />
-      {isLoading && <Spinner />}
       {recipes?.map((recipe) => (
         <RecipeCard key={recipe.id} recipe={recipe} onPress={() => navigation.navigate('RecipeDetails', { recipeId: recipe.id, urlKey })} />
       ))}
