@@ -32,7 +32,7 @@ test('a link that opens a product before the shop is known waits for its stores,
   const answers = { '/init': never, '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [parent] } : never) };
   const seen = jest.spyOn(Analytics, 'trackViewProduct');
   const { asked } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
-  expect(asked('/products')).toEqual([]);
+  expect([...asked('/products'), ...asked('/recommendations')]).toEqual([]);
   await act(async () => store.set(appDataWriteAtom, { data: shop, merge: false }));
   await waitFor(() => expect(seen).toHaveBeenCalledTimes(1));
   expect(asked('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
