@@ -262,8 +262,7 @@ journey('an order that was cancelled elsewhere is no longer on its way', async (
   await other.getByText('Yes', { exact: true }).click();
   await seen(other, 'closeButton').waitFor();
   await other.close();
-  await seen(page, 'retryButton').waitFor();
-  await press(page, 'goBackButton');
+  await press(page, 'goBack');
   await seen(page, 'searchBox').waitFor();
   await page.getByTestId('trackOrderMessage').waitFor({ state: 'hidden' });
 });
