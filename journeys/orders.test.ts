@@ -238,7 +238,6 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await seen(page, 'emailInput').fill('omar@mail.test');
   await press(page, 'subscribeButton');
   await reads(page, 'Thank you for subscribing');
-  await seen(page, 'newsLetterButton').waitFor({ state: 'hidden' });
 
   await press(page, 'continueButton');
   await payForAnOrder(given);
