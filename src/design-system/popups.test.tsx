@@ -1,10 +1,12 @@
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useRef } from 'react';
 import { Platform } from 'react-native';
 
 import { PhoneWindow } from '#test/phone-window';
 
+import { useBottomSheetBack } from './bottom-sheet-back';
 import { ConfirmationPopup } from './confirmation-popup';
 import { FocusTrap } from './focus-trap';
 import { InfoPopup } from './info-popup';
@@ -139,6 +141,22 @@ test('a popup goes with its page and comes back with it; one over all pages stay
   expect(shown()).toEqual(['Update now']);
   act(() => navigation.goBack());
   expect(shown()).toEqual(['Log out?', 'Update now']);
+});
+
+test('Escape closes what lies on top, not the sheet that has opened below a popup', () => {
+  const closed: string[] = [];
+  function Sheet() {
+    useBottomSheetBack(useRef({ close: () => closed.push('sheet') }), true);
+    return null;
+  }
+  const popup = <InfoPopup key="popup" visible closePopup={() => closed.push('popup')} />;
+  const press = () => fireEvent.keyDown(document.body, { key: 'Escape' });
+  const { rerender } = render([popup], { wrapper: PhoneWindow });
+  rerender([popup, <Sheet key="sheet" />]);
+  press();
+  rerender([<Sheet key="sheet" />]);
+  press();
+  expect(closed).toEqual(['popup', 'sheet']);
 });
 
 test("on an iPhone, the phone's own pages wait until a popup has faded out", async () => {
