@@ -14,7 +14,7 @@ import { to, withinTime } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
 import { filterAddressById } from '@/state/address-model';
 import { savedAddressesSync } from '@/state/addresses';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 const TIMEOUT_MS = 5000;
 const LONGEST_ETA_MINUTES = 30;
@@ -93,7 +93,7 @@ const storeConfigSync = {
 
 /** Makes the saved address that was chosen by its id the delivery position. */
 async function adoptSavedAddress(): Promise<void> {
-  const [, addresses] = await to(withinTime(TIMEOUT_MS, runMutation(savedAddressesSync, undefined)));
+  const [, addresses] = await to(withinTime(TIMEOUT_MS, runQuietly(savedAddressesSync, undefined)));
   const id = getSavedSelectedAddressIdFromStorage();
   const address = id && addresses && filterAddressById({ addresses, id: String(id) });
   const appInfo = getAppInfo();
@@ -114,7 +114,7 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
   if (!appInfo?.geoLat || !appInfo.geoLng) return answer;
 
   const [error, config] = await to(
-    runMutation(storeConfigSync, {
+    runQuietly(storeConfigSync, {
       city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : appInfo.city,
       locality: appInfo.locality,
       pincode: appInfo.pincode,

@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
 import { canShowAddressModalWriteAtom } from '@/state/onboarding-config';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom, setAppInfo } from './app-info';
 import { serviceabilityCheck } from './location-api';
@@ -35,7 +35,7 @@ export async function checkStoredPlace(): Promise<void> {
   hasChecked = true;
 
   const [error, answer] = await to(
-    runMutation(serviceabilityCheck, {
+    runQuietly(serviceabilityCheck, {
       lat,
       lng,
       pincode,

@@ -6,7 +6,7 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { recentAddressWriteAtom } from '@/state/addresses';
-import { runMutation } from '@/state/query-client';
+import { runMutation, runQuietly } from '@/state/query-client';
 
 import { locationDetailsLookup, serviceabilityCheck } from './location-api';
 
@@ -26,7 +26,7 @@ async function findPointOfResult(result: AddressSearchResult, screenName: string
 /** Only places that are served are worth finding again. */
 async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
   const [, answer] = await to(
-    runMutation(serviceabilityCheck, {
+    runQuietly(serviceabilityCheck, {
       ...point,
       serviceability_check_only: true,
       event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,

@@ -8,7 +8,7 @@ import { addressSearchInputWriteAtom } from '@/components/address-search/search-
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
-import { GeolocationError } from '@/core/errors';
+import { GeolocationError, GlobalError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
 import { ToastHost } from '@/design-system/toast-host';
@@ -22,6 +22,7 @@ import {
   selectedAddressWriteAtom,
 } from '@/state/addresses';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom } from '@/state/global-error';
 import { locationInfoWriteAtom } from '@/state/location-info';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { queryClient } from '@/state/query-client';
@@ -130,7 +131,7 @@ test.each<[string, object, string, string]>([
 test.each([
   ['refused', () => Promise.reject(refused), served],
   ['switched off', () => Promise.reject(switchedOff), served],
-  ['not checked', async () => here, new Error('down')],
+  ['not checked', async () => here, new GlobalError({ title: 'Unable to connect' })],
   ['checked without an answer', async () => here, { isServiceableLocation: true }],
 ])('a newcomer whose position is %s types at once', async (_, locate, check) => {
   jest.mocked(getCurrentLocation).mockImplementation(locate);
@@ -139,6 +140,8 @@ test.each([
   await settle(100);
   expect(document.activeElement?.getAttribute('data-testid')).toBe('search-address');
   expect([store.get(loaderReadAtom), getAppInfo()?.city, screen.queryByRole('alert')]).toEqual([false, '', null]);
+  // Nobody had asked.
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
 const late = () => new Promise((resolve) => setTimeout(resolve, 12_000, served));

@@ -21,7 +21,7 @@ import { getCurrentLocation } from '@/features/location/position';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { savedAddressesSync } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { SCREEN_NAME } from './screen-name';
 
@@ -44,7 +44,7 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
   const [mustSearch, setMustSearch] = useState(false);
 
   async function deliverToNearestAddress(geolocation: GeoPoint): Promise<boolean> {
-    const [, addresses] = await to(inGoodTime(runMutation(savedAddressesSync, { geolocation })));
+    const [, addresses] = await to(inGoodTime(runQuietly(savedAddressesSync, { geolocation })));
     if (addresses) appData.setIsAddressFetchedDuringOnboarding();
     const address = addresses?.find(({ isNearest }) => isNearest);
     if (!address) return false;
@@ -79,7 +79,7 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
     if (isLoggedIn && (await deliverToNearestAddress(point))) return true;
 
     const answer = await inGoodTime(
-      runMutation(serviceabilityCheck, {
+      runQuietly(serviceabilityCheck, {
         ...point,
         event: ServiceabilityCheckEvents.CURRENT_LOCATION,
         screenName: SCREEN_NAME,
