@@ -6,6 +6,7 @@ import { getSubscriptionCartCleanupDone } from '@/core/storage';
 import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';
+import { globalErrorReadAtom } from '@/state/global-error';
 
 import { SubscriptionCartCleanup } from './subscription-cart-cleanup';
 
@@ -22,4 +23,5 @@ it.each([
   const { asked } = await openScreen(SubscriptionCartCleanup, 'Orders', { answers: { '/cart/delete': answer } });
   await waitFor(() => expect(getSubscriptionCartCleanupDone()).toBe(isDone));
   expect(asked('/cart/delete').map(({ form }) => form.item_id)).toEqual(removed);
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });

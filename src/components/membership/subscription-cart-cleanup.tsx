@@ -4,7 +4,6 @@ import { getSubscriptionCartCleanupDone, setSubscriptionCartCleanupDone } from '
 import { to } from '@/core/result';
 import { deleteFromCart } from '@/features/cart/cart-api';
 import { useGetVirtualCartItems } from '@/state/cart';
-import { runMutation } from '@/state/query-client';
 import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 
 /** A plan that is no longer sold leaves the cart, once for each installation. */
@@ -16,7 +15,7 @@ export function SubscriptionCartCleanup() {
     if (hasActed.current || !lines?.length || !formerPlans.length || getSubscriptionCartCleanupDone()) return;
     hasActed.current = true;
     const line = lines.find(({ entity_id }) => formerPlans.includes(String(entity_id)));
-    const removal = line ? runMutation({ mutationFn: deleteFromCart }, { entityId: line.entity_id, cartItemId: line.cart_item_id }) : Promise.resolve();
+    const removal = line ? deleteFromCart({ entityId: line.entity_id, cartItemId: line.cart_item_id }) : Promise.resolve();
     void to(removal).then(([error]) => {
       if (!error) setSubscriptionCartCleanupDone();
     });
