@@ -161,7 +161,7 @@ export function ProductListScreen() {
             ListHeaderComponent={
               <>
                 <ProductListHeader data={list.screenData} carouselWidth={carouselWidth} isMarinatedCategory={list.category?.id === MARINATED} />
-                {isExpress && <ExpressCountdownTimer storeId={list.expressStoreId} />}
+                {isExpress && query.isSuccess && <ExpressCountdownTimer storeId={list.expressStoreId} />}
               </>
             }
             ListFooterComponent={
