@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { store } from '@/core/cells';
@@ -17,6 +18,12 @@ const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 export function SubscriptionPlanAddedPopup() {
   const isShown = useIsPlanAdded();
   const { planAddedToCart } = useSubscriptionAssets();
+  // By the clock: a phone takes a moment to draw the window, and with it the confetti.
+  useEffect(() => {
+    if (!isShown) return undefined;
+    const timer = setTimeout(close, SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isShown]);
   return (
     <Modal transparent visible={isShown} animationType="fade" onRequestClose={close}>
       <View style={styles.layer} testID="planAdded">
