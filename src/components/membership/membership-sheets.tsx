@@ -37,13 +37,13 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const { regularPrice, andYouGet, discountType } = useSubscriptionLabels();
   const isUnlocked = useIsEligibleForSubscriptionBenefit();
   const { medium_image, sellingPrice, subscriptionPrice, benefit } = product;
-  const amount = benefit ? `${priceText(benefit)} ` : '';
+  const amount = benefit ? priceText(benefit) : '';
   return (
     <View style={styles.benefit}>
       <Image source={{ uri: medium_image }} contentFit="contain" style={styles.picture} />
       <View style={styles.texts}>
         <Text style={styles.gold}>{`${regularPrice}${sellingPrice}`}</Text>
-        <Text style={styles.gold}>{`${andYouGet}${amount}${discountType.trimStart()}`}</Text>
+        <Text style={styles.gold}>{`${andYouGet}${amount} ${discountType}`}</Text>
         {subscriptionPrice ? (
           <GoldGradient style={[styles.pill, isGCC && styles.widePill]}>
             <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
