@@ -41,5 +41,6 @@ export async function refreshApp(): Promise<void> {
 /** For what the clock doesn't tell: what shows may no longer hold, or the shop may be elsewhere than the shopper. */
 export function refreshNow(): Promise<void> {
   outdate();
+  failed = undefined;
   return refreshApp();
 }

@@ -143,6 +143,16 @@ test('a change to another city that fails leaves the shopper at the old place', 
   expect([store.get(appDataReadAtom)?.city, getAppInfo()?.city]).toEqual(['Bengaluru', 'Bengaluru']);
 });
 
+test('the shop is told each time who has stayed, also when it gave no answer a moment ago', async () => {
+  serve({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
+  const told = () => jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
+  for (const times of [1, 2]) {
+    await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
+    await new Promise((resolve) => setTimeout(resolve, 10));
+    expect(told()).toEqual(Array(times).fill('Bengaluru'));
+  }
+});
+
 test('an app that is closed on the way to another city opens at the old place', async () => {
   const before = getAppInfo();
   const closed = new Promise(() => undefined);
