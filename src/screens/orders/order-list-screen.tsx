@@ -33,7 +33,7 @@ function useLinkedOrder(list: OrderList | undefined): void {
     if (!list || !isOrderId(orderId) || opened.current === params) return;
     opened.current = params;
     const order = list.items.find(({ entityId }) => entityId === orderId);
-    navigation.navigate('Order', { orderId, createdTimeStamp: order?.createdTimeStamp, orderStatus: order?.orderedStatus, downloadInvoice: true });
+    navigation.navigate('Order', { orderId, createdTimeStamp: order?.createdTimeStamp, downloadInvoice: true });
   }, [list, params, orderId, navigation]);
 }
 
