@@ -148,6 +148,7 @@ journey('the way back from a search for an address leads to the addresses again'
   }
   // A wheel doesn't draw the sheet up, and reaches the last address all the same.
   await page.getByTestId('closeAddressList').waitFor();
+  await page.waitForTimeout(1000);
   await page.mouse.move(195, 700);
   await page.mouse.wheel(0, 900);
   await page.waitForFunction(() => (document.querySelector('[data-testid=addressItem-504]')?.getBoundingClientRect().bottom ?? Infinity) < innerHeight);
