@@ -53,11 +53,10 @@ export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
 }
 
 /** The slot of the factory, when it still delivers today. */
-export function useFactoryExpressSlot(): StandardSlotInfo | null {
+function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
 }
-export const useFactoryExpressSlotInfo = useFactoryExpressSlot;
 export function useFactoryExpressInfo(): StandardSlotInfo | null {
   const slot = useFactoryExpressSlotInfo();
   const isQuicker = useIsAnyExpressStoreActive();
