@@ -19,6 +19,8 @@ export interface AppSheetProps {
   /** The sheet has slid away. */
   onGone?: () => void;
   backgroundColor?: string;
+  /** Of its upper corners. */
+  radius?: number;
 }
 
 // Gestures are needed by sheets alone, and their kit would delay the start: it comes later, at the latest with a sheet.

@@ -6,7 +6,6 @@ import {
   type BottomSheetScrollViewMethods,
 } from '@gorhom/bottom-sheet';
 import { memo, useCallback, useMemo, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import type { AppSheetProps } from './app-sheet';
 import { useBottomSheetBack } from './bottom-sheet-back';
@@ -55,12 +54,14 @@ export function SheetBody({
   hasCross = true,
   isLocked = false,
   backgroundColor = colors.neutral.white,
+  radius = 16,
 }: SheetBodyProps) {
   const sheet = useRef<BottomSheetModal>(null);
   const [position, setPosition] = useState(-1);
   const isVisible = position >= 0;
   // The window gets lower beside another app, or when its phone is turned or folded.
   const [room, setRoom] = useState(windowSize.height);
+  const corners = { borderTopLeftRadius: radius, borderTopRightRadius: radius };
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
@@ -85,7 +86,7 @@ export function SheetBody({
         keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : Backdrop}
         handleComponent={hasCross ? handle : null}
-        backgroundStyle={[styles.background, { backgroundColor }]}
+        backgroundStyle={{ ...corners, backgroundColor }}
         onChange={setPosition}
         onDismiss={onDismiss}
       >
@@ -98,6 +99,8 @@ export function SheetBody({
           automaticallyAdjustKeyboardInsets
           overScrollMode="never"
           showsVerticalScrollIndicator={false}
+          // A picture or a colour of its own would fill the corners.
+          style={corners}
           contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}
           onScroll={({ nativeEvent }) => {
             offset.current = nativeEvent.contentOffset.y;
@@ -112,7 +115,3 @@ export function SheetBody({
     </SheetLayer>
   );
 }
-
-const styles = StyleSheet.create({
-  background: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
-});

@@ -55,7 +55,7 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
 
   return (
     <>
-      <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} hasCross={false} backgroundColor={colors.background.grey}>
+      <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} hasCross={false} backgroundColor={colors.background.grey} radius={10}>
         <View style={[styles.content, { paddingBottom }]}>
           <View style={styles.header}>
             <Text accessibilityRole="header" style={styles.title}>
