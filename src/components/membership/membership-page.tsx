@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -15,18 +16,19 @@ import { SubscriptionPlanList } from './plan-list';
 import { TermsLink } from './terms-link';
 
 /** The picture of the membership; a former member reads what coming back is worth. */
-function VIPHeader() {
+function VIPHeader({ isInSheet }: { isInSheet: boolean }) {
+  const { top } = useSafeAreaInsets();
   const { screenHeader } = useSubscriptionAssets();
   const isMember = useIsActiveSubscriber();
   const isResubscription = useIsVipResubscription();
   const { title, subTitle } = useResubscriptionBannerData();
   return (
-    <View style={styles.header}>
+    <View style={[styles.header, isInSheet ? styles.inSheet : styles.onPage, { paddingTop: top + (isInSheet ? 20 : 72) }]}>
       <DynamicHeightImage source={{ uri: screenHeader }} fallbackAspectRatio={2.66} />
       {isResubscription && !isMember && (
         <View style={styles.message}>
           <Text style={styles.messageTitle}>{title}</Text>
-          <Text style={styles.text}>{subTitle}</Text>
+          <Text style={[styles.text, styles.subTitle]}>{subTitle}</Text>
         </View>
       )}
     </View>
@@ -40,8 +42,8 @@ function VIPBenefitsList() {
   if (!benefits) return null;
   return (
     <View style={styles.benefits}>
-      <Text style={styles.text}>{`${greeting} ${name}`}</Text>
-      <Text style={styles.text}>{benefits.title}</Text>
+      <Text style={[styles.text, styles.indented]}>{`${greeting} ${name}`}</Text>
+      <Text style={[styles.text, styles.indented]}>{benefits.title}</Text>
       {benefits.benefits?.map(({ title = '', body = '' }) => (
         <View key={title} style={styles.benefit}>
           <View style={styles.bullet} />
@@ -71,13 +73,15 @@ function PlanChooser({ onAddToCart }: { onAddToCart: () => void }) {
 }
 
 interface Props {
+  /** There is less room than on a page of its own. */
+  isInSheet?: boolean;
   onAddToCart: () => void;
   /** The questions have come into view below. */
   onMore?: () => void;
 }
 
 /** All that the membership is: its plans for everybody, what it gives for a member. */
-export function MembershipPage({ onAddToCart, onMore }: Props) {
+export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props) {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
   const [hasQuestions, setHasQuestions] = useState(false);
@@ -88,15 +92,17 @@ export function MembershipPage({ onAddToCart, onMore }: Props) {
   }
   return (
     <>
-      <VIPHeader />
+      <VIPHeader isInSheet={isInSheet} />
       {isMember ? <VIPBenefitsList /> : <PlanChooser onAddToCart={onAddToCart} />}
       {hasQuestions ? (
         <>
           <VipFaqList />
-          <TermsLink title={AppStrings.VIP.TERMS_AND_CONDITION} testID="openTermsPopup" />
+          <View style={styles.terms}>
+            <TermsLink title={AppStrings.VIP.TERMS_AND_CONDITION} testID="openTermsPopup" />
+          </View>
         </>
       ) : (
-        <Pressable accessibilityRole="button" onPress={showQuestions} style={styles.link} testID="knowMoreButton">
+        <Pressable accessibilityRole="button" onPress={showQuestions} style={[styles.link, isInSheet && styles.linkInSheet]} testID="knowMoreButton">
           <Text style={styles.linkText}>{AppStrings.VIP.KNOW_MORE}</Text>
         </Pressable>
       )}
@@ -105,19 +111,27 @@ export function MembershipPage({ onAddToCart, onMore }: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 32 },
-  message: { marginTop: 18, padding: 16, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.veil },
+  header: { marginHorizontal: ScreenSpacing.DEFAULT },
+  onPage: { marginVertical: '15%' },
+  inSheet: { marginTop: 24, marginBottom: 40 },
+  // It reaches into what is below.
+  message: { marginTop: 18, marginBottom: -18, padding: 16, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.veil },
   messageTitle: { ...typography.title.bold, fontSize: 20, lineHeight: 26, marginBottom: 8, color: colors.neutral.white },
   text: { ...typography.body.default, color: colors.neutral.white },
-  benefits: { gap: 12, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 20 },
+  subTitle: { lineHeight: 18 },
+  benefits: { gap: 8, marginTop: 20, marginHorizontal: ScreenSpacing.DEFAULT },
+  // As far as the texts behind the bullets.
+  indented: { marginLeft: 13 },
   benefit: { flexDirection: 'row', gap: 8 },
   bullet: { width: 5, height: 5, marginTop: 8, borderRadius: 5, backgroundColor: colors.subscription.gold_text },
-  benefitTexts: { flex: 1, gap: 4 },
+  benefitTexts: { flex: 1 },
   benefitTitle: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.gold_text },
   chooser: { gap: 20, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 16 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   headingText: typography.title.semiBold,
   line: { flex: 1, height: 1, backgroundColor: colors.subscription.gold },
   link: { minHeight: 44, alignSelf: 'center', justifyContent: 'center', marginVertical: 4 },
+  linkInSheet: { marginBottom: 44 },
+  terms: { marginTop: 4, marginBottom: 34 },
   linkText: { ...typography.body.default, textAlign: 'center', textDecorationLine: 'underline', color: colors.neutral.white },
 });

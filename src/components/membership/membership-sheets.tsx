@@ -81,7 +81,7 @@ function MembershipContent({ onEnd }: ContentProps) {
   const scrollSheetBy = useScrollSheetBy();
   return (
     <OrvaneGradient style={[styles.membership, { paddingBottom }]}>
-      <MembershipPage onAddToCart={onEnd} onMore={() => void setTimeout(() => scrollSheetBy(MORE), DRAWING_MS)} />
+      <MembershipPage isInSheet onAddToCart={onEnd} onMore={() => void setTimeout(() => scrollSheetBy(MORE), DRAWING_MS)} />
     </OrvaneGradient>
   );
 }
@@ -101,7 +101,7 @@ export function MembershipSheets() {
   const onDark = { ...frame, backgroundColor: colors.subscription.background_dark };
   return (
     <>
-      <AppSheet {...onDark} isOpen={sheet?.kind === 'membership'} snapPoints={MEMBERSHIP_SNAP_POINTS}>
+      <AppSheet {...onDark} isOpen={sheet?.kind === 'membership'} snapPoints={MEMBERSHIP_SNAP_POINTS} radius={26}>
         <MembershipContent onEnd={onClose} />
       </AppSheet>
       <AppSheet {...onDark} isOpen={sheet?.kind === 'plans'}>
@@ -109,7 +109,7 @@ export function MembershipSheets() {
           <PlansContent product={sheet?.kind === 'plans' ? sheet.product : undefined} onEnd={onClose} />
         </View>
       </AppSheet>
-      <AppSheet {...frame} isOpen={sheet?.kind === 'status'}>
+      <AppSheet {...frame} isOpen={sheet?.kind === 'status'} radius={36}>
         <View style={isLocked && styles.busy}>
           <StatusContent onEnd={onClose} />
         </View>
@@ -122,7 +122,7 @@ export function MembershipSheets() {
 const styles = StyleSheet.create({
   busy: { pointerEvents: 'none' },
   plans: { gap: 16, padding: 20 },
-  membership: { flexGrow: 1, paddingTop: 24 },
+  membership: { flexGrow: 1 },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   picture: { width: '40%', aspectRatio: AspectRatio.KLV, borderRadius: 8 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 4 },

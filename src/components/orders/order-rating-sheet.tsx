@@ -6,7 +6,7 @@ import { cellFamily, store, useCell } from '@/core/cells';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { setShownRatingOrderId } from '@/core/storage';
-import { Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { LazyHTML } from '@/design-system/lazy-html';
@@ -78,7 +78,7 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
     [texts.NO, false],
   ] as const;
   return (
-    <View>
+    <View style={styles.crates}>
       <Text style={styles.title}>{texts.VEGETABLES_TITLE}</Text>
       <View style={styles.choices}>
         {choices.map(([title, value]) => (
@@ -150,16 +150,18 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
           testID="ratingComment"
         />
       )}
-      <Button size={ButtonSize.LARGE} title={texts.SUBMIT} disabled={rating === 0} onPress={() => void submit()} testID="submitRating" />
-      <Button
-        size={ButtonSize.LARGE}
-        type={ButtonTypes.OUTLINE}
-        accentColor={colors.gray.medium}
-        disableTextTransform
-        title={texts.CANCEL}
-        onPress={onClose}
-        testID="cancelRating"
-      />
+      <View style={styles.buttons}>
+        <Button size={ButtonSize.LARGE} title={texts.SUBMIT} disabled={rating === 0} onPress={() => void submit()} testID="submitRating" />
+        <Button
+          size={ButtonSize.LARGE}
+          type={ButtonTypes.OUTLINE}
+          accentColor={colors.gray.medium}
+          disableTextTransform
+          title={texts.CANCEL}
+          onPress={onClose}
+          testID="cancelRating"
+        />
+      </View>
       {rating > 0 && Boolean(has_veg) && <Crates answer={crates} onAnswer={(answer) => change({ crates: answer })} />}
     </View>
   );
@@ -174,7 +176,7 @@ export function OrderRatingSheet() {
     store.set(draftWriteAtom, null);
   }
   return (
-    <AppSheet isOpen={order !== null} onClose={close}>
+    <AppSheet isOpen={order !== null} onClose={close} hasCross={false} radius={24}>
       {order && <RatingForm order={order} onClose={close} />}
     </AppSheet>
   );
@@ -182,15 +184,17 @@ export function OrderRatingSheet() {
 
 const titleOfProduct = { fontSize: 16, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.dark } as const;
 const styles = StyleSheet.create({
-  form: { gap: ScreenSpacing.DEFAULT, paddingHorizontal: 24, paddingTop: 8 },
-  header: { alignItems: 'center', gap: 6, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: colors.line.light },
+  form: { paddingHorizontal: 24, paddingTop: 16 },
+  header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.line.light },
   heading: { ...typography.title.bold, fontSize: 16, color: colors.neutral.black },
   text: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
-  stars: { flexDirection: 'row', justifyContent: 'space-around' },
+  stars: { flexDirection: 'row', justifyContent: 'space-around', marginTop: 14, marginBottom: 16 },
   star: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  title: { ...typography.title.semiBold, marginBottom: 12, textAlign: 'center', color: colors.neutral.black },
+  title: { ...typography.title.semiBold, marginBottom: 16, textAlign: 'center', color: colors.neutral.black },
   reasons: { flexDirection: 'row', flexWrap: 'wrap' },
   reason: { width: '50%', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  comment: { ...typography.body.default, minHeight: 72, padding: 12, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
+  comment: { ...typography.body.default, minHeight: 72, marginVertical: 24, padding: 16, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
+  buttons: { gap: 8 },
+  crates: { marginTop: 16 },
   choices: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
 });

@@ -44,11 +44,11 @@ export function VIPScreen() {
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.y;
         }}
-        contentContainerStyle={{ paddingTop: top + 72, paddingBottom: bottom + ScreenSpacing.DEFAULT }}
+        contentContainerStyle={{ paddingBottom: bottom + ScreenSpacing.DEFAULT }}
       >
         <MembershipPage onAddToCart={leave} onMore={showMore} />
         {isEnabled && isMember && (
-          <Pressable accessibilityRole="button" onPress={leave} style={styles.goOn} testID="continueShopping">
+          <Pressable accessibilityRole="button" onPress={leave} style={[styles.goOn, { marginBottom: bottom }]} testID="continueShopping">
             <Text style={styles.goOnText}>{continueShopping}</Text>
           </Pressable>
         )}
