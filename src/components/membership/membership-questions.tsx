@@ -1,33 +1,25 @@
 import { useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
-import { FontWeights, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { FontWeights, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
+import { TurningIcon } from '@/design-system/turning-icon';
 import { useSubscriptionFaq } from '@/state/vip-config';
 
 import { LightHtml } from './light-html';
 
-const useNativeDriver = Platform.OS !== 'web';
-
 function VipFaq({ title = '', body = '' }: { title?: string; body?: string }) {
   const [isOpen, setOpen] = useState(false);
-  const [turn] = useState(() => new Animated.Value(0));
-  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
-  function toggle(): void {
-    Animated.spring(turn, { toValue: isOpen ? 0 : 1, useNativeDriver }).start();
-    setOpen(!isOpen);
-  }
   return (
     <View style={styles.question}>
-      <Pressable accessibilityRole="button" aria-expanded={isOpen} onPress={toggle} style={styles.row} testID="vip-faq-toggle">
+      <Pressable accessibilityRole="button" aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.row} testID="vip-faq-toggle">
         <Text style={styles.title}>{title}</Text>
-        <Animated.View style={{ transform: [{ rotate }] }}>
-          <Icon name="chevron-down-outline" size={IconSizes.MEDIUM} color={colors.neutral.white} showIconFromIonic />
-        </Animated.View>
+        <TurningIcon isTurned={isOpen} degrees={180} name="chevron-down-outline" size={IconSizes.MEDIUM} color={colors.neutral.white} showIconFromIonic />
       </Pressable>
       {isOpen && (
-        <View style={styles.answer}>
+        <FadeIn duration={300} style={styles.answer}>
           <LightHtml text={body} />
-        </View>
+        </FadeIn>
       )}
     </View>
   );

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { FontWeights, Text, colors, typography } from '@/design-system';
+import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
 import { getFormattedOrderDate } from '@/features/orders/order-rules';
 
@@ -26,5 +26,5 @@ const styles = StyleSheet.create({
   dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: colors.accent.primary },
   staff: { backgroundColor: colors.accent.primary },
   date: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.gray.medium },
-  body: { marginLeft: 7, paddingLeft: 24, paddingBottom: 16, borderLeftWidth: 2, borderLeftColor: colors.accent.primary },
+  body: { marginLeft: 8, marginBottom: ScreenSpacing.EXTRA_LARGE, paddingLeft: 24, borderLeftWidth: 2, borderLeftColor: colors.accent.primary },
 });

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { BorderRadius, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { TurningIcon } from '@/design-system/turning-icon';
 
 interface Props {
   title: string;
@@ -15,9 +16,7 @@ export const IssueFold = ({ title, isOpen, onPress, children }: Props) => (
   <View style={styles.item}>
     <Pressable accessibilityRole="button" aria-expanded={isOpen} onPress={onPress} style={styles.heading} testID="toggleList">
       <Text style={styles.title}>{title}</Text>
-      <View style={isOpen && styles.turned}>
-        <Icon name="chevron-forward-outline" size={IconSizes.MEDIUM} color={colors.neutral.black} />
-      </View>
+      <TurningIcon isTurned={isOpen} degrees={90} name="chevron-forward-outline" size={IconSizes.MEDIUM} color={colors.neutral.black} />
     </Pressable>
     {children}
   </View>
@@ -35,5 +34,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background.light,
   },
   title: { ...typography.subtitle.default, maxWidth: '80%' },
-  turned: { transform: [{ rotate: '90deg' }] },
 });

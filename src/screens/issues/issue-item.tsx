@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { Button, ButtonSize, CheckBox, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
 import { runWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
@@ -82,7 +83,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   return (
     <IssueFold title={issueTopic.title ?? ''} isOpen={isOpen} onPress={onPress}>
       {isOpen && (
-        <View style={styles.form}>
+        <FadeIn duration={300} style={styles.form}>
           {(issueTopic.sub_heading || issueTopic.message) && <Text style={styles.text}>{issueTopic.sub_heading || issueTopic.message}</Text>}
           {offered.map(({ productId, name }, index) => (
             <Pressable
@@ -117,7 +118,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
               <Button size={ButtonSize.LARGE} title={texts.TRACK_ORDER} onPress={onTrackOrder} testID="trackOrderButton" />
             </View>
           )}
-        </View>
+        </FadeIn>
       )}
       {isOpen && <PreviewImagePopup key={form.photo} url={form.photo} onClose={() => change({ photo: '' })} onOkPress={() => void submit()} />}
       {popup}
