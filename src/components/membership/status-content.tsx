@@ -122,5 +122,5 @@ const styles = StyleSheet.create({
   amount: { ...typography.title.bold, fontSize: 20, lineHeight: 26 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 8 },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.subscription.brand },
-  extend: { ...typography.title.bold, marginTop: 16 },
+  extend: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD, marginTop: 16 },
 });

@@ -127,21 +127,24 @@ export function AddressFormWithMapScreen() {
           <CheckFailedCard onRetry={point.retryReverseGeocoding} />
         ) : (
           <BottomCard aria-busy={isChecking}>
-            {isChecking && !known ? (
-              <View style={styles.loading}>
+            {isChecking ? (
+              <>
                 <SkeletonLoader width="60%" height={12} />
                 <SkeletonLoader width="90%" height={12} />
-              </View>
+                <SkeletonLoader width="100%" height={48} />
+              </>
             ) : (
-              <Preview address={address} />
+              <>
+                <Preview address={address} />
+                <Button
+                  size={ButtonSize.LARGE}
+                  title={texts.CONFIRM_LOCATION}
+                  disabled={isNonServiceable || !address}
+                  onPress={confirm}
+                  testID="confirmLocationButton"
+                />
+              </>
             )}
-            <Button
-              size={ButtonSize.LARGE}
-              title={texts.CONFIRM_LOCATION}
-              disabled={isChecking || isNonServiceable || !address}
-              onPress={confirm}
-              testID="confirmLocationButton"
-            />
           </BottomCard>
         )}
       </View>
@@ -161,7 +164,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background.light },
   bottom: { position: 'absolute', bottom: 0, left: 0, right: 0, pointerEvents: 'box-none' },
   locate: { alignSelf: 'center', marginBottom: ScreenSpacing.DEFAULT, marginHorizontal: ScreenSpacing.DEFAULT },
-  loading: { gap: 8, minHeight: 42, justifyContent: 'center' },
   preview: { minHeight: 42, flexDirection: 'row', gap: 8 },
   texts: { flex: 1 },
   label: { ...typography.title.bold, fontWeight: FontWeights.BOLD },

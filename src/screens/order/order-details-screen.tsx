@@ -9,28 +9,17 @@ import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useOrderDetailsQuery, type OrderDetails } from '@/features/orders/order-details';
 import { ORDER_CANCELED, getShownStatus } from '@/features/orders/order-rules';
 
 import { OrderActions } from './order-actions';
 import { Payments, PriceBreakDown, Refunds } from './order-amounts';
+import { OrderDetailsSkeletonLoader } from './order-details-skeleton-loader';
 import { OrderDetailsHeader } from './order-header';
 import { OrderInvoice } from './order-invoice';
 import { OrderedDetailsProduct } from './ordered-details-product';
 
 const texts = AppStrings.orderDetails;
-
-const OrderDetailsSkeletonLoader = () => (
-  <View style={[styles.page, styles.section]} aria-busy>
-    <SkeletonLoader width="60%" height={20} />
-    <SkeletonLoader width="40%" height={16} />
-    {[1, 2, 3].map((line) => (
-      <SkeletonLoader key={line} width="100%" height={72} />
-    ))}
-    <SkeletonLoader width="100%" height={140} />
-  </View>
-);
 
 const OrderDetailsInfo = ({ title, body }: { title: string; body: string | null }) =>
   body ? (

@@ -83,7 +83,7 @@ function Orders() {
         ItemSeparatorComponent={Divider}
         ListEmptyComponent={
           <View style={styles.empty}>
-            <LocalImage source={noOrders} style={styles.picture} />
+            <LocalImage source={noOrders} resizeMode={LocalImage.resizeMode.contain} style={styles.picture} />
             <Text style={styles.emptyText}>{texts.NO_ORDERS_AVAILABLE}</Text>
           </View>
         }
@@ -118,8 +118,9 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.gray.extraLight,
   },
   refreshText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
-  empty: { alignItems: 'center', paddingTop: 48 },
-  picture: { width: 280, height: 280 },
+  empty: { alignItems: 'center' },
+  // In a square as wide as the page.
+  picture: { width: '80%', height: undefined, aspectRatio: 1, margin: '10%' },
   emptyText: { ...typography.title.semiBold },
   footer: { margin: ScreenSpacing.DEFAULT },
 });

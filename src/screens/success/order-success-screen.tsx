@@ -7,7 +7,7 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
-import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { cartSync } from '@/features/cart/cart-api';
@@ -42,11 +42,13 @@ function useWaysOut() {
 
 const OrderSuccessSkeleton = () => (
   <View style={[styles.page, styles.content]} aria-busy>
-    <SkeletonLoader width="70%" height={20} />
-    <SkeletonLoader width="100%" height={200} />
-    <SkeletonLoader width="100%" height={100} />
-    <SkeletonLoader width="100%" height={44} />
-    <SkeletonLoader width="100%" height={44} />
+    <SkeletonLoader width="70%" height={20} skeletonStyles={styles.centred} />
+    <SkeletonLoader width="100%" height={40} />
+    <SkeletonLoader width="100%" height={200} skeletonStyles={styles.block} />
+    <SkeletonLoader width="100%" height={100} skeletonStyles={styles.block} />
+    {[1, 2, 3].map((button) => (
+      <SkeletonLoader key={button} width="100%" height={44} skeletonStyles={styles.block} />
+    ))}
   </View>
 );
 
@@ -140,6 +142,8 @@ export function OrderSuccessScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { gap: 16, padding: ScreenSpacing.DEFAULT },
+  centred: { alignSelf: 'center' },
+  block: { borderRadius: BorderRadius.LARGE },
   parts: { gap: 16 },
   title: { ...typography.title.bold, fontSize: 18, textAlign: 'center', color: colors.accent.secondary },
   text: { ...typography.body.default, textAlign: 'center' },
