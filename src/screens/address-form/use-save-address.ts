@@ -11,6 +11,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint } from '@/core/records/place';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
+import { showErrorToast } from '@/design-system/toasts';
 import { createAddressId, isMoved } from '@/features/checkout/address-draft';
 import { deliverySlotsSync } from '@/features/checkout/delivery-slots-sync';
 import { forgetReview } from '@/features/checkout/review-check';
@@ -43,11 +44,11 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     const { firstname: name, email } = address;
     if (isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
+    const [error, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
+    if (error) return showErrorToast({ error });
     checkout.trackSubmitAddressFormViaGeolocation({ address });
-    // The delivery options ask again for slots that could not be had.
-    const [, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
     if (!navigation.isFocused()) return;
-    if (!slots?.skipDeliverySlot) return openDeliveryAnew();
+    if (!slots.skipDeliverySlot) return openDeliveryAnew();
     forgetReview();
     navigation.dispatch(StackActions.replace('Review'));
   }
