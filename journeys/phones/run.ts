@@ -108,8 +108,8 @@ async function leavePopup(shopper: Shopper): Promise<void> {
   await shopper.open('HomeTab', { screen: 'Account' });
   await shopper.see('Hi, Asha Menon');
   await shopper.press('userLogin');
-  await shopper.see('okButton');
-  for (const [name, params] of [['HomeTab', { screen: 'Cart' }], ['Terms']] as const) {
+  // The first page is quicker than the popup.
+  for (const [name, params] of [['Terms'], ['HomeTab', { screen: 'Cart' }], ['Terms']] as const) {
     await shopper.open(name, params);
     await shopper.miss('okButton');
     shopper.goHome();
@@ -166,7 +166,7 @@ export function runOn(system: System): void {
   const onPhone = (name: string, { country, customer, isDeveloper }: Owner, walk: (shopper: Shopper) => Promise<void>) =>
     test(`${system}: ${name}`, async () => {
       const { origin } = shop;
-      const phone = new Phone(app, { system, origin, manifest: readManifest(origin, isDeveloper), stored: country ? storedTexts({ country }) : {} });
+      const phone = new Phone(app, system, { origin, manifest: readManifest(origin, isDeveloper), stored: country ? storedTexts({ country }) : {} });
       try {
         if (customer) await phone.network.askShop('/shop/sign-in', { mobile: customer });
         await walk(new Shopper(phone));

@@ -50,7 +50,7 @@ function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose'])
 }
 
 /** A window over the page that it stands in: it goes with that page, and comes back with it. */
-export function Modal({ children, transparent, visible = true, onRequestClose, ...props }: ModalProps) {
+export function Modal({ children, transparent, visible = true, animationType, onRequestClose, ...props }: ModalProps) {
   const isOverWindow = useContext(OverWindow);
   const isOpen = useIsPageInFront() || isOverWindow ? visible : false;
   const [isFilled, setFilled] = useState(drawsAtOnce);
@@ -65,6 +65,8 @@ export function Modal({ children, transparent, visible = true, onRequestClose, .
     <PlatformModal
       key={attempt}
       {...props}
+      // An iPhone takes no window back that is still appearing: it would lie over the app, empty, for good. So none takes its time.
+      animationType={Platform.OS === 'ios' && isOpen && !isThere ? 'none' : animationType}
       onRequestClose={drawsAtOnce ? undefined : onRequestClose}
       visible={isOpen}
       transparent={transparent}

@@ -40,7 +40,8 @@ export class Phone {
   /** `stored` is what an earlier launch has left. */
   constructor(
     private readonly app: vm.Script,
-    { system, origin, manifest, stored }: { system: System; origin: string; manifest: object; stored: Record<string, string> },
+    private readonly system: System,
+    { origin, manifest, stored }: { origin: string; manifest: object; stored: Record<string, string> },
   ) {
     const { engine } = this;
     const network = new Network(origin);
@@ -103,6 +104,7 @@ export class Phone {
       if (FAILURE.test(text)) this.complain('The page says', text);
       if (!CAN_HOLD_TEXT.test(around.at(-1)?.name ?? '')) this.complain('Text outside <Text>', text);
     }
+    if (this.system === 'ios' && this.screen.countLostWindows() > 0) this.complain('For good over the app stays', 'a window that was still coming');
     for (const { name, props } of findBuried(this.screen.all())) this.complain('Under a shadow lies', `${name} ${props.testID ?? ''}`);
   }
 }

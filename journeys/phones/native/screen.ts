@@ -17,6 +17,10 @@ export const WINDOW = { width: 390, height: 844 };
 
 const PRIORITIES = { unstable_DiscreteEventPriority: 1, unstable_ContinuousEventPriority: 2, unstable_DefaultEventPriority: 3, unstable_IdleEventPriority: 4 };
 
+/** How long a window takes to come or to go. */
+const WINDOW_MS = 50;
+const isWindow = ({ name }: View): boolean => name === 'RCTModalHostView';
+
 /** Nothing measures here. A list draws what fits, so rows must be lower than what scrolls them. */
 function sizeOf({ name, props }: View): Size {
   const take = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise);
@@ -27,6 +31,9 @@ function sizeOf({ name, props }: View): Size {
 export class Screen {
   /** The text field that the keyboard is open for. */
   typedIn?: View;
+  /** Windows that are on their way. */
+  private readonly coming = new Set<object>();
+  private readonly going = new Set<object>();
   private views: View[] = [];
   private readonly nodes = new WeakMap<Node, View>();
   private handler: Handler = () => undefined;
@@ -64,6 +71,12 @@ export class Screen {
     return () => void this.watchers.delete(onDraw);
   }
 
+  /** How many windows were taken back while they still came. */
+  countLostWindows(): number {
+    const shown = new Set([...this.all()].filter(([{ props }]) => props.visible !== false).map(([{ handle }]) => handle));
+    return [...this.coming].filter((handle) => !shown.has(handle) && this.coming.delete(handle)).length;
+  }
+
   /** Whether the app would find it in what it has drawn. */
   isConnected(node: Node): boolean {
     const { tag } = this.read(node);
@@ -81,11 +94,19 @@ export class Screen {
   /** Each new view hears that it is there. */
   private settle(): void {
     for (const [view] of this.all()) {
+      if (isWindow(view) && view.props.visible === false) this.move(view, this.going, 'topDismiss');
       if (this.settled.has(view.handle)) continue;
       this.settled.add(view.handle);
       if (view.props.onLayout) this.tell(view, 'topLayout', { layout: sizeOf(view) });
-      if (view.name === 'RCTModalHostView') this.tell(view, 'topShow');
+      if (isWindow(view)) this.move(view, this.coming, 'topShow');
     }
+  }
+
+  private move(view: View, windows: Set<object>, event: string): void {
+    if (view.props.animationType === 'none') return this.tell(view, event);
+    if (windows.has(view.handle)) return;
+    windows.add(view.handle);
+    (this.engine.global.setTimeout as typeof setTimeout)(() => windows.delete(view.handle) && this.tell(view, event), WINDOW_MS);
   }
 
   /** The app holds nodes, and can't look into them. */
