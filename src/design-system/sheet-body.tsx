@@ -95,8 +95,9 @@ export function SheetBody({
           bounces={false}
           // The first press beside a field would else only send the keyboard away.
           keyboardShouldPersistTaps="handled"
-          // The keyboard may cover the field that it came for.
-          automaticallyAdjustKeyboardInsets
+          // The keyboard may cover the field that it came for. In a sheet with heights of its own that stands at the top, and
+          // an iPhone would add all that lies below the window as empty space.
+          automaticallyAdjustKeyboardInsets={!snapPoints}
           overScrollMode="never"
           showsVerticalScrollIndicator={false}
           // A picture or a colour of its own would fill the corners.
