@@ -105,16 +105,19 @@ journey('a lost connection changes nothing', async (given) => {
   await isAtReview(page);
 });
 
-journey('who steps back while the delivery is being saved is not led on', async (given) => {
-  const { page, fault } = given;
+journey('who steps back while the delivery is being saved is neither led on nor kept waiting', async (given) => {
+  const { page } = given;
   await toDelivery(given, [ANYWHERE]);
-  await fault({ path: '/xmlconnect/checkout/saveDeliveryOptions', kind: 'slow', ms: 1500 });
-  const isSaved = page.waitForResponse(/applyStoreCredit/);
+  let answer = (): void => undefined;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/saveDeliveryOptions/, async (route) => (await held, route.continue()), { times: 1 });
+  const isSent = page.waitForRequest(/saveDeliveryOptions/);
   await goOn(page);
+  await isSent;
   await page.goBack();
-  await isSaved;
-  await page.waitForTimeout(500);
+  // The loader takes no press away.
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+  answer();
   await goOn(page);
   await isAtReview(page);
 });

@@ -1,28 +1,16 @@
-import { CommonActions, NavigationContainerRefContext, useNavigation, type NavigationContainerRef } from '@react-navigation/native';
-import { useContext } from 'react';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 
 import { openRoute } from '@/components/open-route';
 import type { AddressConfirmation } from '@/features/checkout/confirm-address';
 import type { CheckoutStart } from '@/features/checkout/initiate-checkout';
 import { startCheckout } from '@/features/checkout/start-checkout';
 
-/** Aborts when the shopper leaves the cart. After a sign-in it is yet to come to the front. */
-function watchCart(navigation: NavigationContainerRef<object> | undefined): { signal: AbortSignal; unwatch: () => void } {
-  const controller = new AbortController();
-  let wasInFront = false;
-  const look = () => {
-    const isInFront = navigation?.getCurrentRoute()?.name === 'Cart';
-    if (wasInFront && !isInFront) controller.abort();
-    wasInFront = isInFront;
-  };
-  look();
-  return { signal: controller.signal, unwatch: navigation?.addListener('state', look) ?? (() => undefined) };
-}
+import { useWhileOnPage } from './use-while-on-page';
 
 /** Leads from one page of the checkout to the next. */
 export function useCheckoutSteps() {
   const navigation = useNavigation();
-  const container = useContext(NavigationContainerRefContext);
+  const whileInCart = useWhileOnPage('Cart');
 
   function openStart(start: CheckoutStart): void {
     if (start.kind === 'chooseAddress') navigation.navigate('AddressList');
@@ -59,8 +47,7 @@ export function useCheckoutSteps() {
     openDeliveryAnew,
     /** Gives whether the checkout has begun. Who leaves the cart meanwhile is neither led on nor told of it any more. */
     async checkOut(options?: { isCartFresh?: boolean }): Promise<boolean> {
-      const { signal, unwatch } = watchCart(container);
-      const start = await startCheckout({ ...options, signal }).finally(unwatch);
+      const start = await whileInCart((signal) => startCheckout({ ...options, signal }));
       if (start) openStart(start);
       return start !== null && start.kind !== 'cartProblem';
     },

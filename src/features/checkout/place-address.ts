@@ -2,17 +2,16 @@ import { store } from '@/core/cells';
 import { AddressError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
-import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { areSlotsLoaded } from '@/state/delivery-slots';
-import { runMutation } from '@/state/query-client';
 
 import { canCartBeOrdered } from './cart-check';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { forgetReview } from './review-check';
+import { coverWhileWanted, type Run } from './run-while-wanted';
 import { isCheckoutAddress, saveAddress } from './save-address';
 
 export type PlacedAddress =
@@ -21,23 +20,23 @@ export type PlacedAddress =
   | { status: 'skip' }
   /** The cart can't be ordered at this address. The shopper has read why, and finds it in the cart. */
   | { status: 'cartProblem' }
-  /** The shopper has read what went wrong. */
+  /** The shopper has read what went wrong, or has left. */
   | { status: 'error' };
 
-async function executeSave(address: AddressModel, isAddressChanged: boolean, canRepeat: boolean): Promise<PlacedAddress> {
-  const [saveError, saved] = await to(runMutation(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
+async function executeSave(run: Run, address: AddressModel, isAddressChanged: boolean, canRepeat: boolean): Promise<PlacedAddress> {
+  const [saveError, saved] = await to(run(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
     showErrorToast({ error: saveError });
     return { status: 'error' };
   }
   const hasOnlyPlan = store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
-  if (saved.hasMoved && !hasOnlyPlan && !(await canCartBeOrdered())) return { status: 'cartProblem' };
+  if (saved.hasMoved && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
 
-  const [slotError, slots] = await to(runMutation(deliverySlotsSync, undefined));
+  const [slotError, slots] = await to(run(deliverySlotsSync, undefined));
   if (slotError instanceof AddressError && canRepeat) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
-    return executeSave(address, isAddressChanged, false);
+    return executeSave(run, address, isAddressChanged, false);
   }
   if (slotError) {
     showErrorToast({ error: slotError });
@@ -53,7 +52,8 @@ async function executeSave(address: AddressModel, isAddressChanged: boolean, can
 export const isPlaced = (address: AddressModel): boolean => isCheckoutAddress(address) && areSlotsLoaded();
 
 /** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
-export function placeAddress(address: AddressModel): Promise<PlacedAddress> {
+export async function placeAddress(address: AddressModel, signal = new AbortController().signal): Promise<PlacedAddress> {
   const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
-  return runWithLoader(() => executeSave(address, isAddressChanged, true));
+  const placed = await coverWhileWanted(signal, (run) => executeSave(run, address, isAddressChanged, true));
+  return placed ?? { status: 'error' };
 }

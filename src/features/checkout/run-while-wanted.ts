@@ -1,6 +1,7 @@
 import { store } from '@/core/cells';
 import { GlobalError } from '@/core/errors';
 import { to } from '@/core/result';
+import { runWithLoader } from '@/design-system/loader';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { runQuietly, type runMutation } from '@/state/query-client';
 
@@ -16,3 +17,9 @@ export const runWhileWanted =
     if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
     throw error;
   };
+
+/** Covers the page while the work for it lasts, and no longer than the shopper stays: gives null to who has left. */
+export function coverWhileWanted<Result>(signal: AbortSignal, work: (run: Run) => Promise<Result>): Promise<Result | null> {
+  const left = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
+  return runWithLoader(() => Promise.race([work(runWhileWanted(signal)), left]));
+}

@@ -4,28 +4,28 @@ import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
 import { markSlotsRefused } from '@/state/delivery-slots';
-import { runMutation } from '@/state/query-client';
 import { shipmentWriteAtom } from '@/state/shipments';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 
 import { getShipments, type DeliveryChoice } from './delivery-choice';
 import { deliveryAtom } from './delivery-sources';
 import { forgetReview } from './review-check';
+import type { Run } from './run-while-wanted';
 import { saveDelivery } from './save-delivery';
 import { storeCreditSync } from './store-credit';
 
 /** Saves how the order is delivered. */
-export async function saveDeliveryChoice(choice: DeliveryChoice): Promise<void> {
+export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Promise<void> {
   const shipment = getShipments(choice, store.get(deliveryAtom), store.get(isMiniFactoryAsFactoryAtom));
   store.set(shipmentWriteAtom, shipment);
-  const [error] = await to(runMutation(saveDelivery, { shipment }));
+  const [error] = await to(run(saveDelivery, { shipment }));
   if (error) {
     if (!isUnanswered(error)) markSlotsRefused();
     throw error;
   }
   forgetReview();
   // The order can be reviewed without it; the review says what the wallet pays.
-  await to(runMutation(storeCreditSync, undefined));
+  await to(run(storeCreditSync, undefined));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });
 }

@@ -3,14 +3,13 @@ import { store } from '@/core/cells';
 import { GlobalError } from '@/core/errors';
 import type { CartModel } from '@/core/records/cart';
 import { to } from '@/core/result';
-import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartSync } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { globalErrorWriteAtom } from '@/state/global-error';
 
 import { initiateCheckout, type CheckoutStart } from './initiate-checkout';
-import { runWhileWanted, type Run } from './run-while-wanted';
+import { coverWhileWanted, type Run } from './run-while-wanted';
 
 const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
 
@@ -47,7 +46,5 @@ interface StartOptions {
  * The one way from the cart into the checkout, for the cart's own page and for whoever signed in on the
  * way there. Gives what the checkout opens with; without it the shopper has read why, or has left.
  */
-export function startCheckout({ isCartFresh = false, signal }: StartOptions): Promise<CheckoutStart | null> {
-  const left = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
-  return runWithLoader(() => Promise.race([start(runWhileWanted(signal), isCartFresh), left]));
-}
+export const startCheckout = ({ isCartFresh = false, signal }: StartOptions): Promise<CheckoutStart | null> =>
+  coverWhileWanted(signal, (run) => start(run, isCartFresh));

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import { useWhileOnPage } from '@/components/checkout/use-while-on-page';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { logSentry } from '@/core/crash-log';
@@ -17,6 +18,7 @@ import { needsPin, proposePin } from '@/features/checkout/confirm-address';
 import { _missingSlotSelection, getTimes, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { DeliveryOptionKeys } from '@/features/checkout/delivery-options';
 import { deliveryAtom, type Delivery } from '@/features/checkout/delivery-sources';
+import { coverWhileWanted } from '@/features/checkout/run-while-wanted';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
 import { tellTimes } from '@/features/checkout/shown-times';
 import { orderAddressAtom } from '@/state/addresses';
@@ -48,11 +50,12 @@ function tellMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): void
 export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
   const { openOutcome } = useCheckoutSteps();
+  const whileHere = useWhileOnPage('DeliveryOptions');
   const { map, askForDoor, closeMap } = useDoorMap(proceedToReview);
   const [refusal, setRefusal] = useState<string | null>(null);
 
   async function proceedToReview(): Promise<void> {
-    const [error] = await to(runWithLoader(() => saveDeliveryChoice(getChoice())));
+    const [error] = await to(whileHere((signal) => coverWhileWanted(signal, (run) => saveDeliveryChoice(run, getChoice()))));
     // Whoever has stepped back meanwhile is not led on.
     if (!error && navigation.isFocused()) navigation.navigate('Review');
     // A global error shows in a popup of its own.

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
+import { useWhileOnPage } from '@/components/checkout/use-while-on-page';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { showErrorToast } from '@/design-system/toasts';
@@ -16,11 +17,12 @@ import { areSlotsLoaded } from '@/state/delivery-slots';
 export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean> {
   const navigation = useNavigation();
   const { openOutcome } = useCheckoutSteps();
+  const whileHere = useWhileOnPage('DeliveryOptions');
 
   async function bringInStep(): Promise<boolean> {
     const address = store.get(orderAddressAtom);
     if (!address || isPlaced(address)) return true;
-    const placed = await placeAddress(address);
+    const placed = await whileHere((signal) => placeAddress(address, signal));
     if (!navigation.isFocused()) return false;
     openOutcome(placed);
     if (placed.status !== 'success') return false;
