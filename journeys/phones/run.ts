@@ -102,6 +102,17 @@ async function addInAHurry(shopper: Shopper): Promise<void> {
   await shopper.miss('decrement');
 }
 
+/** The question comes where the button was. */
+async function askInAHurry(shopper: Shopper): Promise<void> {
+  shopper.phone.start();
+  await shopper.open('HomeTab', { screen: 'Account' });
+  await shopper.see('Hi, Asha Menon');
+  await shopper.tapInARow('userLogin', 'okButton');
+  await setTimeout(PAUSE_MS);
+  await shopper.tapInARow('okButton');
+  await shopper.miss('okButton');
+}
+
 /** Of a tab that stands still while another one is open, too. */
 async function leavePopup(shopper: Shopper): Promise<void> {
   shopper.phone.start();
@@ -192,6 +203,7 @@ export function runOn(system: System): void {
     shopper.phone.load([...code.matchAll(MODULE_END)].map(([, id]) => Number(id)));
   });
   onPhone('a double tap that adds a product leaves it in the cart', INDIAN, addInAHurry);
+  onPhone('a double tap answers no question', INDIAN, askInAHurry);
   onPhone('a popup goes with its page', INDIAN, leavePopup);
   onPhone('the onboarding without a map', {}, openClassicOnboarding);
   onPhone('a place that no store delivers to', {}, async (shopper) => {

@@ -19,6 +19,7 @@ export class Engine {
   private readonly Promise = vm.runInContext('Promise', this.context) as PromiseConstructor;
   /** The app knows errors of its own world only. */
   readonly Error = vm.runInContext('Error', this.context) as ErrorConstructor;
+  private readonly Object = vm.runInContext('Object', this.context) as ObjectConstructor;
   private readonly timers = new Map<number, NodeJS.Timeout>();
   private hasStopped = false;
 
@@ -38,7 +39,7 @@ export class Engine {
 
   /** What comes from outside is copied: the app would not take another world's objects for plain ones. */
   copy<Value>(value: Value): Value {
-    return value !== null && typeof value === 'object' ? (this.parse(JSON.stringify(value)) as Value) : value;
+    return value !== null && typeof value === 'object' && !(value instanceof this.Object) ? (this.parse(JSON.stringify(value)) as Value) : value;
   }
 
   /** A promise of the app's own world, with what `work` brings. */

@@ -47,7 +47,13 @@ export class Phone {
     const network = new Network(origin);
     this.network = network;
     const inside = { engine, system, network, manifest, onException: ({ message }: { message: string }) => this.complain('Exception', message) };
-    const tree = { NativeDOMCxx: { isConnected: (node: object) => this.screen.isConnected(node) } };
+    const tree = {
+      NativeDOMCxx: {
+        isConnected: (node: object) => this.screen.isConnected(node),
+        getParentNode: (node: object) => this.screen.getParent(node),
+        getTagName: (node: object) => this.screen.getTagName(node),
+      },
+    };
     const payments = paymentAnswers(network, () => this.payment, (event, payload) => this.emit(event, payload));
     Object.assign(
       engine.global,

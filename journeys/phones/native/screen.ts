@@ -83,6 +83,15 @@ export class Screen {
     return [...this.all()].some(([view]) => view.tag === tag);
   }
 
+  getParent(node: Node): object | undefined {
+    const { tag } = this.read(node);
+    const [, around = []] = [...this.all()].find(([view]) => view.tag === tag) ?? [];
+    return around.at(-1)?.handle;
+  }
+  getTagName(node: Node): string {
+    return `RN:${this.read(node).name.replace('RCT', '')}`;
+  }
+
   private draw(views: View[]): void {
     this.views = views;
     (this.engine.global.setTimeout as typeof setTimeout)(() => {

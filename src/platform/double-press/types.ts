@@ -2,6 +2,6 @@ import type { ViewProps } from 'react-native';
 
 /**
  * For the outermost view. Whoever presses twice means one control: where the first press has put another one in its place,
- * such as a minus for "Add" or the page behind a question, the second press would do what nobody asked for.
+ * such as a minus for "Add", a question or the page behind one, the second press would do what nobody asked for.
  */
 export type DoublePressGuard = Pick<ViewProps, 'onStartShouldSetResponderCapture'>;
