@@ -4,6 +4,7 @@ import { store } from '@/core/cells';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { setAppInfo } from '@/features/location/app-info';
 import { selectedAddressWriteAtom } from '@/state/addresses';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartWriteAtom } from '@/state/cart';
 import { correctedAddressIdsWriteAtom, defaultAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -18,6 +19,7 @@ const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
 function serveAddress(more = {}) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
+  store.set(canRefreshLocationWriteAtom, false);
   store.set(selectedAddressWriteAtom, null);
   store.set(lastUsedAddressWriteAtom, null);
   store.set(correctedAddressIdsWriteAtom, { action: 'clear' });

@@ -4,6 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
+import { isUnanswered } from '@/core/errors';
 import type { AddressModel as Address } from '@/core/records/address';
 import { asAnyRecord, asAnything, asId, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -11,6 +12,7 @@ import { to } from '@/core/result';
 import { getCheckoutAddressIdFromStorage, saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { AddressPostDataModel } from '@/state/address-model';
 import { removeUnsyncedAddressWriteAtom, savedAddressesSync, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
+import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
 import { whileSameShopper } from '@/state/customer';
@@ -18,6 +20,7 @@ import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
 import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
+import { refetchAppData } from '../launch/refetch-app-data';
 import { showStoredPlace, storePlace } from '../location/app-info';
 import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
@@ -110,9 +113,14 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
 
   // Until its answer is known nobody can say where an order would go.
   saveCheckoutAddressIdToStorage(null);
-  const answer = await whileSameShopper(
-    saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout),
+  const [error, answer] = await to(
+    whileSameShopper(saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout)),
   );
+  if (error) {
+    // The shop may have gone there all the same, with the cart: the next look at a home tab tells it who has stayed.
+    if (isUnanswered(error)) appData.setLocationChangedOnCheckout();
+    throw error;
+  }
   const addressId = String(answer.address_id);
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
   const hasMoved = !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
@@ -147,5 +155,14 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
 }
 
 /** Tells the server where the order goes, and keeps the phone's delivery place in step. */
-export const saveAddress = mutationOptions({ mutationFn: save });
+export const saveAddress = mutationOptions({
+  async mutationFn(given: Save) {
+    try {
+      return await save(given);
+    } finally {
+      // Whoever has left the checkout meanwhile looks at a home tab already.
+      if (store.get(canRefreshLocationReadAtom)) void refetchAppData();
+    }
+  },
+});
 export const useSaveAddressMutation = () => useMutation(saveAddress);

@@ -15,6 +15,7 @@ import { otherWindows } from '@/platform/other-windows';
 import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { outdate } from '@/state/configured-at';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 import { locationInfoReadAtom } from '@/state/location-info';
@@ -175,4 +176,19 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   await minutes(0.01);
   expect(asked().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
   expect([shown(), getAppInfo()]).toEqual([['Indiranagar', 'Bengaluru', 'Bengaluru'], before]);
+});
+
+test.each([
+  ['is answered', { address_id: '9' }, 'Fort'],
+  ['gets no answer, though the shop may have moved', offline, 'Indiranagar'],
+])('shop and shopper are at one place when the address of a checkout %s after the way back', async (_, answer, locality) => {
+  const { navigation, answer: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
+  serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
+  store.set(lastUsedAddressWriteAtom, null);
+  await act(async () => navigation.navigate('Faq'));
+  store.set(canRefreshLocationWriteAtom, false);
+  void runMutation(saveAddress, { address: fort as never }).catch(() => undefined);
+  await comeHome();
+  await minutes(0.2);
+  expect([asked().map(({ form }) => form.locality), store.get(locationInfoReadAtom).locality]).toEqual([[locality], locality]);
 });
