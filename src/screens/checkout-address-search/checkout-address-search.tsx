@@ -49,8 +49,10 @@ function UseCurrentLocationCheckout() {
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
     const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
     const [error, answer] = await to(runMutation(serviceabilityCheck, check));
+    // Who has gone back meanwhile has chosen otherwise.
+    if (!navigation.isFocused()) return;
     if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
-    if (navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
+    navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
   }
   function press(): void {
     addressAutoComplete.trackClickUseCurrentLocation(FLOW);

@@ -22,9 +22,10 @@ test('a forced update shows although another word was closed before, and another
   store.set(specialInfoWriteAtom, { message: { title: 'Hello' } });
   const { rerender } = render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });
   fireEvent.click(screen.getByTestId('closeButton'));
-  act(() => store.set(specialInfoWriteAtom, { message: { title: 'Again' } }));
+  const message = { title: 'Again' };
+  act(() => store.set(specialInfoWriteAtom, { message }));
   expect(screen.queryByText('Again')).toBeNull();
-  act(() => store.set(specialInfoWriteAtom, { update: { title: 'New', mandatory: 1, play_store_update: 1 } }));
+  act(() => store.set(specialInfoWriteAtom, { message, update: { title: 'New', mandatory: 1, play_store_update: 1 } }));
   rerender(<SpecialInfo isInFront={false} />);
   expect(screen.getByText('New')).toBeTruthy();
 });

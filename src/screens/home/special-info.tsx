@@ -81,6 +81,8 @@ export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
     clear();
   };
   const props = { isPopUpOpen: isOpen && isInFront, closePopUp };
+  // What has been closed comes again with the next answer, and would keep its place.
+  if (!isOpen && update && isForced(update)) return <SpecialInfoUpdatePopup config={update} {...props} />;
   if (message && isFilled(message)) return <SpecialInfoMessagePopup config={message} {...props} />;
   if (promotion && isFilled(promotion)) return <SpecialInfoPromotionPopup config={promotion} {...props} />;
   if (update && isFilled(update)) {
