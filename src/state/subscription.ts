@@ -65,6 +65,7 @@ export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
     gcTime: Infinity,
+    meta: { isQuiet: true },
   });
 }
 export function useActiveSubscriptions(): ActiveSubscription[] {

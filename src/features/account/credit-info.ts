@@ -43,6 +43,7 @@ export function useCreditInfoQuery() {
     queryFn: () => askForCredit(customerId),
     enabled: Boolean(customerId),
     staleTime: FRESH_MS,
+    meta: { isQuiet: true },
   });
 }
 export const useCreditInfo = (): CreditInfo | undefined => useCreditInfoQuery().data;

@@ -22,7 +22,7 @@ import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { outdate } from '@/state/configured-at';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
-import { queryClient, runMutation } from '@/state/query-client';
+import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { receiveCustomer } from './logout';
@@ -77,13 +77,13 @@ async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options)
   // The rest comes with the configuration for the place that is chosen next.
   if (ignoreAppCodeCookie) return outdate();
 
-  const [cartError] = await to(runMutation(cartSync, undefined));
+  const [cartError] = await to(runQuietly(cartSync, undefined));
   if (cartError) forgetCart();
-  await to(runMutation(activeSubscriptionsSync, undefined));
+  await to(runQuietly(activeSubscriptionsSync, undefined));
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
   store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);
   startCustomerSyncs();
-  void to(runMutation(membershipOfferSync, undefined));
+  void to(runQuietly(membershipOfferSync, undefined));
   startAddressSync();
   void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
 }

@@ -8,6 +8,7 @@ import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartWriteAtom } from '@/state/cart';
 import { correctedAddressIdsWriteAtom, defaultAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 
 import { confirmAddress } from './confirm-address';
 import { placeAddress } from './place-address';
@@ -25,6 +26,7 @@ function serveAddress(more = {}) {
   store.set(correctedAddressIdsWriteAtom, { action: 'clear' });
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
   saveCheckoutAddressIdToStorage(null);
+  store.set(globalErrorWriteAtom, null);
   return serve({
     '/serviceable-addresses': { isServiceableLocation: true },
     '/location/centroid': { data: { lat: 1, lng: 2 } },
@@ -73,6 +75,12 @@ test('a pin that was put right in this run is not doubted again', async () => {
   serveAddress();
   store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: '501' });
   expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });
+});
+
+test('a list of addresses that is lost behind the confirmed one worries nobody', async () => {
+  serveAddress({ '/customer/address': new Error('lost') });
+  expect(await confirmAddress(home as never)).toMatchObject({ status: 'success' });
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
 test('an address that the shop has lost is saved again, and is still another one than before', async () => {

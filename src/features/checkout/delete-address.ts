@@ -9,7 +9,7 @@ import { to } from '@/core/result';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { deleteAddress, removeUnsyncedAddressWriteAtom, savedAddressesSync } from '@/state/addresses';
 import { defaultAddressReadAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { runMutation } from '@/state/query-client';
+import { runMutation, runQuietly } from '@/state/query-client';
 
 export const deleteAddressApi = ({ addressId }: { addressId: string }) =>
   Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/deleteAddress', postData: { addressid: addressId } });
@@ -24,7 +24,7 @@ function forget(id: string): void {
 const addressDeletion = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));
-    const [, left] = await to(runMutation(savedAddressesSync, undefined));
+    const [, left] = await to(runQuietly(savedAddressesSync, undefined));
     if (error && (!left || left.some(({ entity_id }) => entity_id === addressId))) throw error;
     forget(addressId);
   },

@@ -18,7 +18,7 @@ import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@
 import { whileSameShopper } from '@/state/customer';
 import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
 import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
-import { runMutation } from '@/state/query-client';
+import { runQuietly } from '@/state/query-client';
 
 import { refetchAppData } from '../launch/refetch-app-data';
 import { showStoredPlace, storePlace } from '../location/app-info';
@@ -133,7 +133,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   }
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
 
-  const [, saved] = await to(runMutation(savedAddressesSync, undefined));
+  const [, saved] = await to(runQuietly(savedAddressesSync, undefined));
   const { placeId: _placeId, ...sent } = address;
   const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 

@@ -34,7 +34,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' }, merge: false });
 });
 
-test('the code goes out as typed, and the customer comes back to where the sign-in began', async () => {
+test('the code goes out as typed, and the customer comes back to where the sign-in began, untold of what was lost behind it', async () => {
   const { asked, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
   await enter('0471');
   expect(asked('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: getAppid(), persistent_remember_me: 'on' });
@@ -42,6 +42,7 @@ test('the code goes out as typed, and the customer comes back to where the sign-
   expect(appData.getUserInfo()).toMatchObject(ASHA);
   expect(['activeorders', 'fetchFavoriteProducts', 'info', 'address'].filter((call) => !asked(call).length)).toEqual([]);
   expect(route()?.name).toBe('Vip');
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
 test.each([
