@@ -1,5 +1,6 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/cells';
+import { globalErrorReadAtom } from '@/state/global-error';
 
 import { applyCredit } from './order-review';
 import { OrderReviewModel } from './order-review-model';
@@ -40,4 +41,5 @@ test.each([
   store.set(storeCreditsWriteAtom, known);
   answer({ '/applyStoreCredit': () => answers.shift() });
   expect(await isReviewCurrent(applyCredit(OrderReviewModel(REVIEW), known))).toBe(expected);
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });

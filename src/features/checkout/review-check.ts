@@ -48,9 +48,9 @@ const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: Pa
  * tab or phone may have changed the cart a moment ago.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
-  const [error] = await to(runMutation(storeCreditSync, undefined));
+  const [error] = await to(runQuietly(storeCreditSync, undefined));
   // Once more, before the order goes by the credit that is known.
-  if (error) await to(runMutation(storeCreditSync, undefined));
+  if (error) await to(runQuietly(storeCreditSync, undefined));
   // The page's own query may be on its way again: who joined it would wait for its repetitions.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);

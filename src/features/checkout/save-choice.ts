@@ -4,6 +4,7 @@ import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
 import { markSlotsRefused } from '@/state/delivery-slots';
+import { runQuietly } from '@/state/query-client';
 import { shipmentWriteAtom } from '@/state/shipments';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 
@@ -25,7 +26,7 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
   }
   forgetReview();
   // The order can be reviewed without it; the review says what the wallet pays.
-  await to(run(storeCreditSync, undefined));
+  await to(runQuietly(storeCreditSync, undefined));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });
 }

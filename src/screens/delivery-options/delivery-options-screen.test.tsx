@@ -10,6 +10,7 @@ import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { klvdCheckoutErrorWriteAtom, markSlotsRead, markSlotsRefused, replaceSlots } from '@/state/delivery-slots';
+import { globalErrorReadAtom } from '@/state/global-error';
 
 import { DeliveryOptionsScreen } from './delivery-options-screen';
 
@@ -37,7 +38,7 @@ function openWithSlots(slots: Record<string, string>) {
   store.set(cartWriteAtom, CartModel(cart));
   store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', geo_lat: '12', geo_lng: '77' } as never);
   const answers = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: JSON.stringify(slots) }, cart };
-  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList'] });
+  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList', 'Review'] });
 }
 
 test('an address that no store has a time for says so at each press, and can be changed', async () => {
@@ -67,6 +68,16 @@ test('the times that come with a refused order are offered as they are', async (
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');
   expect(asked('getDeliverySlots')).toHaveLength(1);
+});
+
+test('a balance that is lost behind the saved delivery neither stops nor worries anybody', async () => {
+  const { answer, route } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  fireEvent.click(screen.getByText('Select a delivery slot'));
+  fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));
+  answer({ saveDeliveryOptions: { status: 'success' }, applyStoreCredit: new Error('lost') });
+  await act(async () => fireEvent.click(screen.getByTestId('proceedToReviewButton')));
+  await waitFor(() => expect(route()?.name).toBe('Review'));
+  expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
 test('a delivery that the shop refuses is explained, and read anew once the shopper goes on', async () => {
