@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   text: { ...typography.body.default, flexShrink: 1 },
   medium: { fontWeight: FontWeights.MEDIUM },
   price: { ...typography.price.small },
-  tax: { ...typography.body.extraSmall, color: colors.gray.medium },
+  tax: { ...typography.body.small, color: colors.gray.medium },
   subText: { ...typography.body.small },
   struck: { ...typography.strokedPrice.small, color: colors.gray.medium },
 });

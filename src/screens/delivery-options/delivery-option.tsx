@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
   texts: { maxWidth: '80%' },
   count: { ...typography.body.default, fontWeight: FontWeights.BOLD },
   name: { ...typography.body.default, color: colors.gray.mediumDark },
-  body: { gap: 24, padding: 12, paddingVertical: 16 },
+  body: { gap: 24, padding: 12, paddingTop: 16 },
 });

@@ -131,6 +131,6 @@ export function DeliveryOptionsScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { padding: ScreenSpacing.DEFAULT },
-  title: { ...typography.body.default, marginTop: 16, fontWeight: FontWeights.BOLD },
+  title: { ...typography.body.default, marginTop: 32, fontWeight: FontWeights.BOLD },
   footer: { gap: 16, margin: 16 },
 });

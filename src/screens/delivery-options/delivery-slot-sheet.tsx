@@ -106,7 +106,7 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
       <Text accessibilityRole="header" style={styles.title}>
         {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
       </Text>
-      <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, paddingBottom: bottomInset + ScreenSpacing.DEFAULT }}>
+      <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, marginBottom: bottomInset + ScreenSpacing.DEFAULT }}>
         {slots && <DeliverySlots isGrid={isGrid} slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
       </View>
     </AppSheet>
@@ -137,5 +137,5 @@ const styles = StyleSheet.create({
     borderColor: colors.gray.extraLight,
     borderRadius: BorderRadius.LARGE,
   },
-  cellText: { ...typography.body.extraSmall, fontSize: 11, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+  cellText: { ...typography.body.small, fontSize: 11, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
 });

@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     marginTop: 12,
     padding: 12,
     borderWidth: 1,
-    borderColor: colors.line.medium,
+    borderColor: colors.line.light,
     borderRadius: BorderRadius.LARGE,
   },
   selected: { backgroundColor: colors.background.lightGreen },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { MenuItem } from '@/components/menu/menu-item';
 import { AppStrings } from '@/core/app-strings';
-import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
 import { useCouponDataFromCode } from '@/features/checkout/active-coupons';
 import { useAppliedCouponCode } from '@/state/cart';
 
@@ -30,6 +30,7 @@ export function CouponBlock({ onRemove }: { onRemove: (couponCode: string) => vo
         accentColor={colors.gray.light}
         title={REMOVE_COUPON}
         titleStyle={styles.remove}
+        containerStyle={styles.button}
         onPress={() => onRemove(code)}
         testID="removeCouponButton"
       />
@@ -43,5 +44,6 @@ const styles = StyleSheet.create({
   code: { ...typography.title.bold },
   description: { ...typography.body.small, color: colors.gray.dark },
   applied: { ...typography.body.default, color: colors.accent.primary },
+  button: { borderRadius: BorderRadius.LARGE },
   remove: { color: colors.neutral.black, textTransform: 'capitalize' },
 });

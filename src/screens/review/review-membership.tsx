@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   amount: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   divider: { borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.subscription.brand_light },
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 12 },
-  logo: { width: '20%', aspectRatio: 3.2 },
+  logo: { width: '25%', aspectRatio: 3.2 },
   message: { ...typography.body.small, flex: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
   button: { minWidth: 56, alignItems: 'center', paddingVertical: 6, paddingHorizontal: 14, borderRadius: 14 },
   buttonText: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.background_dark },
