@@ -27,14 +27,15 @@ interface RowProps {
   icon: string;
   title: string;
   subTitle?: string;
+  color?: string;
   /** Whether it is chosen; without a mark there is nothing to choose. */
   isOn?: boolean;
   onPress?: () => void;
   testID?: string;
 }
-const MethodRow = ({ icon, title, subTitle, isOn, onPress, testID }: RowProps) => (
+const MethodRow = ({ icon, title, subTitle, color = colors.accent.secondary, isOn, onPress, testID }: RowProps) => (
   <Pressable accessibilityRole="radio" aria-checked={isOn ?? true} onPress={onPress} disabled={!onPress} style={styles.row} testID={testID}>
-    <Icon name={icon} size={IconSizes.LARGE} color={colors.accent.secondary} />
+    <Icon name={icon} size={IconSizes.LARGE} color={color} />
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>
       {subTitle ? <Text style={styles.subTitle}>{subTitle}</Text> : null}
@@ -55,13 +56,15 @@ interface SavedCardProps {
   savedCard: SavedCard;
   isOpen: boolean;
   isCvvRequired: boolean;
+  /** Nothing follows that a line would part it from. */
+  isLast: boolean;
   onPress: () => void;
   onProceed: (cvv: string) => void;
 }
-export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, onPress, onProceed }: SavedCardProps) {
+export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, isLast, onPress, onProceed }: SavedCardProps) {
   const [cvv, setCvv] = useState('');
   return (
-    <View style={styles.method}>
+    <View style={!isLast && styles.separated}>
       <MethodRow
         icon={CustomIconNames.CARD}
         title={(savedCard.scheme ?? '').toUpperCase()}
@@ -108,7 +111,7 @@ interface NewCardProps {
 export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDefault, onPress, onProceed }: NewCardProps) {
   const [isKept, setKept] = useState(saveCardByDefault);
   return (
-    <View style={styles.method}>
+    <View>
       <MethodRow
         icon={CustomIconNames.CARD}
         title={NEW_CARD_LABEL}
@@ -131,12 +134,14 @@ export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDef
   );
 }
 
-export const ApplePayPayment = ({ onPress }: { onPress: () => void }) => <MethodRow icon="logo-apple" title={APPLE_PAY_LABEL} onPress={onPress} />;
+export const ApplePayPayment = ({ onPress }: { onPress: () => void }) => (
+  <MethodRow icon="logo-apple" color={colors.neutral.black} title={APPLE_PAY_LABEL} onPress={onPress} />
+);
 
 const styles = StyleSheet.create({
   section: { ...typography.title.semiBold, marginBottom: 8 },
   box: { borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE },
-  method: { borderBottomWidth: 1, borderBottomColor: colors.line.light },
+  separated: { borderBottomWidth: 1, borderBottomColor: colors.line.light },
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   texts: { flex: 1 },
   title: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },

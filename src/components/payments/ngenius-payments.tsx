@@ -32,12 +32,13 @@ function Methods({ data }: { data: NgeniusPayload }) {
       {hasCards && (
         <>
           <PaymentSection title={SAVED_METHOD_TITLE}>
-            {cards.map((card) => (
+            {cards.map((card, index) => (
               <SavedCardPayment
                 key={card.id}
                 savedCard={card}
                 isOpen={open === card.id}
                 isCvvRequired={data.isCvvRequired ?? true}
+                isLast={index === cards.length - 1}
                 onPress={() => setOpen(card.id)}
                 onProceed={(cvv) => void payWithNgenius({ type: PaymentMethods.SAVED_CARD, savedCard: { id: card.id, cvv } })}
               />

@@ -122,7 +122,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
           </ScrollView>
         }
         footer={
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={AppStrings.product.CLOSE} onPress={() => setOpen(false)} testID="shipmentCloseButton" />
+          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} accentColor={colors.gray.light} title={AppStrings.product.CLOSE} titleStyle={styles.close} onPress={() => setOpen(false)} testID="shipmentCloseButton" />
         }
       />
     </View>
@@ -144,4 +144,5 @@ const styles = StyleSheet.create({
   link: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary, textDecorationLine: 'underline' },
   more: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.BOLD },
   popup: { marginVertical: 12 },
+  close: { color: colors.gray.dark },
 });
