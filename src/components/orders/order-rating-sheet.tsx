@@ -60,6 +60,7 @@ function Reasons({ rating, ticked, onToggle }: ReasonsProps) {
             accessibilityRole="checkbox"
             aria-checked={ticked.includes(reason)}
             onPress={() => onToggle(reason)}
+            hitSlop={8}
             style={styles.reason}
             testID={`reason-${reason}`}
           >
@@ -87,7 +88,9 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
             size={ButtonSize.LARGE}
             type={answer === value ? ButtonTypes.FILL : ButtonTypes.OUTLINE}
             accentColor={colors.gray.medium}
+            disableTextTransform
             title={title}
+            titleStyle={answer !== value && styles.quiet}
             onPress={() => onAnswer(value)}
           />
         ))}
@@ -158,6 +161,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
           accentColor={colors.gray.medium}
           disableTextTransform
           title={texts.CANCEL}
+          titleStyle={styles.quiet}
           onPress={onClose}
           testID="cancelRating"
         />
@@ -182,7 +186,7 @@ export function OrderRatingSheet() {
   );
 }
 
-const titleOfProduct = { fontSize: 16, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.dark } as const;
+const titleOfProduct = { marginTop: 8, fontSize: 16, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.dark } as const;
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 24, paddingTop: 16 },
   header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.line.light },
@@ -191,10 +195,11 @@ const styles = StyleSheet.create({
   stars: { flexDirection: 'row', justifyContent: 'space-around', marginTop: 14, marginBottom: 16 },
   star: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...typography.title.semiBold, marginBottom: 16, textAlign: 'center', color: colors.neutral.black },
-  reasons: { flexDirection: 'row', flexWrap: 'wrap' },
-  reason: { width: '50%', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  comment: { ...typography.body.default, minHeight: 72, marginVertical: 24, padding: 16, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
+  reasons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
+  reason: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 12 },
+  comment: { ...typography.body.default, minHeight: 74, marginVertical: 24, padding: 16, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
   buttons: { gap: 8 },
+  quiet: { color: colors.gray.dark },
   crates: { marginTop: 16 },
   choices: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
 });

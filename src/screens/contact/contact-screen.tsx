@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { LoadingFailed } from '@/components/no-product';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
-import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useStoreInfoQuery, type StoreInfo } from '@/features/orders/store-info';
@@ -18,9 +18,9 @@ const texts = AppStrings.Contact;
 const NOTHING_KNOWN: StoreInfo = { phone: '', email: '', whatsapp: '', marketed_by: '' };
 
 const ContactScreenSkeletonLoader = () => (
-  <View style={[styles.page, styles.content]} aria-busy>
-    {[200, 180, 60, 60].map((height, block) => (
-      <SkeletonLoader key={block} width="100%" height={height} />
+  <View style={[styles.page, styles.content, styles.skeleton]} aria-busy>
+    {[200, 180, 60, 60, 60, 60].map((height, block) => (
+      <SkeletonLoader key={block} width="100%" height={height} skeletonStyles={styles.block} />
     ))}
   </View>
 );
@@ -89,6 +89,8 @@ export function ContactScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { gap: ScreenSpacing.LARGE, padding: ScreenSpacing.DEFAULT },
+  skeleton: { overflow: 'hidden' },
+  block: { borderRadius: BorderRadius.LARGE },
   prompt: { gap: 16, paddingTop: 24 },
   question: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.black },
   section: { gap: 8 },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
-import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, CustomIconNames, Text, colors, typography } from '@/design-system';
 import { canCallAboutOrder } from '@/features/orders/order-rules';
 import { useStoreInfoQuery } from '@/features/orders/store-info';
 import { getCallLink } from '@/features/orders/contact-links';
@@ -26,7 +26,7 @@ export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string
       <View style={styles.row}>
         {canCall && phone && (
           <View style={styles.button}>
-            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} icon="call-outline" title={texts.CALL_US} onPress={() => open(getCallLink(phone))} testID="callUsButton" />
+            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} icon={CustomIconNames.PHONE} title={texts.CALL_US} onPress={() => open(getCallLink(phone))} testID="callUsButton" />
           </View>
         )}
         <View style={styles.button}>
@@ -39,7 +39,7 @@ export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string
 
 const styles = StyleSheet.create({
   block: { gap: 16, marginTop: 8 },
-  title: { ...typography.title.semiBold, color: colors.neutral.black },
+  title: { ...typography.title.semiBold, marginBottom: 8, color: colors.neutral.black },
   text: { ...typography.body.default, textAlign: 'center' },
   row: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },

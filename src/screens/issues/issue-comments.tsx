@@ -16,10 +16,13 @@ export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }
       <Text style={styles.date}>{getFormattedOrderDate({ date: created, dateFormat: 'MMM DD, YYYY hh:mm A' })}</Text>
     </View>
     <View style={styles.body}>
-      <LazyHTML body={`<div>${body}</div>`} />
+      <LazyHTML body={`<div>${body}</div>`} tagsStyles={listStyles} />
     </View>
   </View>
 );
+
+const list = { ...typography.body.small, margin: 0, color: colors.gray.medium, listStyleType: 'circle' } as const;
+const listStyles = { ul: list, li: { marginLeft: 8 } };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { Button, ButtonSize, ButtonTypes, Popup, Spinner, colors } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, FontWeights, Popup, Spinner, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
 
 interface Props {
@@ -28,13 +28,14 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
       }
       footer={
         <View style={styles.buttons}>
-          <Button size={ButtonSize.LARGE} disableTextTransform title={AppStrings.orderIssue.UPLOAD_AND_SUBMIT_ISSUE} onPress={onOkPress} testID="okButton" />
+          <Button size={ButtonSize.LARGE} disableTextTransform title={AppStrings.orderIssue.UPLOAD_AND_SUBMIT_ISSUE} titleStyle={styles.ok} onPress={onOkPress} testID="okButton" />
           <Button
             size={ButtonSize.LARGE}
             type={ButtonTypes.OUTLINE}
             accentColor={colors.gray.light}
             disableTextTransform
             title={AppStrings.account.CANCEL}
+            titleStyle={styles.cancel}
             onPress={onClose}
             testID="cancelButton"
           />
@@ -45,6 +46,8 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  picture: { aspectRatio: 0.9, justifyContent: 'center', marginVertical: 16 },
+  picture: { aspectRatio: 0.75, justifyContent: 'center', marginVertical: 24 },
   buttons: { gap: 8 },
+  ok: { fontWeight: FontWeights.BOLD },
+  cancel: { color: colors.gray.dark },
 });

@@ -67,7 +67,7 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
   const isTicketOpen = ticketStatus === OPEN;
   return (
     <IssueFold title={title} isOpen={isOpen} onPress={onPress}>
-      {isOpen && message !== '' && <Text style={styles.text}>{message}</Text>}
+      {isOpen && message !== '' && <Text style={styles.message}>{message}</Text>}
       {isOpen && isLoading && <Spinner />}
       {isOpen && !comments && reportedText !== '' && <Text style={styles.text}>{issueDescription}</Text>}
       {isOpen && comments && (
@@ -102,6 +102,7 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
 
 const styles = StyleSheet.create({
   comment: { height: 100, minHeight: 0 },
+  message: { ...typography.body.small, color: colors.neutral.black },
   text: { ...typography.body.default, color: colors.neutral.black },
   status: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.gray.medium },
   answer: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { Button, ButtonSize, ButtonTypes, ScreenSpacing, colors } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import type { OrderDetails } from '@/features/orders/order-details';
 
@@ -26,6 +26,7 @@ export function OrderActions({ order, opened, onCancelPress }: Props) {
             size={ButtonSize.LARGE}
             type={ButtonTypes.OUTLINE}
             title={AppStrings.orderDetails.NEED_HELP}
+            titleStyle={styles.help}
             icon="help"
             onPress={() => navigation.navigate('Issues', opened)}
             testID="helpButton"
@@ -34,7 +35,7 @@ export function OrderActions({ order, opened, onCancelPress }: Props) {
       )}
       {orderCancelable && (
         <View style={styles.button}>
-          <Button size={ButtonSize.LARGE} title={AppStrings.ordered.CANCEL_ORDER} icon="close-circle" onPress={onCancelPress} testID="cancelButton" />
+          <Button size={ButtonSize.LARGE} title={AppStrings.ordered.CANCEL_ORDER} titleStyle={styles.cancel} icon="close-circle" onPress={onCancelPress} testID="cancelButton" />
         </View>
       )}
     </View>
@@ -51,4 +52,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.neutral.white,
   },
   button: { flex: 1 },
+  help: { fontWeight: FontWeights.BOLD },
+  cancel: { textTransform: 'uppercase' },
 });

@@ -63,7 +63,7 @@ function Orders() {
   const idOf = ({ entityId: orderId, createdTimeStamp }: OrderRow) => ({ orderId, createdTimeStamp });
   return (
     <View style={styles.page}>
-      <Pressable accessibilityRole="button" onPress={() => void refresh()} style={styles.refresh} testID="refreshView">
+      <Pressable accessibilityRole="button" hitSlop={4} onPress={() => void refresh()} style={styles.refresh} testID="refreshView">
         <Text style={styles.refreshText}>{texts.REFRESH_ORDERS}</Text>
         <Icon name="refresh-outline" size={18} color={colors.neutral.black} />
       </Pressable>
@@ -109,11 +109,11 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   failed: { padding: ScreenSpacing.DEFAULT },
   refresh: {
-    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    gap: 8,
     paddingHorizontal: ScreenSpacing.DEFAULT,
+    paddingBottom: 16,
     borderBottomWidth: 1,
     borderBottomColor: colors.gray.extraLight,
   },

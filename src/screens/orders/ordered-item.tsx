@@ -64,18 +64,18 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
           </View>
         </View>
         <View style={[styles.row, styles.payment]}>
-          <Text style={styles.note}>
+          <Text style={styles.label}>
             {`${texts.TOTAL_AMOUNT}: `}
             <Text style={styles.total}>{order.totalAmount}</Text>
           </Text>
-          <Text style={styles.note}>
+          <Text style={styles.label}>
             {`${texts.PAYMENT}: `}
-            <Text style={styles.name}>{order.modeOfPayment}</Text>
+            <Text style={styles.mode}>{order.modeOfPayment}</Text>
           </Text>
         </View>
       </Pressable>
       {(canTrack || order.orderCancelable || order.orderIssueReportable) && (
-        <View style={[styles.row, !canTrack && styles.atEnd]}>
+        <View style={[styles.row, !canTrack && !(order.orderCancelable && order.orderIssueReportable) && styles.atEnd]}>
           {canTrack && (
             <Action
               title={texts.TRACK_ORDER}
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   item: { gap: 16, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   payment: { flexWrap: 'wrap', rowGap: 4 },
-  atEnd: { justifyContent: 'flex-end', gap: 24 },
+  atEnd: { justifyContent: 'flex-end' },
   number: { ...typography.title.bold, color: colors.accent.secondary },
   note: { ...typography.body.small, color: colors.gray.medium },
   code: { marginTop: 6 },
@@ -129,6 +129,8 @@ const styles = StyleSheet.create({
   picture: { width: '27%', height: 65, borderRadius: 8, backgroundColor: colors.background.light },
   texts: { flex: 1 },
   name: { ...typography.body.default, color: colors.neutral.black },
+  label: { ...typography.body.extraSmall, color: colors.gray.medium },
+  mode: { ...typography.body.small, color: colors.neutral.black },
   total: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.neutral.black },
   action: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 16, height: 16 },
