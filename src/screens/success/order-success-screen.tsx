@@ -45,9 +45,9 @@ const OrderSuccessSkeleton = () => (
     <SkeletonLoader width="70%" height={20} skeletonStyles={styles.centred} />
     <SkeletonLoader width="100%" height={40} />
     <SkeletonLoader width="100%" height={200} skeletonStyles={styles.block} />
-    <SkeletonLoader width="100%" height={100} skeletonStyles={styles.block} />
+    <SkeletonLoader width="100%" height={100} skeletonStyles={[styles.block, styles.last]} />
     {[1, 2, 3].map((button) => (
-      <SkeletonLoader key={button} width="100%" height={44} skeletonStyles={styles.block} />
+      <SkeletonLoader key={button} height={44} skeletonStyles={styles.button} />
     ))}
   </View>
 );
@@ -141,9 +141,11 @@ export function OrderSuccessScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
-  content: { gap: 16, padding: ScreenSpacing.DEFAULT },
-  centred: { alignSelf: 'center' },
-  block: { borderRadius: BorderRadius.LARGE },
+  content: { padding: ScreenSpacing.DEFAULT },
+  centred: { alignSelf: 'center', marginBottom: ScreenSpacing.DEFAULT },
+  block: { marginTop: ScreenSpacing.LARGE, borderRadius: BorderRadius.LARGE },
+  last: { marginBottom: ScreenSpacing.LARGE },
+  button: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT, borderRadius: BorderRadius.LARGE },
   parts: { gap: 16 },
   title: { ...typography.title.bold, fontSize: 18, textAlign: 'center', color: colors.accent.secondary },
   text: { ...typography.body.default, textAlign: 'center' },

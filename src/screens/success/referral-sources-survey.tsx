@@ -35,10 +35,11 @@ export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props
             accessibilityRole="radio"
             aria-checked={chosen === val}
             onPress={() => setChosen(val)}
+            hitSlop={8}
             style={styles.source}
             testID={`referralSource-${val}`}
           >
-            <RadioButton isActive={chosen === val} size={16} />
+            <RadioButton isActive={chosen === val} size={16} color={chosen === val ? colors.accent.primary : colors.gray.medium} />
             <Text style={styles.label}>{label}</Text>
           </Pressable>
         ))}
@@ -46,15 +47,18 @@ export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props
       {chosen === OTHER && (
         <InputField type={InputTypes.FORM} placeholder="Please specify" value={other} onChangeText={setOther} testID="otherInput" />
       )}
-      <Button size={ButtonSize.LARGE} disableTextTransform title="Submit" disabled={!chosen} onPress={submit} testID="submitButton" />
+      <View style={styles.button}>
+        <Button size={ButtonSize.LARGE} disableTextTransform title="Submit" disabled={!chosen} onPress={submit} testID="submitButton" />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   survey: { gap: 16, marginTop: 8 },
-  title: { ...typography.title.semiBold, color: colors.neutral.black },
-  sources: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
-  source: { width: '45%', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { ...typography.title.semiBold, marginBottom: 8, color: colors.neutral.black },
+  sources: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
+  button: { marginTop: 16 },
+  source: { width: '45%', flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
 });

@@ -26,7 +26,7 @@ const DeliveringAddress = ({ address }: { address: string }) => (
     <Text style={styles.title}>{AppStrings.trackOrder.DELIVERING_TO}</Text>
     <View style={styles.row}>
       <Image source={{ uri: staticFile('images/mobile/icons/location.png') }} style={styles.pin} />
-      <Text style={styles.small}>{address}</Text>
+      <Text style={[styles.small, styles.black]}>{address}</Text>
     </View>
   </View>
 );
@@ -49,12 +49,14 @@ export function LiveOrderTrackingMapV2({ userLatLng, riderInfo = {} }: Props) {
           <RiderMap userLatLng={userLatLng} riderInfo={riderInfo} />
         </View>
       )}
-      {message && <Text style={styles.message}>{message}</Text>}
-      {shippingAddress && <DeliveringAddress address={shippingAddress} />}
-      {rider && <PersonCard {...rider} />}
-      {Boolean(riderInfo.isDropped) && storePhone && (
-        <PersonCard image={customerSupport?.image} title={customerSupport?.label || 'Customer Care'} description={storePhone} phone={storePhone} />
-      )}
+      <View style={[styles.facts, isArrived && styles.closer]}>
+        {message && <Text style={styles.message}>{message}</Text>}
+        {shippingAddress && <DeliveringAddress address={shippingAddress} />}
+        {rider && <PersonCard {...rider} />}
+        {Boolean(riderInfo.isDropped) && storePhone && (
+          <PersonCard image={customerSupport?.image} title={customerSupport?.label || 'Customer Care'} description={storePhone} phone={storePhone} />
+        )}
+      </View>
     </ScrollView>
   );
 }
@@ -94,11 +96,7 @@ export function LiveOrderTrackingMap({ userLatLng, riderInfo = {}, orderStatusDe
       {title !== '' && description !== '' && (
         <StatusRow title={title} description={description} color={deliveryInfo?.statusColor || colors.tracking.moving} />
       )}
-      {rider && (
-        <View style={styles.person}>
-          <PersonCard {...rider} />
-        </View>
-      )}
+      {rider && <PersonCard isRow {...rider} />}
     </ScrollView>
   );
 }
@@ -106,6 +104,8 @@ export function LiveOrderTrackingMap({ userLatLng, riderInfo = {}, orderStatusDe
 const styles = StyleSheet.create({
   quick: { gap: 8, paddingHorizontal: 8 },
   map: { borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  facts: { gap: 16 },
+  closer: { marginTop: -12 },
   message: {
     ...typography.title.semiBold,
     padding: 8,
@@ -119,6 +119,7 @@ const styles = StyleSheet.create({
   pin: { width: 25, height: 25 },
   texts: { flex: 1 },
   title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  black: { color: colors.neutral.black },
   small: { ...typography.body.small, flexShrink: 1, color: colors.gray.dark },
   status: {
     flexDirection: 'row',
@@ -141,5 +142,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.neutral.white,
     ...SHADOW_EXTRA_DARK,
   },
-  person: { padding: ScreenSpacing.DEFAULT },
 });

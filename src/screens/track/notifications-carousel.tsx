@@ -36,7 +36,7 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
 
   if (!pages.length) return null;
   return (
-    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2)} style={styles.box}>
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 10)} style={styles.box}>
       <ScrollView
         ref={scroller}
         horizontal
@@ -64,9 +64,9 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
 }
 
 const styles = StyleSheet.create({
-  box: { borderWidth: 1, borderColor: colors.tracking.border, borderRadius: BorderRadius.LARGE, backgroundColor: colors.tracking.panel },
-  page: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 8 },
-  icon: { width: 32, height: 32 },
+  box: { padding: 4, borderWidth: 1, borderColor: colors.tracking.border, borderRadius: BorderRadius.LARGE, backgroundColor: colors.tracking.panel },
+  page: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 4 },
+  icon: { width: '10%', aspectRatio: 1 },
   text: { ...typography.body.small, flex: 1, lineHeight: 16, color: colors.neutral.black },
   dots: { marginTop: 4, marginBottom: 6 },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { to } from '@/core/result';
-import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { getRiderCallLink } from '@/features/orders/contact-links';
 import { links } from '@/platform/links';
@@ -11,12 +11,14 @@ interface Props {
   title?: string;
   description?: string;
   phone?: string;
+  /** Goes from edge to edge, in place of a card. */
+  isRow?: boolean;
 }
 
 /** Somebody who can be called about the order. */
-export const PersonCard = ({ image, title = '', description = '', phone }: Props) => (
-  <View style={styles.row}>
-    {image && <Image source={{ uri: image }} style={styles.picture} />}
+export const PersonCard = ({ image, title = '', description = '', phone, isRow = false }: Props) => (
+  <View style={[styles.person, isRow ? styles.row : styles.card]}>
+    {image && <Image source={{ uri: image }} style={[styles.picture, isRow && styles.small]} />}
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>
       {description !== '' && <Text style={styles.description}>{description}</Text>}
@@ -36,17 +38,11 @@ export const PersonCard = ({ image, title = '', description = '', phone }: Props
 );
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 60,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: colors.gray.extraLight,
-    borderRadius: BorderRadius.LARGE,
-  },
+  person: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  card: { paddingHorizontal: 12, borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE },
+  row: { padding: ScreenSpacing.DEFAULT, borderBottomWidth: 1, borderBottomColor: colors.line.light },
   picture: { width: 28, height: 28, borderRadius: 14 },
+  small: { width: 24, height: 24 },
   texts: { flex: 1 },
   title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   description: { ...typography.body.small, color: colors.gray.dark },
