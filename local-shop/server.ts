@@ -11,6 +11,9 @@ const { values } = parseArgs({
   },
 });
 
-serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host }, ({ port }) => {
+/** A phone that was busy for some seconds must not find its connection closed: that would be a lost call. */
+const serverOptions = { keepAliveTimeout: 60_000 };
+
+serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host, serverOptions }, ({ port }) => {
   console.log(`http://localhost:${port}/`);
 });
