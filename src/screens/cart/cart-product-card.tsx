@@ -12,11 +12,9 @@ import type { CartItemModel } from '@/core/records/cart';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { usePriceText } from '@/state/app-init';
 
-import { DeliveryPromise } from './delivery-promise';
+import { ChangedDeliveryPromise, DeliveryPromise } from './delivery-promise';
 import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
-
-const ICON_SIZES = { first: 12, changed: 18 };
 
 export interface CartCardProps {
   cartItem: CartItemModel;
@@ -64,11 +62,12 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
         </View>
         <View style={styles.bottom}>
           <View style={styles.delivery}>
-            <DeliveryPromise cartItem={cartItem} iconSizes={ICON_SIZES} />
-            <RemoveButton name={cartItem.name} onPress={askToRemove} />
+            <DeliveryPromise cartItem={cartItem} iconSize={12} />
           </View>
           <CartActionsWithVariants product={product} cartItem={cartItem} withCutOptions={false} />
         </View>
+        <ChangedDeliveryPromise cartItem={cartItem} iconSize={18} />
+        <RemoveButton name={cartItem.name} onPress={askToRemove} />
       </CardFrame>
       {question}
     </>
@@ -88,6 +87,6 @@ const styles = StyleSheet.create({
   texts: { width: '65%', gap: 4 },
   picture: { width: '30%' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 4 },
-  bottom: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
-  delivery: { flex: 1, gap: 4 },
+  bottom: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  delivery: { flexBasis: '70%', flexShrink: 1 },
 });

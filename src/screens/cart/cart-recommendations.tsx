@@ -38,4 +38,4 @@ export const CartRecommendations = memo(function CartRecommendations({ inCart }:
   );
 });
 
-const styles = StyleSheet.create({ box: { gap: 12 } });
+const styles = StyleSheet.create({ box: { gap: 8 } });

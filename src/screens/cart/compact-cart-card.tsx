@@ -11,11 +11,11 @@ import { Image } from '@/design-system/image';
 import { usePriceText } from '@/state/app-init';
 
 import { isSameLine, type CartCardProps } from './cart-product-card';
-import { DeliveryPromise } from './delivery-promise';
+import { ChangedDeliveryPromise, DeliveryPromise } from './delivery-promise';
 import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
 
-const ICON_SIZES = { first: 16, changed: 16 };
+const RIDER_SIZE = 16;
 
 /** One line of the cart in a row. */
 export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
@@ -44,7 +44,8 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
             {canStep ? <CartActionsWithVariants product={product} cartItem={cartItem} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}
           </View>
         </View>
-        <DeliveryPromise cartItem={cartItem} iconSizes={ICON_SIZES} />
+        <DeliveryPromise cartItem={cartItem} iconSize={RIDER_SIZE} />
+        <ChangedDeliveryPromise cartItem={cartItem} iconSize={RIDER_SIZE} />
       </CardFrame>
       {question}
     </>
@@ -53,9 +54,9 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
 
 const styles = StyleSheet.create({
   card: { gap: 6, paddingVertical: 10 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   picture: { width: '15%', aspectRatio: AspectRatio.KLV, borderRadius: BorderRadius.SMALL },
-  texts: { flex: 1 },
+  texts: { flexBasis: '55%', flexShrink: 1 },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
   price: { color: colors.accent.primary },
   actions: { alignItems: 'flex-end' },

@@ -7,27 +7,30 @@ import { useDeliveryTimeForCartItem, usePreviousDeliveryTime } from '@/state/del
 
 interface DeliveryPromiseProps {
   cartItem: CartItemModel;
-  /** Beside the first promise, and beside the one that has taken its place. */
-  iconSizes: { first: number; changed: number };
+  iconSize: number;
 }
 
-/** When a line arrives. A promise that was lost since it was added stands beside the new one, struck through. */
-export function DeliveryPromise({ cartItem, iconSizes }: DeliveryPromiseProps) {
+/** When a line arrives. A promise that was lost since it was added is struck through. */
+export function DeliveryPromise({ cartItem, iconSize }: DeliveryPromiseProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   const previous = usePreviousDeliveryTime(cartItem);
   if (!current && !previous) return null;
   return (
-    <View>
-      <View style={styles.row}>
-        <Icon name={CustomIconNames.RIDER} size={iconSizes.first} color={colors.extras.deliveryTime} />
-        <Text style={[textStyles.deliveryTimeText, styles.text, previous && styles.struck]}>{previous || current}</Text>
-      </View>
-      {previous ? (
-        <View style={styles.row}>
-          <Icon name={CustomIconNames.RIDER} size={iconSizes.changed} color={colors.state.error} />
-          <Text style={[textStyles.deliveryTimeText, styles.text, styles.changed]}>{current}</Text>
-        </View>
-      ) : null}
+    <View style={styles.row}>
+      <Icon name={CustomIconNames.RIDER} size={iconSize} color={colors.extras.deliveryTime} />
+      <Text style={[textStyles.deliveryTimeText, styles.text, previous && styles.struck]}>{previous || current}</Text>
+    </View>
+  );
+}
+
+/** What has taken the place of a lost promise. */
+export function ChangedDeliveryPromise({ cartItem, iconSize }: DeliveryPromiseProps) {
+  const current = useDeliveryTimeForCartItem(cartItem);
+  if (!usePreviousDeliveryTime(cartItem)) return null;
+  return (
+    <View style={styles.row}>
+      <Icon name={CustomIconNames.RIDER} size={iconSize} color={colors.state.error} />
+      <Text style={[textStyles.deliveryTimeText, styles.text, styles.changed]}>{current}</Text>
     </View>
   );
 }

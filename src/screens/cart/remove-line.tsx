@@ -19,7 +19,7 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${REMOVE} ${name}`}
-      hitSlop={8}
+      hitSlop={14}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       testID="removeButton"
@@ -57,6 +57,6 @@ export function useRemoveLine(cartItem: CartItemModel, product: ProductModel): {
 }
 
 const styles = StyleSheet.create({
-  button: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4, minHeight: 28 },
+  button: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4 },
   pressed: { opacity: 0.5 },
 });
