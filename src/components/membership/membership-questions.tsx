@@ -42,7 +42,7 @@ export function VipFaqList() {
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 16, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 20 },
+  list: { gap: 16, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 36 },
   heading: { ...typography.title.bold, fontSize: 20, lineHeight: 26, marginTop: 16, color: colors.neutral.white },
   question: { borderRadius: 8, overflow: 'hidden', backgroundColor: colors.subscription.veil },
   row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },

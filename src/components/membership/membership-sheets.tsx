@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AspectRatio } from '@/core/constants';
 import { shortestPrice } from '@/core/product-service';
@@ -62,16 +63,20 @@ interface ContentProps {
 
 /** For one product, or for whoever wants a plan or another one. */
 function PlansContent({ product, onEnd }: ContentProps & { product?: SubscriptionBenefitProduct }) {
-  const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
+  const paddingBottom = useSafeAreaInsets().bottom + 20;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
   const isMember = useIsActiveSubscriber();
   return (
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
-      <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} />
+      <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
       {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} />}
-      {!product && <TermsLink title={termsApply} testID="termsPopup" />}
+      {!product && (
+        <View style={styles.terms}>
+          <TermsLink title={termsApply} testID="termsPopup" />
+        </View>
+      )}
     </OrvaneGradient>
   );
 }
@@ -121,9 +126,11 @@ export function MembershipSheets() {
 
 const styles = StyleSheet.create({
   busy: { pointerEvents: 'none' },
-  plans: { gap: 16, padding: 20 },
+  plans: { padding: 20 },
+  offers: { marginBottom: 8 },
+  terms: { marginTop: 4 },
   membership: { flexGrow: 1 },
-  benefit: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  benefit: { flexDirection: 'row', alignItems: 'center', gap: 16, marginBottom: 16 },
   picture: { width: '40%', aspectRatio: AspectRatio.KLV, borderRadius: 8 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
   gold: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.gold },

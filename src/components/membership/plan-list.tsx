@@ -5,6 +5,7 @@ import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { priceAsSent } from '@/core/product-service';
 import type { SubscriptionPlan } from '@/core/records/plan';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Spinner, Text, colors, typography } from '@/design-system';
+import { SHADOW_EXTRA_LIGHT } from '@/design-system/tokens';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { usePriceText } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
@@ -39,13 +40,13 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         testID={`vipPlan-${productId}`}
       >
         {isSelected && !isOnWhite && <GradientBorder />}
-        <Text style={[styles.name, onWhite]}>{name}</Text>
+        <Text style={[styles.name, isOnWhite && styles.solidText, onWhite]}>{name}</Text>
         <View style={[isInColumn ? styles.pricesAtEnd : styles.prices, isOnWhite && styles.mrpFirst]}>
-          <Text style={[styles.price, onWhite]}>{priceText(price)}</Text>
-          {mrp ? <Text style={[styles.mrp, onWhite]}>{priceText(mrp)}</Text> : null}
+          <Text style={[styles.price, isOnWhite && styles.solidText, onWhite]}>{priceText(price)}</Text>
+          {mrp ? <Text style={[styles.mrp, isOnWhite && styles.solidMrp, onWhite]}>{priceText(mrp)}</Text> : null}
         </View>
       </Pressable>
-      {subText ? <LightHtml isSmall isOnWhite={isOnWhite} text={subText} style={style} /> : null}
+      {subText ? <LightHtml isSmall isCentred isOnWhite={isOnWhite} text={subText} style={style} /> : null}
     </View>
   );
 }
@@ -123,14 +124,17 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddTo
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 16 },
+  list: { gap: 16, marginTop: 32 },
   column: { gap: 12 },
   row: { flexDirection: 'row', gap: 10 },
   share: { flex: 1 },
-  tile: { minHeight: 72, gap: 4, padding: 10, borderWidth: 2, borderColor: 'transparent', borderRadius: 12, backgroundColor: colors.subscription.veil },
-  wide: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 16 },
-  solid: { alignItems: 'center', borderWidth: 1, borderColor: colors.subscription.brand, backgroundColor: colors.neutral.white },
-  filled: { backgroundColor: colors.subscription.brand },
+  // The ring of the chosen one lies on an edge that all of them have.
+  tile: { gap: 4, padding: 8, borderWidth: 2, borderColor: 'transparent', borderRadius: 10, backgroundColor: colors.subscription.veil },
+  wide: { minHeight: 72, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 14 },
+  solid: { alignItems: 'center', padding: 10, borderWidth: 1, borderColor: colors.subscription.brand, backgroundColor: colors.neutral.white },
+  filled: { backgroundColor: colors.subscription.brand, ...SHADOW_EXTRA_LIGHT },
+  solidText: { fontSize: 14, fontWeight: FontWeights.BOLD },
+  solidMrp: { fontSize: 10, fontWeight: FontWeights.MEDIUM },
   onWhite: { color: colors.subscription.brand },
   name: { ...typography.body.default, fontSize: 13, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.neutral.white },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 6 },
@@ -138,8 +142,8 @@ const styles = StyleSheet.create({
   pricesAtEnd: { alignItems: 'flex-end', gap: 2 },
   price: { ...typography.title.bold, fontSize: 15, color: colors.neutral.white },
   mrp: { ...typography.strokedPrice.small, fontSize: 12, color: colors.neutral.white },
-  buy: { marginTop: 8, borderRadius: 12 },
-  renew: { width: '50%', height: 47, alignSelf: 'center', borderWidth: 2, borderRadius: 25 },
+  buy: { marginVertical: 16, borderRadius: 12 },
+  renew: { width: '50%', height: 47, alignSelf: 'center', marginVertical: 16, borderWidth: 2, borderRadius: 25 },
   renewText: { fontSize: 14, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   disabled: { opacity: 0.75 },
   buyPress: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },

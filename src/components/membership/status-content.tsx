@@ -4,8 +4,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { SubscriptionState } from '@/core/constants';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { SHADOW_LIGHT } from '@/design-system/tokens';
 import { useStoreCreditData } from '@/features/account/credit-info';
 import { useSubscriptionSavings } from '@/state/customer';
 import { useActiveSubscriptions, useSubscriptionState } from '@/state/subscription';
@@ -21,7 +21,7 @@ function Validity() {
   const elapsed = totalDays ? Math.round(((totalDays - (remainingDays ?? 0)) / totalDays) * 100) : 0;
   return (
     <>
-      <View style={styles.row}>
+      <View style={styles.status}>
         <Text accessibilityRole="header" style={styles.heading}>
           Membership Status
         </Text>
@@ -80,11 +80,10 @@ function Savings() {
 
 /** How a membership stands, and its renewal in its last days. */
 export function StatusContent({ onEnd }: { onEnd: () => void }) {
-  const paddingBottom = useBottomInset() + 32;
   const { sheetHeader } = useSubscriptionAssets();
   const { subscriptionState } = useSubscriptionState();
   return (
-    <View style={{ paddingBottom }}>
+    <View>
       <DynamicHeightImage source={{ uri: sheetHeader }} fallbackAspectRatio={2.273} />
       <View style={styles.content}>
         <Validity />
@@ -103,7 +102,8 @@ export function StatusContent({ onEnd }: { onEnd: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 12, padding: ScreenSpacing.DEFAULT, paddingTop: 24 },
+  content: { gap: 8, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: 24, paddingBottom: 32 },
+  status: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   heading: { ...typography.title.bold, fontSize: 18 },
   date: { ...typography.body.extraSmall, color: colors.neutral.black },
@@ -112,15 +112,16 @@ const styles = StyleSheet.create({
   pillText: { ...typography.body.small, fontSize: 11, fontWeight: FontWeights.MEDIUM, color: colors.subscription.text_on_pill },
   track: { height: 11, borderRadius: 8, overflow: 'hidden', backgroundColor: colors.gray.light },
   fill: { height: 11, borderRadius: 8, backgroundColor: colors.subscription.brand },
-  card: { padding: 16, borderRadius: 12, backgroundColor: colors.neutral.white, boxShadow: `0 1px 6px ${colors.overlay.dot}` },
-  total: { alignItems: 'center', marginTop: 18, paddingVertical: 20, borderRadius: 16 },
+  card: { padding: 16, borderRadius: 12, backgroundColor: colors.neutral.white, ...SHADOW_LIGHT },
+  total: { alignItems: 'center', marginTop: 22, paddingVertical: 20, borderRadius: 16 },
   totalAmount: { ...typography.heading.default, fontSize: 28, lineHeight: 34, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   totalText: { ...typography.body.default, fontSize: 15, lineHeight: 18, maxWidth: '80%', fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
-  cards: { flexDirection: 'row', gap: 12, marginTop: 12 },
+  cards: { flexDirection: 'row', gap: 12, marginTop: 16 },
   share: { flex: 1, gap: 2, minHeight: 120 },
   alone: { minHeight: 100, alignItems: 'center', justifyContent: 'center' },
   amount: { ...typography.title.bold, fontSize: 20, lineHeight: 26 },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 8 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 6 },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.subscription.brand },
-  extend: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD, marginTop: 16 },
+  // The plans keep a distance of their own.
+  extend: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD, marginTop: 8, marginBottom: -32 },
 });

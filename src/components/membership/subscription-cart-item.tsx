@@ -8,7 +8,7 @@ import { shortestPrice } from '@/core/product-service';
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
-import { Image } from '@/design-system/image';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { usePriceText } from '@/state/app-init';
 import { useChargedPlanLine } from '@/state/cart';
@@ -74,7 +74,9 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   return (
     <OrvaneGradient style={styles.line}>
       <View style={styles.row}>
-        <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
+        <View style={styles.logo}>
+          <DynamicHeightImage source={{ uri: logo }} fallbackAspectRatio={3.2} />
+        </View>
         <View style={styles.texts}>
           <Text style={styles.title}>{title || labels.subscriptionTitle}</Text>
           {state === Promotion ? (
@@ -122,9 +124,9 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
 }
 
 const styles = StyleSheet.create({
-  line: { gap: 12, padding: 12, borderRadius: 12 },
+  line: { gap: 12, padding: 12, borderRadius: BorderRadius.LARGE },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  logo: { width: '25%', aspectRatio: 3.2 },
+  logo: { width: '25%' },
   texts: { flex: 1 },
   title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
   name: { ...typography.body.small, color: colors.neutral.white },
@@ -133,6 +135,6 @@ const styles = StyleSheet.create({
   add: { paddingVertical: 4, paddingHorizontal: 16, borderRadius: 14 },
   addText: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12 },
-  button: { paddingVertical: 4, paddingHorizontal: 16, borderWidth: 1, borderColor: colors.vip.light_background, borderRadius: BorderRadius.EXTRA_LARGE },
+  button: { paddingVertical: 4, paddingHorizontal: 16, borderWidth: 1, borderColor: `${colors.neutral.white}80`, borderRadius: BorderRadius.EXTRA_LARGE },
   buttonText: { ...typography.body.small, color: colors.neutral.white },
 });
