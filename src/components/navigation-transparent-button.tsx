@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, type PressableProps } from 'react-native';
+import { Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { Icon, IconSizes, colors } from '@/design-system';
@@ -6,17 +6,18 @@ import { Icon, IconSizes, colors } from '@/design-system';
 interface NavigationTransparentButtonProps extends Omit<PressableProps, 'style' | 'children'> {
   iconName: string;
   iconSize?: number;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A round button that stands on a picture in place of a header. */
-export function NavigationTransparentButton({ iconName, iconSize = IconSizes.MEDIUM, ...props }: NavigationTransparentButtonProps) {
+export function NavigationTransparentButton({ iconName, iconSize = IconSizes.MEDIUM, style, ...props }: NavigationTransparentButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={iconName.startsWith('close') ? AppStrings.product.CLOSE : AppStrings.product.GO_BACK}
       hitSlop={8}
       {...props}
-      style={styles.button}
+      style={[styles.button, style]}
     >
       <Icon name={iconName} size={iconSize} color={colors.neutral.white} />
     </Pressable>

@@ -45,9 +45,9 @@ export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSe
 const styles = StyleSheet.create({
   addBox: { minHeight: 45 },
   add: { ...typography.button.large, fontWeight: FontWeights.MEDIUM, color: colors.neutral.white },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
   step: { width: 40, height: 40 },
   sign: { fontSize: 24, lineHeight: 30 },
-  quantity: { ...typography.title.bold, flex: 1, textAlign: 'center', color: colors.accent.primary },
+  quantity: { ...typography.title.bold, minWidth: 30, textAlign: 'center', color: colors.accent.primary },
   unit: { ...typography.body.extraSmall, color: colors.accent.primary },
 });

@@ -61,7 +61,7 @@ export function ProductPageFooter(props: ProductFooterProps) {
       <View style={styles.left}>
         {quantity !== '' && <Text style={styles.quantity}>{quantity}</Text>}
         {isTaxIncluded ? <PricesWithTax product={product} /> : <PricesBeforeTax product={product} />}
-        <SubscriptionPrice product={product} />
+        <SubscriptionPrice product={product} style={styles.memberPrice} />
       </View>
       <View style={styles.right}>
         <View style={styles.actions}>
@@ -90,13 +90,13 @@ const styles = StyleSheet.create({
   strip: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: ScreenSpacing.DEFAULT,
     paddingTop: 12,
     paddingHorizontal: ScreenSpacing.DEFAULT,
     backgroundColor: colors.neutral.white,
   },
-  left: { flex: 58 },
-  right: { flex: 42 },
+  left: { width: '58%', paddingRight: 8 },
+  right: { flex: 1 },
+  memberPrice: { marginTop: 8 },
   quantity: { ...small, color: colors.gray.dark },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
   price: { ...typography.price.large, fontSize: 20, fontWeight: FontWeights.MEDIUM, color: colors.accent.primary },

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { interpolate } from '@/core/app-strings';
@@ -16,7 +16,13 @@ import { useSubscriptionBenefitMessage, useSubscriptionLabels } from '@/state/vi
 
 import { GoldGradient } from './gradients';
 
-function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProduct; showBenefit: boolean }) {
+interface PricePillProps {
+  product: SubscriptionBenefitProduct;
+  showBenefit: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+function PricePill({ product, showBenefit, style }: PricePillProps) {
   const priceText = usePriceText(shortestPrice);
   const { logoSmall } = useSubscriptionAssets();
   const message = useSubscriptionBenefitMessage({ benefitAmount: product.benefit });
@@ -25,7 +31,7 @@ function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProdu
     openPlansSheet(product);
   }
   return (
-    <Pressable accessibilityRole="button" hitSlop={8} onPress={open} style={styles.place} testID="subscriptionPrice">
+    <Pressable accessibilityRole="button" hitSlop={8} onPress={open} style={[styles.place, style]} testID="subscriptionPrice">
       <GoldGradient style={styles.pill}>
         <Image source={{ uri: logoSmall }} contentFit="contain" style={styles.logo} />
         <View>
@@ -40,14 +46,21 @@ function PricePill({ product, showBenefit }: { product: SubscriptionBenefitProdu
   );
 }
 
+interface SubscriptionPriceProps {
+  product: ProductModel;
+  showBenefit?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** What a member pays for a product. */
-export function SubscriptionPrice({ product, showBenefit = true }: { product: ProductModel; showBenefit?: boolean }) {
+export function SubscriptionPrice({ product, showBenefit = true, style }: SubscriptionPriceProps) {
   const isEnabled = useIsVipEnabled();
   const currency = useCurrency();
   const offer = getMemberPrice(product);
   if (!isEnabled || !offer) return null;
   return (
     <PricePill
+      style={style}
       showBenefit={showBenefit}
       product={{
         entity_id: product.entity_id,

@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   content: { padding: ScreenSpacing.DEFAULT },
   name: { ...typography.title.bold },
   detail: { ...typography.body.default, color: colors.gray.dark },
-  tabs: { marginTop: ScreenSpacing.DEFAULT },
+  tabs: { marginTop: ScreenSpacing.SMALL },
 });

@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppFooter } from '@/components/app-footer/app-footer';
@@ -38,6 +39,7 @@ interface PageProps extends LoadedProduct {
 }
 
 function ProductPage({ product, parent, variants, isInStock, recommendations, params, analytics }: PageProps) {
+  const paddingTop = useSafeAreaInsets().top;
   const bottomInset = useBottomInset();
   const [footerHeight, setFooterHeight] = useState(0);
   const [description, setDescription] = useState<ProductDescription | null>(null);
@@ -52,7 +54,12 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
         hideFavorite={isOfSisterMarket}
         hideWhatsAppShare={isOfSisterMarket || Boolean(product.is_klvd)}
       />
-      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom: footerHeight + bottomInset }}>
+      <ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingTop, paddingBottom: footerHeight + bottomInset }}
+      >
         <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
         <View style={styles.body}>
           <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription}>

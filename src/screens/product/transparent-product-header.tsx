@@ -1,14 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { openOutside } from '@/components/open-outside';
-import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
-import { CustomIconNames, ScreenSpacing } from '@/design-system';
+import { CustomIconNames, ScreenSpacing, colors } from '@/design-system';
 import { showInfoToast } from '@/design-system/toasts';
 import { useFavorites } from '@/features/catalogue/favourites';
 import { useCity } from '@/state/app-init';
@@ -34,6 +34,7 @@ function FavoriteButton({ product }: { product: ProductModel }) {
       accessibilityLabel={AppStrings.screenTitle.FAVORITES}
       aria-selected={isFavorite}
       onPress={toggle}
+      style={styles.button}
       testID="favorites"
     />
   );
@@ -46,7 +47,15 @@ function ShareButton({ product }: { product: ProductModel }) {
     await openOutside(link, UNABLE_TO_OPEN_WHATSAPP);
     Analytics.trackProductShare({ product, city });
   }
-  return <NavigationTransparentButton iconName="logo-whatsapp" accessibilityLabel="WhatsApp" onPress={() => void share()} testID="WhatsappShare" />;
+  return (
+    <NavigationTransparentButton
+      iconName="logo-whatsapp"
+      accessibilityLabel="WhatsApp"
+      onPress={() => void share()}
+      style={styles.button}
+      testID="WhatsappShare"
+    />
+  );
 }
 
 interface TransparentProductHeaderProps {
@@ -58,10 +67,10 @@ interface TransparentProductHeaderProps {
 /** Floats over the pictures. */
 export function TransparentProductHeader({ product, hideFavorite, hideWhatsAppShare }: TransparentProductHeaderProps) {
   const navigation = useNavigation();
-  const top = useTopInset();
+  const top = useSafeAreaInsets().top + ScreenSpacing.DEFAULT;
   return (
     <View pointerEvents="box-none" style={[styles.row, { top }]}>
-      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
+      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} style={styles.button} testID="goBack" />
       <View style={styles.right}>
         {!hideFavorite && <FavoriteButton product={product} />}
         {!hideWhatsAppShare && <ShareButton product={product} />}
@@ -73,11 +82,12 @@ export function TransparentProductHeader({ product, hideFavorite, hideWhatsAppSh
 const styles = StyleSheet.create({
   row: {
     position: 'absolute',
-    left: ScreenSpacing.SMALL,
-    right: ScreenSpacing.SMALL,
+    left: ScreenSpacing.DEFAULT,
+    right: ScreenSpacing.DEFAULT,
     zIndex: 1,
     flexDirection: 'row',
     justifyContent: 'space-between',
   },
-  right: { flexDirection: 'row' },
+  right: { flexDirection: 'row', gap: 14 },
+  button: { width: 36, height: 36, margin: 0, backgroundColor: colors.overlay.grey },
 });
