@@ -107,7 +107,7 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
   const isBand = !hideBackgroundColor && backgroundColor !== colors.neutral.white;
   return (
-    <View style={[styles.widget, isBand && [styles.band, { backgroundColor }]]}>
+    <View style={[!isAboveProducts && styles.widget, isBand && [styles.band, { backgroundColor }]]}>
       {widget.title ? (
         <Text accessibilityRole="header" style={[styles.title, { color: widget.title_color?.trim() || colors.neutral.black }]}>
           {widget.title}

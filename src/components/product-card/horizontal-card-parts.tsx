@@ -54,11 +54,17 @@ export function ProductDeliveryTime({
   );
 }
 
-export function ProductPicture({ product, borderRadius }: { product: ProductModel; borderRadius: number }) {
+interface PictureProps {
+  product: ProductModel;
+  borderRadius: number;
+  dietMarkWidth?: number;
+}
+
+export function ProductPicture({ product, borderRadius, dietMarkWidth = 10 }: PictureProps) {
   return (
     <View style={styles.picture}>
       <Image source={{ uri: product.medium_image }} contentFit="contain" style={[StyleSheet.absoluteFill, { borderRadius }]} />
-      <DietMark product={product} style={styles.dietMark} />
+      <DietMark product={product} style={{ width: dietMarkWidth }} />
     </View>
   );
 }
@@ -131,7 +137,6 @@ const styles = StyleSheet.create({
   delivery: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },
   picture: { width: '100%', aspectRatio: AspectRatio.KLV },
-  dietMark: { width: 10 },
   cutName: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
   taxLabel: { ...textStyles.subtext, fontSize: 10, lineHeight: 15 },

@@ -50,7 +50,7 @@ export function ProductListGrid({
   const renderItem = useCallback(
     ({ item, index }: { item: ProductModel; index: number }) => (
       // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
-      <View style={[styles.cell, { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + 8 }]}>
+      <View style={[styles.cell, { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter }]}>
         <ProductCard
           product={item}
           isClmProduct={isClmProduct}

@@ -62,7 +62,7 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
   };
   return (
     <View style={styles.bottom}>
-      <Text style={textStyles.quantityInfo}>{OUT_OF_STOCK}</Text>
+      <Text style={textStyles.mutedDefault}>{OUT_OF_STOCK}</Text>
       {isLoggedIn && (
         <CardActions style={styles.action}>
           <Button
@@ -88,7 +88,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
     <CardFrame product={product} onPress={open}>
       <View style={styles.row}>
         <View style={styles.picture}>
-          <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+          <ProductPicture product={product} borderRadius={BorderRadius.LARGE} dietMarkWidth={12} />
           <ItemInCart product={product} />
         </View>
         <View style={styles.info}>

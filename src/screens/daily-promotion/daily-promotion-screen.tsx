@@ -47,7 +47,7 @@ export function KLVDailyScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.extras.dailyPromotion },
-  back: { position: 'absolute', left: 0 },
+  back: { position: 'absolute', left: ScreenSpacing.SMALL },
   code: {
     position: 'absolute',
     right: '11%',

@@ -9,7 +9,6 @@ import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
-import { useTopInset } from '@/components/top-inset';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import { removeDuplicatesBy } from '@/core/lists';
@@ -46,8 +45,7 @@ function useScrolledPicture(titleFrom: number) {
 export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
-  const top = useTopInset();
-  const safeTop = useSafeAreaInsets().top;
+  const { top } = useSafeAreaInsets();
   const isInitialised = useIsAppInitialized();
   const isNothingAsked = !productIds?.length;
   const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !isNothingAsked });
@@ -96,13 +94,13 @@ export function FeaturedProductsScreen() {
           </NoProductsAvailable>
         )}
       </View>
-      <Animated.View pointerEvents={isTitled ? 'none' : 'box-none'} aria-hidden={isTitled} style={[styles.back, { top, opacity: pictureOpacity }]}>
+      <Animated.View pointerEvents={isTitled ? 'none' : 'box-none'} aria-hidden={isTitled} style={[styles.back, { top: top + ScreenSpacing.DEFAULT, opacity: pictureOpacity }]}>
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </Animated.View>
       <Animated.View
         pointerEvents={isTitled ? 'auto' : 'none'}
         aria-hidden={!isTitled}
-        style={[styles.title, { paddingTop: safeTop, opacity: titlePresence, transform: [{ translateY: titleOffset }] }]}
+        style={[styles.title, { paddingTop: top, opacity: titlePresence, transform: [{ translateY: titleOffset }] }]}
       >
         <ScreenHeader title={title} />
       </Animated.View>
