@@ -72,3 +72,14 @@ journey('what opens over a page fits into a window that has become lower', async
   const button = await seen(page, 'closeButton').boundingBox();
   assert.ok(button && button.y + button.height < HALF_A_PHONE.height, 'the button of the terms is cut off');
 }, { viewport: SMALL_PHONE });
+
+journey('the picture of a product fits into a window that has become narrower', async ({ page, open }) => {
+  await returning(page);
+  await open('/mobile/app/product/sea-bream-whole-cleaned');
+  await seen(page, 'incrementButton').waitFor();
+  await page.setViewportSize({ width: SMALL_PHONE.width / 2, height: SMALL_PHONE.height });
+  await page.waitForFunction((width) => {
+    const pictures = [...document.querySelectorAll('img[src*="/goods/"]')].map((picture) => picture.getBoundingClientRect());
+    return pictures.some(({ top, left, right }) => top === 0 && left === 0 && right === width);
+  }, SMALL_PHONE.width / 2);
+}, { viewport: SMALL_PHONE });

@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View, useWindowDimensions, type ImageSourcePropType } from 'react-native';
 
 import { BorderRadius } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { LocalImage } from '@/design-system/local-image';
 
 import { Carousel } from './carousel';
-import { PAGE_WIDTH } from './carousel-constants';
 
 interface FullHeightCarouselProps {
   /** Pictures that ship with the app, or addresses. */
@@ -14,11 +13,14 @@ interface FullHeightCarouselProps {
   autoIntervalTime?: number;
   /** Unless this is false, the pictures take turns by the clock. */
   turnsByItself?: boolean;
+  /** As wide as the window, also where that changes, unless this is given. */
   slideWidth?: number;
 }
 
 /** Pictures that fill their room, one at a time. */
-export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true, slideWidth = PAGE_WIDTH }: FullHeightCarouselProps) {
+export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true, slideWidth: givenWidth }: FullHeightCarouselProps) {
+  const { width: windowWidth } = useWindowDimensions();
+  const slideWidth = givenWidth ?? windowWidth;
   // A row gives its slides no height of their own.
   const [height, setHeight] = useState(0);
   const style = [styles.slide, { height, width: slideWidth }];

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { ViewCartButton } from '@/components/app-footer/cart-buttons';
 import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
@@ -60,11 +60,12 @@ interface RecipeDetailsProps {
 }
 
 function RecipeContent({ recipe, recipeId, urlKey }: Omit<RecipeDetailsProps, 'onClose'> & { recipe: Recipe }) {
+  const { width } = useWindowDimensions();
   return (
     <>
       <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.pictures}>
-          <FullHeightCarousel data={getRecipeImages(recipe)} turnsByItself={false} slideWidth={PAGE_WIDTH - AROUND_PICTURE} />
+          <FullHeightCarousel data={getRecipeImages(recipe)} turnsByItself={false} slideWidth={width - AROUND_PICTURE} />
         </View>
         <View>
           <RecipeSubmitter recipe={recipe} />
