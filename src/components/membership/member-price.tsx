@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { interpolate } from '@/core/app-strings';
@@ -74,13 +74,13 @@ export function SubscriptionPrice({ product, showBenefit = true, style }: Subscr
 }
 
 /** What comes back to a member from a line of the cart, or what a member pays for it. */
-export function CartSubscriptionBenefit({ cartItem }: { cartItem: CartItemModel }) {
+export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartItemModel; style?: StyleProp<TextStyle> }) {
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const priceText = usePriceText(shortestPrice);
   const { cartBenefitMessage } = useSubscriptionLabels();
   const amount = getMemberAmountOfLine(cartItem);
   if (!isEligible || !amount) return null;
-  return <Text style={styles.eligible}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
+  return <Text style={[styles.eligible, style]}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
 /** What a line of the cart would cost a member. */

@@ -54,7 +54,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
               {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{priceText(cart_subtotal)}</Text>}
               <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
             </View>
-            {memberDiscount ? <CartSubscriptionBenefit cartItem={cartItem} /> : null}
+            {memberDiscount ? <CartSubscriptionBenefit cartItem={cartItem} style={styles.benefit} /> : null}
           </View>
           <View style={styles.picture}>
             <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
@@ -87,6 +87,7 @@ const styles = StyleSheet.create({
   texts: { width: '65%', gap: 4 },
   picture: { width: '30%' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 4 },
+  benefit: { marginTop: 6 },
   bottom: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   delivery: { flexBasis: '70%', flexShrink: 1 },
 });
