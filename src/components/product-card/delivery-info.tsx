@@ -4,6 +4,7 @@ import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { deliverySlotTime } from '@/state/store-slots';
 
+import { DashedLine } from '../dashed-line';
 import { FlashBadge } from '../flash-badge';
 import { productTextStyles } from './product-text-styles';
 
@@ -17,11 +18,14 @@ export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; a
   const minutes = deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
   const isFlash = !alert && isQuick(minutes);
   return (
-    <View style={styles.line}>
-      {isFlash ? <FlashBadge size={10} /> : <Icon name={CustomIconNames.RIDER} size={18} color={colors.extras.deliveryTime} />}
-      <Text numberOfLines={1} style={[productTextStyles.deliveryTimeText, isFlash && styles.flash]}>
-        {alert || (isFlash ? `${GET_IN}${minutes}${MINS}` : deliveryTime)}
-      </Text>
+    <View style={styles.foot}>
+      <DashedLine />
+      <View style={styles.line}>
+        {isFlash ? <FlashBadge size={10} /> : <Icon name={CustomIconNames.RIDER} size={18} color={colors.extras.deliveryTime} />}
+        <Text numberOfLines={1} style={[productTextStyles.deliveryTimeText, isFlash && styles.flash]}>
+          {alert || (isFlash ? `${GET_IN}${minutes}${MINS}` : deliveryTime)}
+        </Text>
+      </View>
     </View>
   );
 }
@@ -32,23 +36,19 @@ export function MinutesChip({ minutes }: { minutes: number }) {
   return (
     <View style={[styles.chip, isFlash && styles.flashChip]}>
       {isFlash ? <FlashBadge isMoving size={9} /> : <Icon name="time-outline" size={11} color={colors.neutral.black} />}
-      <Text style={[styles.chipText, isFlash && styles.flash]}>{`${minutes}${MINS}`}</Text>
+      <Text style={[styles.chipText, isFlash && styles.flashText]}>{`${minutes}${MINS}`}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  foot: { marginTop: 4, marginHorizontal: -6 },
   line: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 4,
     minHeight: 28,
-    marginTop: 4,
-    marginHorizontal: -6,
-    borderTopWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: colors.line.medium,
   },
   flash: { color: colors.accent.secondary, fontWeight: FontWeights.MEDIUM },
   chip: {
@@ -60,5 +60,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background.lightGrey,
   },
   flashChip: { backgroundColor: colors.neutral.white },
+  flashText: { color: colors.accent.secondary },
   chipText: { ...typography.body.extraSmall, fontSize: 9, lineHeight: 14, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
 });

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type TextProps, type ViewProps, type ViewStyle } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -12,6 +12,7 @@ import type { Id } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
 import { useProductOffers } from '@/state/app-init';
 
+import { DashedLine } from '../dashed-line';
 import { chooseOffers } from './choose-offers';
 
 const { EXTRA_DISCOUNT, EXTRA_DISCOUNT_LABEL, OTHER_OFFERS } = AppStrings.product;
@@ -31,8 +32,21 @@ export interface ProductOffersProps extends Look, ViewProps {
   truncateLimit?: number;
 }
 
-const boxLook = ({ showTopBorder, isProductScreen }: Look) =>
-  showTopBorder ? styles.topBorder : isProductScreen ? styles.onProductPage : styles.onCard;
+interface BoxProps extends Look {
+  config?: FilteredOffer['style_config'];
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+function Box({ showTopBorder, isProductScreen, config, style, children }: BoxProps) {
+  const border = isProductScreen ? styles.onProductPage : styles.onCard;
+  return (
+    <>
+      {showTopBorder && <DashedLine color={config?.border_color} style={styles.topBorder} />}
+      <View style={[styles.box, !showTopBorder && border, getContainerStyles(config), style]}>{children}</View>
+    </>
+  );
+}
 
 interface ExtraDiscountProps extends Omit<TextProps, 'style'> {
   discount: number;
@@ -60,7 +74,7 @@ const OfferBox = memo(function OfferBox({ offer, hasNote, ...look }: Look & { of
   if (!offerParts?.length && !text) return null;
   const textStyle = [styles.text, look.showTopBorder && styles.smallText, getTextStylesFromServer(config)];
   return (
-    <View style={[styles.box, boxLook(look), getContainerStyles(config)]}>
+    <Box {...look} config={config}>
       <Text numberOfLines={1} style={textStyle}>
         {offerParts?.length
           ? offerParts.map((part, position) => (
@@ -71,7 +85,7 @@ const OfferBox = memo(function OfferBox({ offer, hasNote, ...look }: Look & { of
           : text}
       </Text>
       {hasNote && <Note />}
-    </View>
+    </Box>
   );
 });
 
@@ -96,10 +110,10 @@ export function ProductOffers({
   return (
     <View {...props}>
       {hasExtraDiscount && (
-        <View style={[styles.box, boxLook(look), !showTopBorder && styles.tight]}>
+        <Box {...look} style={!showTopBorder && styles.tight}>
           <ExtraDiscount discount={extraDiscount} currency={currency} />
           {hasOthers && !shown.length && <Note />}
-        </View>
+        </Box>
       )}
       {shown.map((offer, position) => (
         <OfferBox
@@ -119,7 +133,7 @@ const styles = StyleSheet.create({
   box: { paddingHorizontal: 6, paddingVertical: 4, borderStyle: 'dashed', backgroundColor: colors.background.offers_pink },
   onCard: { marginTop: 4, borderWidth: 1, borderColor: colors.extras.light_pink, borderRadius: BorderRadius.LARGE },
   onProductPage: { marginBottom: 8, borderWidth: 1, borderColor: colors.extras.light_pink, borderRadius: BorderRadius.SMALL },
-  topBorder: { marginTop: 4, borderTopWidth: 1, borderColor: colors.line.medium },
+  topBorder: { marginTop: 4 },
   tight: { paddingVertical: 2 },
   text: { ...typography.body.small, lineHeight: 16, color: colors.neutral.black },
   smallText: { fontSize: 11 },

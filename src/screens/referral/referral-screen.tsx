@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { DashedLine } from '@/components/dashed-line';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
@@ -76,7 +77,7 @@ export function ReferralScreen() {
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingTop: config.title_img ? 0 : top + BACK_BUTTON, paddingBottom }]}>
         <Title config={config} />
         <InviteButton config={config} />
-        <View style={styles.line} />
+        <DashedLine color={colors.gray.light} />
         <Text accessibilityRole="header" style={styles.heading}>
           {texts.HOW_IT_WORK}
         </Text>
@@ -110,7 +111,6 @@ const styles = StyleSheet.create({
   block: { alignItems: 'center', gap: ScreenSpacing.SMALL },
   title: { ...typography.heading.default, color: colors.extras.orvane, textAlign: 'center' },
   text: { ...typography.body.default, color: colors.gray.mediumDark, textAlign: 'center' },
-  line: { borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.gray.light },
   heading: { ...typography.title.bold },
   stepTitle: { ...typography.heading.default, fontSize: 20, lineHeight: 21.6, color: colors.extras.orvane, textAlign: 'center' },
   term: { ...typography.body.default, color: colors.gray.mediumDark },
