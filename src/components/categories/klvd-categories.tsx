@@ -1,6 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
+import { ScreenSpacing } from '@/design-system';
 import { useGetKlvdCategoriesShownInMainCategory, useKlvdCategories } from '@/state/categories';
 
 import { Grid } from '../grid/grid';
@@ -20,6 +22,7 @@ export function KlvdCategories() {
       data={categories}
       columns={2}
       gutter={GUTTER}
+      wrapperStyles={styles.grid}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
         <GroceryItem
@@ -37,3 +40,5 @@ export function KlvdCategories() {
     />
   );
 }
+
+const styles = StyleSheet.create({ grid: { marginVertical: ScreenSpacing.DEFAULT } });

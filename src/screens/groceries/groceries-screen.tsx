@@ -27,7 +27,7 @@ export function GroceriesScreen() {
   const [footerHeight, setFooterHeight] = useState(0);
   return (
     <View style={styles.screen}>
-      <WidgetPage page={WidgetPages.GROCERIES} topSpace={ScreenSpacing.DEFAULT} bottomSpace={footerHeight} />
+      <WidgetPage page={WidgetPages.GROCERIES} topSpace={ScreenSpacing.EXTRA_LARGE} bottomSpace={footerHeight} />
       <AppFooter showViewCart onHeightChange={setFooterHeight} />
     </View>
   );

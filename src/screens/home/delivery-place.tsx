@@ -70,9 +70,11 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
   const place = [isPicked ? '' : label, details].filter(Boolean).join(' - ');
   return (
     <View>
-      <Text numberOfLines={1} style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
       <View style={styles.row}>
-        <Text numberOfLines={1} style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
+        <View style={styles.shrinking}>
+          <Text numberOfLines={1} style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
+          <Text numberOfLines={1} style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
+        </View>
         <FlashBadge isMoving size={32} uri={flashIcon} />
       </View>
       <View style={styles.row}>
@@ -92,5 +94,5 @@ const styles = StyleSheet.create({
   label: { ...typography.title.bold, flexShrink: 1 },
   details: { ...typography.body.small },
   heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
-  title: { ...typography.heading.default, flexShrink: 1 },
+  title: typography.heading.default,
 });
