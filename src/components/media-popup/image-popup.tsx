@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions, type ModalProps, type PressableProps } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BorderRadius, Icon, IconSizes, ScreenSpacing, Spinner, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -97,6 +98,7 @@ function OpenImagePopup({
   // Beside another app it gets lower, and the cross must stay in it.
   const window = useWindowDimensions();
   const top = useTopInsetOnTransparentHeader();
+  const { top: statusBar } = useSafeAreaInsets();
   const bottom = useBottomInset();
   const picture = usePicture(uri, onError);
   const hasFailed = picture.state === 'failed';
@@ -145,7 +147,7 @@ function OpenImagePopup({
           {content}
         </View>
       )}
-      {(isFullScreen || !size) && <View style={[styles.corner, { top: top + 8, right: 16 }]}>{closeButton}</View>}
+      {(isFullScreen || !size) && <View style={[styles.corner, { top: statusBar + 8, right: 16 }]}>{closeButton}</View>}
     </Modal>
   );
 }
