@@ -1,10 +1,10 @@
 import { useState, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { InputField, InputTypes, Text, colors } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
 import { useKeyboardHeight } from '@/design-system/keyboard-height';
 import { useSettled } from '@/design-system/use-settled';
 import { useAddressSearchQuery } from '@/features/location/location-api';
@@ -54,7 +54,7 @@ export function AddressSearch({
   onSelectSavedAddress,
   analyticsFlow,
 }: AddressSearchProps) {
-  const bottomInset = useBottomInset();
+  const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const text = useGetAddressSearchInputAtom();
   const setText = useSetAddressSearchInputAtom();
@@ -80,7 +80,7 @@ export function AddressSearch({
   const isSettled = !isFetching && !isLoading;
 
   return (
-    <View style={[own.panel, { paddingBottom: SPACE_BELOW + bottomInset }]}>
+    <View style={[own.panel, { paddingBottom: SPACE_BELOW + bottom }]}>
       <InputField
         key={boxes}
         type={InputTypes.SEARCH}

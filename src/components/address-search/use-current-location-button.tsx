@@ -30,8 +30,8 @@ export function UseCurrentLocationButton({
 }
 
 const styles = StyleSheet.create({
-  box: { borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE },
-  row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL, minHeight: 44 },
+  box: { borderWidth: 1, borderColor: colors.gray.light, borderRadius: BorderRadius.LARGE },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 44 },
   centred: { justifyContent: 'center' },
   text: { ...typography.title.semiBold, fontWeight: FontWeights.MEDIUM },
   error: { ...typography.body.small, color: colors.gray.dark, marginLeft: 30, marginBottom: ScreenSpacing.SMALL },

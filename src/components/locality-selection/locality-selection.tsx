@@ -155,6 +155,7 @@ function KnownLocalities({
           size={ButtonSize.LARGE}
           title={texts.CONFIRM}
           accentColor={colors.accent.secondary}
+          titleStyle={styles.confirm}
           onPress={() => choose(ALL_LOCALITY)}
           testID="confirmButton"
         />
@@ -163,7 +164,9 @@ function KnownLocalities({
         <AlertStrip text={texts.LOCATION_ERROR_MESSAGE} />
       )}
       {canLocate && handleUseCurrentLocation && (
-        <UseCurrentLocationButton onPress={handleUseCurrentLocation} showError={hasGeoLocationError} />
+        <View style={[styles.currentLocation, isWholeServed && styles.belowConfirm]}>
+          <UseCurrentLocationButton onPress={handleUseCurrentLocation} showError={hasGeoLocationError} />
+        </View>
       )}
       {isListed && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
       {isGCC && !localities.length && <Text style={styles.message}>{texts.NO_RESULTS_FOUND}</Text>}
@@ -193,6 +196,9 @@ function KnownLocalities({
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.SMALL, backgroundColor: colors.neutral.white },
   input: { marginBottom: 22 },
+  confirm: { textTransform: 'capitalize' },
+  currentLocation: { borderColor: colors.line.light, borderBottomWidth: 1 },
+  belowConfirm: { marginTop: ScreenSpacing.DEFAULT, borderBottomWidth: 0, borderTopWidth: 1 },
   // The alert in it reaches both edges of the screen.
   choices: { marginHorizontal: -ScreenSpacing.DEFAULT },
   choicesContent: { paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },

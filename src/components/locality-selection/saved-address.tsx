@@ -40,7 +40,7 @@ export function AddressView({ savedAddress, alignTextWithIcon = false }: Address
   }
   return (
     <View style={styles.row}>
-      {icon}
+      <View style={styles.icon}>{icon}</View>
       <View style={styles.texts}>
         {label}
         {line}
@@ -67,10 +67,10 @@ export function SavedAddressList({ addresses }: { addresses: AddressModel[] }) {
       <Text accessibilityRole="header" style={styles.title}>
         {AppStrings.localitySelection.SAVED_ADDRESSES}
       </Text>
-      {addresses.map((address) => (
+      {addresses.map((address, position) => (
         <View key={address.entity_id}>
+          {position > 0 && <ItemSeparator />}
           <SavedAddress savedAddress={address} />
-          <ItemSeparator />
         </View>
       ))}
     </View>
@@ -79,7 +79,8 @@ export function SavedAddressList({ addresses }: { addresses: AddressModel[] }) {
 
 const styles = StyleSheet.create({
   title: { ...typography.title.semiBold, marginTop: ScreenSpacing.DEFAULT },
-  row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
+  row: { flexDirection: 'row', gap: 12, maxWidth: '90%', paddingVertical: 12 },
+  icon: { marginTop: 4 },
   stack: { gap: ScreenSpacing.SMALL, paddingVertical: 12 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1 },

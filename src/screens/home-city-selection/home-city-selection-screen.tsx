@@ -26,7 +26,7 @@ const HomeCitySelectionLoader = () => (
   <View style={[styles.screen, styles.content]} aria-busy>
     <CityListHeader />
     {PLACEHOLDERS.map((place) => (
-      <View key={place} style={styles.placeholder}>
+      <View key={place} style={[styles.placeholder, place > 0 && styles.ruled]}>
         <SkeletonLoader width={24} height={24} />
         <SkeletonLoader width="50%" height={24} />
       </View>
@@ -92,4 +92,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.neutral.white },
   content: { paddingHorizontal: ScreenSpacing.DEFAULT },
   placeholder: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.DEFAULT, height: 60 },
+  ruled: { borderTopWidth: 1, borderColor: colors.background.medium },
 });

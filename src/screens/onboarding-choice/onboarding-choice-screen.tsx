@@ -144,6 +144,7 @@ export function OnboardingChoiceScreen() {
       ) : (
         <Pressable
           accessibilityRole="button"
+          hitSlop={1}
           onPress={() => navigation.navigate('LocalitySelection', { country })}
           style={styles.pincode}
           testID="pincodeInput"
@@ -182,12 +183,12 @@ const styles = StyleSheet.create({
   pincode: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: ScreenSpacing.SMALL,
-    minHeight: 44,
+    gap: ScreenSpacing.DEFAULT,
+    height: 42,
     paddingHorizontal: ScreenSpacing.DEFAULT,
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.background.light,
   },
-  placeholder: { ...typography.body.default, color: colors.gray.medium },
+  placeholder: { ...typography.body.default, color: colors.gray.light },
   banner: { marginTop: 'auto', marginHorizontal: -ScreenSpacing.DEFAULT },
 });
