@@ -4,6 +4,7 @@ import { CountryCodes } from '@/core/constants';
 import type { Country } from '@/core/records/place';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Backdrop } from '@/design-system/backdrop';
+import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { LocalImage } from '@/design-system/local-image';
 import { Modal } from '@/design-system/modal';
 
@@ -68,6 +69,7 @@ export function SwitchCountryPopup({
           </Pressable>
         ))}
       </View>
+      <FullScreenLoader />
     </Modal>
   );
 }

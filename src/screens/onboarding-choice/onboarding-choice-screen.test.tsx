@@ -24,7 +24,7 @@ jest.mock('@/features/location/position', () => ({
   getCurrentLocation: jest.fn(),
   getLocationServicePopupMessage: () => 'Go to Settings',
 }));
-jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
+jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), getWithHeaders: jest.fn() } }));
 const get = jest.mocked(Api.get);
 
 const countries = [{ code: 'IN', name: 'India' }, { code: 'AE', name: 'UAE' }, { code: 'OM', name: 'Oman' }];
@@ -83,6 +83,20 @@ beforeEach(() => {
 afterEach(() => {
   cleanup();
   jest.useRealTimers();
+});
+
+test('countries that are loaded again keep further presses away meanwhile', async () => {
+  store.set(onboardingConfigWriteAtom, { country: 'IN' } as never);
+  await open('IN');
+  await press('switchCountry');
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  let answer = (_config: object): void => undefined;
+  jest.mocked(Api.getWithHeaders).mockReturnValueOnce(new Promise((resolve) => (answer = resolve as typeof answer)));
+  await press('retry');
+  screen.getByRole('progressbar');
+  answer({ data: { IN: { country: 'IN', countries } }, headers: {} });
+  await settle(10);
+  screen.getByTestId('selectCountry-AE');
 });
 
 test.each([
