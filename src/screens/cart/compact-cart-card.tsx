@@ -54,7 +54,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
 
 const styles = StyleSheet.create({
   card: { gap: 6, paddingVertical: 10 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   picture: { width: '15%', aspectRatio: AspectRatio.KLV, borderRadius: BorderRadius.SMALL },
   texts: { flexBasis: '55%', flexShrink: 1 },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
