@@ -138,6 +138,6 @@ const styles = StyleSheet.create({
   shrinking: { flexShrink: 1 },
   picture: { width: '100%', aspectRatio: AspectRatio.KLV },
   cutName: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
   taxLabel: { ...textStyles.subtext, fontSize: 10, lineHeight: 15 },
 });

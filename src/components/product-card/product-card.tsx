@@ -116,7 +116,7 @@ export function ProductCardComponent({
 
   return (
     <CardFrame product={product} onPress={open} style={cardContainerStyle}>
-      <View style={[styles.card, !isBorderLess && styles.bordered]}>
+      <View style={styles.card}>
         <ProductTags product={product} />
         <View style={styles.pictureArea}>
           <Image source={{ uri: product.medium_image }} contentFit="contain" style={styles.picture} />
@@ -163,7 +163,6 @@ export const ProductCard = withSingleChild(ProductCardComponent);
 
 export const styles = StyleSheet.create({
   card: { flex: 1, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
-  bordered: { borderWidth: StyleSheet.hairlineWidth, borderColor: colors.gray.extraLight },
   pictureArea: { width: '100%', aspectRatio: AspectRatio.KLV, marginBottom: 16 },
   picture: {
     width: '100%',
