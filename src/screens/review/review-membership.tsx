@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { DashedLine } from '@/components/dashed-line';
 import { SubscriptionBannerContainer } from '@/components/membership/banner-pieces';
 import { GoldGradient, OrvaneGradient } from '@/components/membership/gradients';
 import { SubscriptionAds } from '@/components/membership/membership-banner';
@@ -35,7 +36,7 @@ function SubscriptionOrderSavings({ savingConfig }: { savingConfig: VipBenefits 
   return (
     <SubscriptionBannerContainer style={styles.savings}>
       <Saving title={delivery.message || FREE_DELIVERY} formerAmount={delivery.delivery_charge} amount={delivery.vip_delivery_charge} />
-      <View style={styles.divider} />
+      <DashedLine color={colors.subscription.brand_light} />
       <Saving title={cashback.message || CASHBACK_AWAITING} amount={cashback.amount} />
     </SubscriptionBannerContainer>
   );
@@ -94,7 +95,6 @@ const styles = StyleSheet.create({
   savingTitle: { ...typography.body.small, flex: 1, lineHeight: 14, fontWeight: FontWeights.BOLD },
   formerAmount: { ...typography.strokedPrice.small, color: colors.gray.medium },
   amount: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
-  divider: { borderTopWidth: 1, borderStyle: 'dashed', borderColor: colors.subscription.brand_light },
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 12 },
   logo: { width: '25%', aspectRatio: 3.2 },
   message: { ...typography.body.small, flex: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
