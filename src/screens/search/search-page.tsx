@@ -114,7 +114,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
       {!isLong && <SearchPanels onPress={setTyped} />}
       {isLoading && <SearchSkeletonLoader />}
       {hasFailed && <LoadingFailed retry={query.refetch} />}
-      {isLong && !isLoading && !hasFailed && !products.length && !query.isFetchingNextPage && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
+      {isLong && !isLoading && !hasFailed && !products.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
       {isLong && !isLoading && products.length > 0 && (
         <FlashList
           data={products}
