@@ -13,7 +13,7 @@ import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
 import { cartReadAtom, chargedPlanAtom } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
-import { openPlansSheet, subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
+import { subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { runMutation, runQuietly } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
@@ -99,8 +99,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       return true;
     },
     resubscribe: async () => void (offered?.plan.product_id && (await put(offered.plan.product_id))),
-    /** Who has a plan that is no longer sold chooses another one. */
-    extendSubscription: async () => (active?.productId ? void (await put(active.productId)) : openPlansSheet()),
+    extendSubscription: async () => void (active?.productId && (await put(active.productId))),
     async deleteFromCart(): Promise<void> {
       const line = getPlanLine();
       if (line) await update(async () => Boolean(await removeLine(line)));
