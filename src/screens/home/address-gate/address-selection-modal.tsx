@@ -143,7 +143,7 @@ function AddressGate() {
   const paddingBottom = useBottomInset();
   const { deliverHere, obstacle, closeObstacle } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
   const hasNoAddress = useHasNoAddress(addresses);
-  useEffectOnce(() => events.trackViewBottomSheet({ address }));
+  useEffectOnce(() => events.trackViewBottomSheet({ address: addresses.length ? (address ?? undefined) : null }));
 
   async function deliverToPhone(): Promise<void> {
     events.trackClickUseCurrentLocation();
