@@ -15,7 +15,7 @@ import { AppStrings } from '@/core/app-strings';
 import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { RouteParams } from '@/core/routes';
-import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { Button, ButtonSize, CheckBox, CustomIconNames, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { FormPage } from '@/design-system/form-page';
@@ -25,6 +25,8 @@ import { useEffectOnce } from '@/design-system/use-effect-once';
 import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { useAccountName, useCustomerMobile } from '@/state/customer';
+
+import { AddressFormInput } from './address-form-input';
 
 const { labels, placeholders, validations, SAVE_ADDRESS } = AppStrings.address;
 const { checkout } = Analytics.onboarding;
@@ -40,7 +42,7 @@ function MapPreview({ address, onGoBack }: { address: AddressModel; onGoBack: ()
           <CentrePin isSavedAddress isTipShown={false} />
         </View>
       ) : null}
-      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={onGoBack} testID="goBack" />
+      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={onGoBack} style={styles.back} testID="goBack" />
     </View>
   );
 }
@@ -102,14 +104,13 @@ export function AddressFormSubmitScreen() {
   }
 
   const field = (name: 'firstname' | 'telephone' | 'flat_no' | 'block_name' | 'street1' | 'street2' | 'street3', testID: string) => ({
-    type: InputTypes.FORM,
     value: address[name],
     onChangeText: (text: string) => setAddressFields({ [name]: text }),
     testID,
   });
   const contact = { editable: !isForAccount };
   return (
-    <View style={[styles.page, { paddingTop }]}>
+    <View style={[styles.page, { paddingTop: paddingTop + ScreenSpacing.SMALL }]}>
       <MapPreview address={address} onGoBack={backToMap} />
       <FormPage ref={page} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
@@ -123,24 +124,24 @@ export function AddressFormSubmitScreen() {
         )}
         <View style={styles.row}>
           <View style={styles.half}>
-            <InputField {...field('firstname', 'firstName')} {...contact} label={labels.NAME} placeholder="Receiver Name" />
+            <AddressFormInput {...field('firstname', 'firstName')} {...contact} label={labels.NAME} placeholder="Receiver Name" />
           </View>
           <View style={styles.half}>
-            <InputField {...field('telephone', 'telephone')} {...contact} label="Phone" placeholder="Receiver Mobile No." keyboardType="phone-pad" />
+            <AddressFormInput {...field('telephone', 'telephone')} {...contact} label="Phone" placeholder="Receiver Mobile No." keyboardType="phone-pad" />
           </View>
         </View>
         <Heading>Address Details</Heading>
         <View style={styles.row}>
           <View style={styles.half}>
-            <InputField {...field('flat_no', 'flatNo')} label="House / Flat No." placeholder="Flat No." />
+            <AddressFormInput {...field('flat_no', 'flatNo')} label="House / Flat No." placeholder="Flat No." />
           </View>
           <View style={styles.half}>
-            <InputField {...field('block_name', 'blockName')} label={labels.BLOCK} placeholder={placeholders.BLOCK} />
+            <AddressFormInput {...field('block_name', 'blockName')} label={labels.BLOCK} placeholder={placeholders.BLOCK} />
           </View>
         </View>
-        <InputField {...field('street1', 'street1')} label={placeholders.BUILDING} placeholder={placeholders.BUILDING} />
-        <InputField {...field('street2', 'street2')} label={placeholders.STREET} placeholder={placeholders.STREET} />
-        <InputField {...field('street3', 'street3')} label="Landmark (Optional)" placeholder="Landmark (Optional)" />
+        <AddressFormInput {...field('street1', 'street1')} label={placeholders.BUILDING} placeholder={placeholders.BUILDING} />
+        <AddressFormInput {...field('street2', 'street2')} label={placeholders.STREET} placeholder={placeholders.STREET} />
+        <AddressFormInput {...field('street3', 'street3')} label="Landmark (Optional)" placeholder="Landmark (Optional)" />
         <AddressLabelSelector
           label={address.address_label}
           onLabelChange={(address_label) => setAddressFields({ address_label })}
@@ -157,8 +158,9 @@ export function AddressFormSubmitScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   preview: { height: '20%', borderRadius: 16, overflow: 'hidden', backgroundColor: colors.background.medium },
+  back: { width: 40, height: 40, marginLeft: 18, marginTop: 12 },
   map: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  tip: { ...typography.body.small, padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.extras.lightOrange },
+  tip: { ...typography.body.small, padding: 12, borderLeftWidth: 3, borderLeftColor: colors.extras.yellow, backgroundColor: colors.extras.lightOrange },
   heading: { ...typography.title.semiBold },
   toggle: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { ...typography.body.default },

@@ -113,7 +113,7 @@ export function AddressFormWithMapScreen() {
         </View>
       )}
       <View style={{ paddingTop }}>
-        <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
+        <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} style={styles.back} testID="goBack" />
       </View>
       <View style={styles.bottom}>
         <View style={styles.locate}>
@@ -162,6 +162,7 @@ export function AddressFormWithMapScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background.light },
+  back: { width: 40, height: 40, marginTop: 10 },
   bottom: { position: 'absolute', bottom: 0, left: 0, right: 0, pointerEvents: 'box-none' },
   locate: { alignSelf: 'center', marginBottom: ScreenSpacing.DEFAULT, marginHorizontal: ScreenSpacing.DEFAULT },
   preview: { minHeight: 42, flexDirection: 'row', gap: 8 },
