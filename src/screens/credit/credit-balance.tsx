@@ -62,6 +62,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, alignItems: 'flex-start', gap: ScreenSpacing.SMALL },
   title: { ...typography.subtitle.default, color: colors.gray.dark },
-  balance: { ...typography.price.extraLarge, color: colors.accent.primary },
+  balance: { ...typography.price.large, color: colors.accent.primary },
   coins: { width: 100, height: 100 },
 });

@@ -51,6 +51,7 @@ function NoCards() {
         type={ButtonTypes.OUTLINE}
         accentColor={colors.gray.light}
         title={texts.GO_BACK}
+        titleStyle={styles.back}
         onPress={() => navigation.goBack()}
         testID="goBackButton"
       />
@@ -120,4 +121,5 @@ const styles = StyleSheet.create({
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   none: { flexGrow: 1, justifyContent: 'center', gap: ScreenSpacing.LARGE },
   message: { ...typography.title.semiBold, textAlign: 'center' },
+  back: { color: colors.gray.dark },
 });

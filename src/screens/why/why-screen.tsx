@@ -7,7 +7,7 @@ import { ImagePopup } from '@/components/media-popup/image-popup';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
-import { CustomIconNames, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 
@@ -18,7 +18,7 @@ function Reason({ title, onPress }: { title: string; onPress: () => void }) {
     <Pressable accessibilityRole="button" onPress={onPress} style={styles.reason} testID={`why-${title}`}>
       <View style={styles.mark} />
       <Text style={styles.title}>{title}</Text>
-      <Icon name="chevron-up-outline" size={IconSizes.LARGE} color={colors.accent.secondary} style={styles.chevron} />
+      <Icon name="chevron-up-outline" size={24} color={colors.accent.secondary} style={styles.chevron} />
     </Pressable>
   );
 }
@@ -47,7 +47,7 @@ export function WhyScreen() {
         <Reason key={title} title={title} onPress={() => setOpenPicture(popupImage)} />
       ))}
       <Text style={styles.footer}>{AppStrings.why.ALL_PRODUCTS_LISTED_ON_KELVARO}</Text>
-      <View style={[styles.back, { top }]}>
+      <View style={[styles.back, { top: top + 8 }]}>
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </View>
       <ImagePopup
