@@ -6,14 +6,18 @@ import { removeCouponMutation } from '@/features/checkout/apply-coupon';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import { refreshReview, restartReview } from '@/features/checkout/review-check';
 import { removeKelcoinMutation, storeCreditSync } from '@/features/checkout/store-credit';
+import { isFormerOrderTaken } from '@/features/payments/place-order';
 import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
+/** An order whose answer was lost may have emptied the cart: what came into it now would hide that order. */
+const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isFormerOrderTaken()) && send();
+
 /** Sends a change; whatever became of it, page and cart then show the order as it stands. */
 const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>): Promise<void> =>
   runToTheEnd(async () => {
-    const [error] = await to(send());
+    const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
     otherWindows.tell();
     await Promise.all([to(runQuietly(cartSync, undefined)), showOrder()]);

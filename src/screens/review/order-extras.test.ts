@@ -1,0 +1,23 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/cells';
+import { customerInfoWriteAtom } from '@/state/customer';
+import { endOrder, forgetOrder, rememberOrder } from '@/state/unanswered-order';
+
+import { orderExtras } from './order-extras';
+
+const lime = { isAdded: false, productId: '533' } as never;
+
+test.each([
+  ['goes into the cart', false, 1],
+  ['stays out while nobody knows whether the order was taken', true, 0],
+])('what is added at the review %s', async (_, isUnanswered, count) => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
+  forgetOrder();
+  if (isUnanswered) {
+    rememberOrder({ isOnline: true });
+    endOrder();
+  }
+  const { asked } = serve({ '/addMiscItem': { status: 'success' }, '/xmlconnect/cart': new Error('lost') });
+  await orderExtras.toggleMiscItem(lime);
+  expect(asked('/addMiscItem')).toHaveLength(count);
+});
