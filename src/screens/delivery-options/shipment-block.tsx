@@ -42,10 +42,10 @@ export function ShipmentBlock({ title, subtitle, lines, label = '', choice, onSh
   return (
     <View>
       {title !== '' && (
-        <Text style={styles.title}>
-          {title}
-          {subtitle ? <Text style={styles.subtitle}>{` ${subtitle}`}</Text> : null}
-        </Text>
+        <View style={styles.heading}>
+          <Text style={styles.title}>{title}</Text>
+          {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+        </View>
       )}
       {choice && <DeliveryOptionDropDown {...choice} testID={`deliverySlot-${label}`} />}
       {lines.slice(0, SHOWN_ITEMS).map(({ cart_item_id, entity_id, icon, name }) => (
@@ -61,8 +61,9 @@ export function ShipmentBlock({ title, subtitle, lines, label = '', choice, onSh
 }
 
 const styles = StyleSheet.create({
-  title: { ...typography.body.default, fontWeight: FontWeights.BOLD },
-  subtitle: { fontWeight: FontWeights.MEDIUM, color: colors.gray.mediumDark },
+  heading: { flexDirection: 'row', gap: 4 },
+  title: { ...typography.body.default, flexShrink: 0, maxWidth: '100%', fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  subtitle: { ...typography.body.default, width: '70%', flexShrink: 1, fontWeight: FontWeights.MEDIUM, color: colors.gray.mediumDark },
   dropDown: {
     minHeight: 44,
     flexDirection: 'row',

@@ -1,11 +1,12 @@
 import { useFocusEffect, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
+import { View } from 'react-native';
 
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { AppStrings } from '@/core/app-strings';
 import { ProductType } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
-import { Button, ButtonSize, ButtonTypes, Text, colors, typography } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useOrderDetailsQuery } from '@/features/orders/order-details';
@@ -69,10 +70,14 @@ export function ReportIssueScreen() {
     <>
       <FormPage>
         {reports.length > 0 && <Heading>{reports.length > 1 ? texts.REPORTED_ISSUES : texts.REPORTED_ISSUE}</Heading>}
-        {reports.map((report) => {
-          const key = getUniqueReportedIssueKey(report);
-          return <ReportIssueItem key={key} issue={report} isOpen={openKey === key} onPress={() => toggle(key)} orderId={orderId} />;
-        })}
+        {reports.length > 0 && (
+          <View style={{ gap: ScreenSpacing.SMALL }}>
+            {reports.map((report) => {
+              const key = getUniqueReportedIssueKey(report);
+              return <ReportIssueItem key={key} issue={report} isOpen={openKey === key} onPress={() => toggle(key)} orderId={orderId} />;
+            })}
+          </View>
+        )}
         {reports.length > 0 && !areTopicsShown && (
           <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={() => setReportingMore(true)} testID="reportIssueButton" />
         )}
