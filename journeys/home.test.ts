@@ -24,8 +24,9 @@ for (const [kind, way, comesBack] of popups) {
     await page.getByTestId(way).waitFor({ state: 'detached' });
     await open();
     await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+    if (comesBack) return page.getByTestId(way).waitFor();
     await page.waitForTimeout(500);
-    assert.equal(await page.getByTestId(way).count(), comesBack ? 1 : 0);
+    assert.equal(await page.getByTestId(way).count(), 0);
   });
 }
 
