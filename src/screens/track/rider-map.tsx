@@ -20,7 +20,7 @@ const ICONS = {
 const LABEL = 'Order will be delivered here';
 
 /** Only points reach the map, whatever else the text holds. */
-function readRoute(text: string | undefined): Point[] {
+function readRoute(text: string): Point[] {
   const path = getRoutePath(text);
   const points = (Array.isArray(path) ? path : []).map((point): number[] => (Array.isArray(point) ? point.slice(0, 2).map(Number) : []));
   return points.filter((point): point is Point => point.length === 2 && point.every(Number.isFinite));
@@ -48,7 +48,7 @@ export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }
     covered,
     store: hasStore ? [hubCoords.latitude, hubCoords.longitude] : null,
     rider: location ? { point: [location.latitude, location.longitude], bearing: location.bearing ?? 0 } : null,
-    route: useMemo(() => (isFixed ? [] : readRoute(route)), [isFixed, route]),
+    route: useMemo(() => (isFixed || !route ? null : readRoute(route)), [isFixed, route]),
   });
   useEffect(() => {
     if (opened) map.current?.call('liveMap.show', JSON.parse(scene));
