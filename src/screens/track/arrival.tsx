@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   },
   icon: { width: 25, height: 25 },
   onTime: { ...typography.body.default, fontSize: 18, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
-  arrived: { gap: 8, paddingTop: 12 },
+  arrived: { gap: 8, paddingTop: 12, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   party: { width: 35, height: 35 },
   heading: { ...typography.heading.default, color: colors.neutral.black },
