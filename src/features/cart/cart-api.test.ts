@@ -9,7 +9,7 @@ import { orderWishesReadAtom, orderWishesWriteAtom } from '@/state/order-wishes'
 import { queryClient, runMutation } from '@/state/query-client';
 import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
-import { cartReset, cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
+import { CART_QUERY_KEY, cartReset, cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
 import { CartModel, asCart } from './cart-model';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
@@ -65,6 +65,16 @@ it('keeps the newer of two refreshes when the older one comes last', async () =>
   finishFirst(cartOf([]));
   expect((await first).products[0]?.buy_qty).toBe(2);
   expect(quantities()).toEqual([['1340', 2]]);
+});
+
+it('keeps the cart however late its screen opens', async () => {
+  queryClient.removeQueries();
+  jest.useFakeTimers();
+  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
+  await runMutation(cartSync, undefined);
+  await jest.advanceTimersByTimeAsync(3_600_000);
+  jest.useRealTimers();
+  expect(queryClient.getQueryData(CART_QUERY_KEY)).toMatchObject({ itemCount: 1 });
 });
 
 it('leaves the cart as it is when the shop refuses, or answers something else', async () => {

@@ -23,6 +23,8 @@ import { decideByCart, forgetOrder, getUnansweredOrder, isEmptied, isOrderUnansw
 import { CartModel, asCart } from './cart-model';
 
 export const CART_QUERY_KEY = [Queries.GET_CART] as const;
+// Also before a screen has shown the cart: it would else be forgotten, and asked for again.
+queryClient.setQueryDefaults(CART_QUERY_KEY, { staleTime: Infinity, gcTime: Infinity });
 
 const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
 const baseURL = () => apiEndpoints.getCartUrl();
@@ -122,14 +124,7 @@ async function isLastOrderTaken(): Promise<boolean> {
 }
 
 /** The cart screen's own reading; every writer above keeps it filled. */
-export function useCartQuery() {
-  return useQuery({
-    queryKey: CART_QUERY_KEY,
-    queryFn: () => getCart(shapeCart),
-    staleTime: Infinity,
-    gcTime: Infinity,
-  });
-}
+export const useCartQuery = () => useQuery({ queryKey: CART_QUERY_KEY, queryFn: () => getCart(shapeCart) });
 
 interface CartChange {
   qty: number;
