@@ -61,6 +61,7 @@ function recordOf(glyphs) {
       isMulticolor2: false,
       grid: 0,
       tags: /^uni[0-9A-F]{4}$/.test(name) ? [] : [name],
+      defaultCode: code,
     },
     attrs: [{}],
     properties: { order: place + 1, id: place + 1, name, prevSize: 32, code, ligatures: '' },
