@@ -13,7 +13,7 @@ import type { PageMessage, WebPageHandle } from '@/platform/web-page/types';
 import { useKlvMapOptions, useKlvMapTileLayerOptions } from '@/state/app-init';
 
 import { LeafletView, MOVE_END } from '../leaflet-view/leaflet-view';
-import { useMapMoves, type MapProviderProps } from './use-map-moves';
+import { SETTLING_MS, useMapMoves, type MapProviderProps } from './use-map-moves';
 
 /** Farther out, a pin names no place that could be delivered to. */
 const MIN_ZOOM = 10;
@@ -32,7 +32,7 @@ function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: Tile
   const { handleReady, handleMove } = useMapMoves(move);
 
   function handleInitialized(): void {
-    page.current?.call('map.setMinZoom', MIN_ZOOM);
+    setTimeout(() => page.current?.call('map.setMinZoom', MIN_ZOOM), SETTLING_MS);
     if (isTopCovered) page.current?.call('map.attributionControl.setPosition', 'bottomright');
     handleReady();
   }

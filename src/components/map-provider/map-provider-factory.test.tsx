@@ -48,7 +48,7 @@ function show(config: MapProviderConfig | null) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the tile page is told everything once it is ready, then only what changes', () => {
+test('the tile page is told everything once it is ready, then only what changes', async () => {
   const { goTo } = show(osm);
   expect(posted()).toEqual([]);
   say({ msg: 'MAP_READY' });
@@ -61,6 +61,7 @@ test('the tile page is told everything once it is ready, then only what changes'
     { mapCenterPosition: home },
     { zoom },
   ]);
+  await pass(1000);
   expect(mockPage.told).toContainEqual(['map.setMinZoom', 10]);
   mockPage.told = [];
   goTo(far);

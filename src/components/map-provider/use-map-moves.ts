@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { MapCenter } from '@/features/location/map-provider-config';
 
-const SETTLING_MS = 1000;
+export const SETTLING_MS = 1000;
 
 export interface MapProviderProps {
   /** The map moves whenever a new centre is given. */
