@@ -65,6 +65,7 @@ test('a map that keeps moving is asked about once, where it rests, and counts as
 test('only the answer to the newest move or check counts, in whatever order they come', async () => {
   const { map, check, drag, rest, answer } = setUp();
   await check({});
+  expect(map().checkingLocationServiceability).toBe(false);
   await drag(2);
   await answer(0, served('Opening point'));
   expect([map().checkingLocationServiceability, map().reverseGeocodedData]).toEqual([true, undefined]);
@@ -105,7 +106,7 @@ test('a place that is not served stands beside the last served one; a retry asks
   expect(map()).toMatchObject({ hasReverseGeocodingFailed: true, isNonServiceable: false, nonServiceablePlace: undefined });
   act(() => map().retryReverseGeocoding());
   await rest(0);
-  expect(asked().at(-1)).toBe('3');
+  expect([asked().at(-1), map().hasReverseGeocodingFailed]).toEqual(['3', true]);
 
   await answer(3, { isServiceableLocation: true });
   expect(map()).toMatchObject({ isReverseGeocodeDisabled: true, latestLatLng: { lat: 3 } });

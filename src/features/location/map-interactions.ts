@@ -71,12 +71,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
     clearTimeout(restingTimer.current);
     const number = newest.current.number + 1;
     newest.current = { number, point };
-    setState((present) => ({
-      ...present,
-      checkingLocationServiceability: true,
-      isNonServiceable: false,
-      hasReverseGeocodingFailed: false,
-    }));
+    setState((present) => ({ ...present, isNonServiceable: false }));
     return number;
   }, []);
 
@@ -112,6 +107,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       if (known && isSamePoint(known, { lat, lng })) return false;
       const point = { lat, lng, placeId };
       const number = begin(point);
+      setState((present) => ({ ...present, checkingLocationServiceability: true }));
       restingTimer.current = setTimeout(() => void check(number, point), RESTING_MS);
       return true;
     },

@@ -80,7 +80,8 @@ export function AddressFormWithMapScreen() {
 
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
-    if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId });
+    // Nobody may confirm a proposed or refused pin before it is known; a new place has nothing to confirm yet.
+    if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
   });
 
   function move(to: MapCenter): void {
