@@ -13,18 +13,21 @@ interface Props {
   onLabelChange: (label: string) => void;
   /** The field for a label of one's own shows below now. */
   onOtherPress: () => void;
+  /** Choosing "Other" again brings back what was typed. */
+  keepsTyped?: boolean;
 }
 
 /** What the shopper calls an address. */
-export function AddressLabelSelector({ label, onLabelChange, onOtherPress }: Props) {
+export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keepsTyped = false }: Props) {
   const [isOther, setOther] = useState(isOwnLabel(label));
+  const [typed, setTyped] = useState(isOther ? label : '');
   const choose = (chosen: string) => () => {
     setOther(false);
     onLabelChange(chosen);
   };
   function chooseOther(): void {
     setOther(true);
-    if (!isOwnLabel(label)) onLabelChange('');
+    if (!isOther) onLabelChange(keepsTyped ? typed : '');
     // Its field is drawn first.
     setTimeout(onOtherPress);
   }
@@ -54,7 +57,10 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress }: Pro
           type={InputTypes.FORM}
           placeholder="e.g.: Mom's office, Jack's home"
           value={label}
-          onChangeText={onLabelChange}
+          onChangeText={(text) => {
+            setTyped(text);
+            onLabelChange(text);
+          }}
           testID="otherInputText"
         />
       )}

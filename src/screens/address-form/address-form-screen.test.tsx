@@ -49,3 +49,13 @@ test.each([
   await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
   expect([asked('/saveBillingAddress')[0]?.form['billing[geo_lat]'], route()?.name, report.mock.calls.length]).toEqual(['', 'AddressList', reported]);
 });
+
+test('an own name for an address is still there after another was looked at', async () => {
+  await openScreen(AddressFormScreen, 'AddressForm', { params: { partialAddress: found as never } });
+  const press = (id: string) => fireEvent.click(screen.getByTestId(id));
+  press('otherButton');
+  fireEvent.change(screen.getByTestId('otherInputText'), { target: { value: "Mom's office" } });
+  press('workButton');
+  press('otherButton');
+  expect(screen.getByTestId<HTMLInputElement>('otherInputText').value).toBe("Mom's office");
+});

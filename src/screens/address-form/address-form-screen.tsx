@@ -118,6 +118,7 @@ export function AddressFormScreen() {
           label={address.address_label}
           onLabelChange={(address_label) => setAddressFields({ address_label })}
           onOtherPress={() => page.current?.scrollToEnd()}
+          keepsTyped
         />
         <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={submit} testID="saveAddressButton" />
       </FormPage>
