@@ -24,12 +24,14 @@ export function DeliveryOptionsFooter({ address, onChangePress, onContinuePress 
       <View style={[styles.footer, { marginBottom }]}>
         {address && (
           <View style={styles.row}>
-            <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.gray.dark} />
             <View style={styles.texts}>
-              <Text style={styles.label}>
-                {`${DELIVERING_TO} `}
-                <Text style={styles.bold}>{address.address_label}</Text>
-              </Text>
+              <View style={styles.heading}>
+                <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.gray.dark} />
+                <Text style={styles.label}>
+                  {`${DELIVERING_TO} `}
+                  <Text style={styles.bold}>{address.address_label}</Text>
+                </Text>
+              </View>
               <Text style={styles.address}>{getAddressString({ address })}</Text>
             </View>
             <Button
@@ -52,9 +54,10 @@ export function DeliveryOptionsFooter({ address, onChangePress, onContinuePress 
 const styles = StyleSheet.create({
   shadow: { height: 12, marginTop: -12 },
   footer: { gap: 16, margin: 16 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  texts: { flex: 1 },
-  label: { ...typography.body.default },
+  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },
+  texts: { width: '80%', flexShrink: 1 },
+  heading: { flexDirection: 'row', gap: 4 },
+  label: { ...typography.body.default, flexShrink: 1 },
   bold: { fontWeight: FontWeights.BOLD },
   address: { ...typography.body.small, lineHeight: 16, marginTop: 4, color: colors.gray.dark },
   change: { minHeight: 24 },
