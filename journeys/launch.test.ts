@@ -47,7 +47,10 @@ journey('the services learn who shops, also when the shop answers before the fir
     assert.ok(told.some((event) => isDeepStrictEqual(event, expected)), `${expected.join(' ')} is missing among ${JSON.stringify(told)}`);
   }
   const names = told.map(([, name]) => name);
-  assert.ok(names.indexOf('app_ready') < names.indexOf('screen_view'), 'a page was reported before the app');
+  // The last is how the attribution knows an opened app.
+  for (const name of ['app_ready', 'zw2s7x']) {
+    assert.ok(names.includes(name) && names.indexOf(name) < names.indexOf('screen_view'), `a page was reported before ${name}`);
+  }
   const view = (await events()).find(({ name }) => name === 'ViewHomePage')?.payload as { callbackParameters?: Record<string, string> } | undefined;
   assert.deepEqual([view?.callbackParameters?.user_id, view?.callbackParameters?.city], ['88123', 'Bengaluru']);
 });

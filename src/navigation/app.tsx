@@ -33,7 +33,7 @@ import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token
 import { RefreshPromises } from './refreshers/refresh-promises';
 import { RootNavigator } from './root-navigator';
 import { reportFirstScreen, reportScreen } from './screen-reports';
-import { reportAppReady, startServices } from './start-up';
+import { reportLaunch, startServices } from './start-up';
 
 /** Browsers would be measured after a first drawing without content. Their pages keep clear of the notch by themselves. */
 const firstMetrics = initialWindowMetrics ?? {
@@ -51,12 +51,15 @@ function useIsConfigured(): boolean {
   useEffect(() => {
     const answers = firstAnswers();
     // Modules load when they are first named: here, once the calls have left, which they do at the end of this turn.
-    setTimeout(() => void RootNavigator);
-    void answers.then(beginAppInit).then(() => {
-      // Before any page tells of itself.
-      reportAppReady();
-      setIsConfigured(true);
+    const isReported = new Promise<void>((resolve) => {
+      setTimeout(() => {
+        // Before any page tells of itself.
+        reportLaunch();
+        void RootNavigator;
+        resolve();
+      });
     });
+    void Promise.all([answers.then(beginAppInit), isReported]).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
 }

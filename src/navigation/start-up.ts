@@ -18,11 +18,17 @@ import type { InAppClick, PushClick } from '@/platform/engagement/types';
 
 import { followOtherWindows } from './refreshers/follow-other-windows';
 
-export const reportAppReady = (): void => FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
-
 async function reportAppVersion(): Promise<void> {
   const codePushVersion = await getCodePushVersion();
   Analytics.setAppVersion({ appVersion: getAppVersion(), codePushVersion });
+}
+
+/** At once: whoever leaves before a page shows has opened the app, too. */
+export function reportLaunch(): void {
+  FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
+  void reportAppVersion();
+  AdjustService.initialize();
+  AdjustAnalytics.trackAppOpen();
 }
 
 /** Gives the server this installation's push token, unless it has it. */
@@ -66,11 +72,8 @@ function startEngagement(): void {
   MoEngage.onInAppClick((click) => openLink(getInAppLink(click)));
 }
 
-/** Everything that the first screen does not need starts after it was drawn. */
+/** Everything else that the first screen does not need starts after it was drawn. */
 export function startServices(): void {
-  void reportAppVersion();
-  AdjustService.initialize();
-  AdjustAnalytics.trackAppOpen();
   startEngagement();
   followOtherWindows();
   void import('@/features/payments/juspay').then(({ startJuspaySDK }) => startJuspaySDK(), () => undefined);
