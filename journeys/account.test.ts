@@ -127,6 +127,8 @@ journey('a logout that the shop refuses changes nothing; a session that has ende
   await page.getByTestId('Cart').click();
   await page.getByTestId('Account').click();
   await page.getByText('Hi, Asha Menon').waitFor();
+  // An answer that is still to come would bring the session back.
+  await page.goto('about:blank');
   await page.context().clearCookies();
   await openAccount(page, open);
   await page.getByText('Hi, Guest').waitFor();
