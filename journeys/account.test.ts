@@ -128,7 +128,7 @@ journey('a logout that the shop refuses changes nothing; a session that has ende
   await page.getByTestId('Account').click();
   await page.getByText('Hi, Asha Menon').waitFor();
   // An answer that is still to come would bring the session back.
-  await page.goto('about:blank');
+  await page.goto('/shop');
   await page.context().clearCookies();
   await openAccount(page, open);
   await page.getByText('Hi, Guest').waitFor();
