@@ -90,7 +90,7 @@ const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
 function getAmountPending(parts: OrderPart[]): string {
   let pending: Amount = '';
   for (const { type, amount_pending: amount = '' } of parts) {
-    if (type === 'parent' || (type !== 'mini_factory' && !Number(pending))) pending = amount;
+    if (type === 'parent' || (type !== 'mini_factory' && Number(pending) === 0)) pending = amount;
   }
   return String(pending);
 }

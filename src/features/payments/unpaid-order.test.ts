@@ -51,6 +51,7 @@ test('an answer that lists no order tells nothing of its money', () => {
 
 test.each([
   ['of the parent, which rules', [['express', '10'], ['parent', '240.00'], ['standard', '5']], '240.00'],
+  ['of the parent, also when it is written for people', [['parent', '1,199.00'], ['standard', '5']], '1,199.00'],
   ['of the first part that has one', [['mini_factory', '7'], ['standard', '0'], ['express', '10'], ['klvdaily', '5']], '10'],
   ['nothing is left', [['standard', '0.00']], '0.00'],
 ])('the amount to pay: %s', (_, parts, amount) => {

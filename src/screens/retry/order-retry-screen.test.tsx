@@ -38,8 +38,11 @@ test('nobody pays for a delivery on another day than the page says, also after m
   expect(asked('/retry/sid/735')).toHaveLength(1);
 });
 
-test('nobody pays a higher sum than the page says, where another phone has changed the order', async () => {
-  const sums = ['934.50', '1934.5', '1934.50'];
+test.each([
+  ['934.50', '1934.5', '1934.50'],
+  ['1,199.00', '1,934.50', '1,934.50'],
+])('nobody pays a higher sum than the %s that the page says, where another phone has changed the order', async (...amounts) => {
+  const sums = [...amounts];
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
@@ -49,9 +52,9 @@ test('nobody pays a higher sum than the page says, where another phone has chang
     },
   });
   const press = async () => act(async () => void fireEvent.click(await screen.findByTestId('retryPaymentButton')));
-  await screen.findByText(/934\.50/);
+  await screen.findByText(new RegExp(amounts[0]));
   await press();
-  await screen.findByText(/1934\.5/);
+  await screen.findByText(new RegExp(amounts[1]));
   await screen.findByText(/Your order has changed/);
   expect(asked('/retry/sid/735')).toEqual([]);
   await press();

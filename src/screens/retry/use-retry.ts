@@ -37,7 +37,12 @@ interface Page {
 }
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
-const getAmount = ({ status }: UnpaidOrder): number => Number.parseFloat(status?.amountPending ?? '') || 0;
+
+/** "1,199.00" is no number: its text tells it from another sum. */
+function getAmount({ status }: UnpaidOrder): number | string {
+  const sent = status?.amountPending ?? '';
+  return Number.isNaN(Number(sent)) ? sent : Number(sent);
+}
 
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
 export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: Page) {
