@@ -10,7 +10,7 @@ import type { ProductModel as Product } from '@/core/records/product';
 import { asId, asListOf, asNumber, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useIsKlvDailyStoreActive } from '@/state/delivery-time';
-import { useAppExpressConfig } from '@/state/stores';
+import { useAppExpressConfig, useIsExpressMode } from '@/state/stores';
 
 import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
 import { useCatalogApi } from './catalogue-query';
@@ -48,11 +48,14 @@ export const getNextOffset = ({ currentPageSize, totalSize, from }: Omit<FoundPa
   currentPageSize > 0 && currentPageSize < totalSize ? from + PAGE_SIZE : undefined;
 
 export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string }) {
-  const { storeId, expressStoreIds, isOnlyExpress } = useSearchedStores();
+  const { storeId, expressStoreIds } = useSearchedStores();
   const place = useLocationInfoForCatalogAPI();
   const hasDailyStore = useIsKlvDailyStoreActive();
-  const ignoreExpressMode = Number(useAppExpressConfig()?.disable_in_search) === 1;
-  const { api } = useCatalogApi({}, { showOutOfStockItems: isOnlyExpress ? 0 : 1, ignoreExpressMode });
+  const config = useAppExpressConfig();
+  const ignoreExpressMode = Number(config?.disable_in_search) === 1;
+  // Who wants it quickly is not shown what is sold out.
+  const isQuickSearch = useIsExpressMode() && config !== null && !ignoreExpressMode;
+  const { api } = useCatalogApi({}, { showOutOfStockItems: isQuickSearch ? 0 : 1, ignoreExpressMode });
 
   return useInfiniteQuery({
     queryKey: [storeId, searchValue, Queries.SEARCH, 'old'],

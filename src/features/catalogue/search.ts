@@ -24,7 +24,7 @@ export async function searchApi(baseURL: string, params: CatalogParams): Promise
 }
 
 /** The stores that are searched; in express mode only those that come quickly. */
-export function useSearchedStores(): { storeId: string; expressStoreIds: string; isOnlyExpress: boolean } {
+export function useSearchedStores(): { storeId: string; expressStoreIds: string } {
   const storeId = String(useMainStoreId({ ignoreMainStore: true }));
   const activeIds = useActiveExpressStoreIds().join(',');
   const config = useAppExpressConfig();
@@ -32,8 +32,8 @@ export function useSearchedStores(): { storeId: string; expressStoreIds: string;
   const isExpressMode = useIsExpressMode();
   const onlyExpress = isInAppExpress && isExpressMode && Number(config?.disable_in_search) !== 1 ? config?.express_store_ids : undefined;
   return onlyExpress
-    ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(','), isOnlyExpress: true }
-    : { storeId, expressStoreIds: activeIds, isOnlyExpress: false };
+    ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(',') }
+    : { storeId, expressStoreIds: activeIds };
 }
 
 export function useSearchInfiniteQuery({ searchValue }: { searchValue: string }) {

@@ -39,9 +39,11 @@ interface EmptyListProps {
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
+  // While the sister market asks for the place, nothing leads past the question.
+  const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = (
     <View style={styles.wholeWidth}>
-      <ProductListHeader data={screenData} carouselWidth={carouselWidth} />
+      <ProductListHeader data={data} carouselWidth={carouselWidth} />
     </View>
   );
   if (market.needsLocation) {
