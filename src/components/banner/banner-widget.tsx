@@ -102,7 +102,7 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
 
   const isKnownType = widget.type === WidgetTypes.SLIDER || widget.type === WidgetTypes.GRID;
   const isShown = isKnownType || (widget.type === WidgetTypes.STATIC && banners.length === 1);
-  if (!banners.length || !isShown || isAdvertForMember) return null;
+  if (!banners.length || !isShown || (isAdvertForMember && !isAboveProducts)) return null;
 
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
   const isBand = !hideBackgroundColor && backgroundColor !== colors.neutral.white;
