@@ -20,7 +20,7 @@ export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonSe
     if (!isNewCustomer) FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');
     // A sign-in has read the customer's cart, a registration has not.
-    await checkOut({ isCartFresh: !isNewCustomer });
+    await checkOut({ isCartFresh: !isNewCustomer, hasSignedIn: true });
   }
 
   return async function goOn({ isNewCustomer }: { isNewCustomer: boolean }): Promise<void> {

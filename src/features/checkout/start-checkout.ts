@@ -28,23 +28,25 @@ async function getOrderableCart(run: Run, isCartFresh: boolean): Promise<CartMod
   return cart && canBeOrdered(cart) ? cart : null;
 }
 
-async function start(run: Run, isCartFresh: boolean): Promise<CheckoutStart | null> {
+interface StartOptions {
+  isCartFresh?: boolean;
+  /** Who has just signed in is back on a page that was left: a toast, too, says why it goes no further. */
+  hasSignedIn?: boolean;
+  /** Aborts once the shopper has left the cart. */
+  signal: AbortSignal;
+}
+
+async function start(run: Run, { isCartFresh = false, hasSignedIn = false }: StartOptions): Promise<CheckoutStart | null> {
   if (!(await getOrderableCart(run, isCartFresh))) return null;
   const [error, begun] = await to(initiateCheckout(run));
   // A global error shows in a popup of its own.
-  if (error && !(error instanceof GlobalError)) showErrorToast({ error });
+  if (error && (hasSignedIn || !(error instanceof GlobalError))) showErrorToast({ error });
   return begun ?? null;
-}
-
-interface StartOptions {
-  isCartFresh?: boolean;
-  /** Aborts once the shopper has left the cart. */
-  signal: AbortSignal;
 }
 
 /**
  * The one way from the cart into the checkout, for the cart's own page and for whoever signed in on the
  * way there. Gives what the checkout opens with; without it the shopper has read why, or has left.
  */
-export const startCheckout = ({ isCartFresh = false, signal }: StartOptions): Promise<CheckoutStart | null> =>
-  coverWhileWanted(signal, (run) => start(run, isCartFresh));
+export const startCheckout = (options: StartOptions): Promise<CheckoutStart | null> =>
+  coverWhileWanted(options.signal, (run) => start(run, options));
