@@ -66,11 +66,11 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
   }
 
   /** The new plan must exist before the old one goes. */
-  const put = (planId: Id) =>
+  const put = (planId: Id, onMissing?: () => void) =>
     update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
-        showInfoToast({ message: labels.planNotAvailable });
+        onMissing?.();
         return false;
       }
       await removePlans();
@@ -92,7 +92,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
         showInfoToast({ message: plan ? labels.planInCart : labels.planNotAvailable });
         return false;
       }
-      if (!(await put(planId))) return false;
+      if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
       const state = navigation.getState();
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
       if (!former) store.set(subscriptionPlanAddedWriteAtom, true);
