@@ -93,11 +93,17 @@ export function leaveNgenius(): void {
   if (!isRunning) close(null);
 }
 
-/** Neither the card's code nor the order, whose links open the payment, may leave the phone. */
-function report(message: string, { sid, data: { orderId, paymentUrl } }: OpenPayment, error: Error, choice: PaymentChoice): void {
-  const card = choice.type === PaymentMethods.SAVED_CARD ? { card_id: choice.savedCard.id } : {};
-  logSentry({ message, level: 'info', extra: { error: error.message, type: choice.type, ...card, orderId, paymentUrl, sid } });
+const report = (message: string, error: Error, extra: object): void => logSentry({ message, level: 'info', extra: { error: error.message, ...extra } });
+
+/** The payment that was begun last, for reports. Neither the card's code nor the order, whose links open the payment, may leave the phone. */
+let latest = {};
+function describe({ sid, data }: OpenPayment, choice: PaymentChoice): object {
+  const { ngenius_order_object: _order, ...payload } = data;
+  const isSaved = choice.type === PaymentMethods.SAVED_CARD;
+  return { paymentConfig: isSaved ? { type: choice.type, savedCard: { id: choice.savedCard.id } } : choice, payload, sid };
 }
+
+export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento :: Ngenius Redirect URL Failed', error, latest);
 
 async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }): Promise<GatewayRecord> {
   const response = await Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
@@ -112,7 +118,9 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
   async function step<Result>(failure: string, work: () => Promise<Result>): Promise<Result> {
     const [error, result] = await to(work());
     if (!error) return result;
-    report(failure, payment, error, choice);
+    const card = choice.type === PaymentMethods.SAVED_CARD ? { card_id: choice.savedCard.id } : {};
+    const apple = choice.type === PaymentMethods.APPLE_PAY ? { applePayConfig: data.applePayConfig } : {};
+    report(failure, error, { ...card, ...apple, orderId: data.orderId, paymentUrl: data.paymentUrl, sid });
     throw error;
   }
   const heard = (pay: () => Promise<unknown>) =>
@@ -140,9 +148,10 @@ export async function payWithNgenius(choice: PaymentChoice): Promise<void> {
   const payment = store.get(ngeniusConfigReadAtom);
   if (!payment || isRunning) return;
   isRunning = true;
+  latest = describe(payment, choice);
   const [error, confirmation] = await to(runWithLoader(() => run(payment, choice)));
   isRunning = false;
-  if (error) report('Ngenius :: Ngenius Payment Error', payment, error, choice);
+  if (error) report('Ngenius :: Ngenius Payment Error', error, latest);
   close(error ? null : confirmation);
 }
 

@@ -4,6 +4,7 @@ import { serve } from '#test/serve';
 import { store } from '@/core/cells';
 import { PaymentMethods } from '@/core/constants';
 import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
+import { crashReports } from '@/platform/crash-reports';
 import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
 
 import { ngeniusConfigReadAtom, payWithNgenius } from './ngenius';
@@ -49,6 +50,14 @@ test.each([
   const { getOutcome, asked } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
   expect(kit).toHaveBeenCalledWith(data);
   expect([getOutcome()?.status, asked('/confirm').length]).toEqual([status, confirmed]);
+});
+
+test('reports of a failed card payment hold neither the code of the card nor the order', async () => {
+  const capture = jest.spyOn(crashReports, 'capture');
+  await begin('ngenius', SAVED_CARD, { '/card': { status: 'error', message: 'No' } });
+  const { ngenius_order_object: _order, ...payload } = PAYLOADS.ngenius;
+  expect(capture.mock.lastCall?.[0].extra).toEqual({ error: 'No', paymentConfig: { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }, payload, sid: '7' });
+  expect(JSON.stringify(capture.mock.calls)).not.toContain('cvv');
 });
 
 test.each(['juspay', 'razorpay', 'ngenius'] as const)('%s closes without a word: the shopper goes on, and a late answer still counts', async (pg) => {

@@ -13,7 +13,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 
 import { paymentConfirmation, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
-import { asNgeniusPayload, openNgenius, withApplePay } from './ngenius';
+import { asNgeniusPayload, openNgenius, reportUnconfirmed, withApplePay } from './ngenius';
 import { noteOrder } from './order-of-payment';
 import { untilAnswered } from './unanswered-payment';
 
@@ -76,8 +76,6 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
   const run = pg === PaymentGateways.NGENIUS ? runQuietly : runMutation;
   const [unconfirmed, orderId] = await to(runWithLoader(() => run(paymentConfirmation, confirmation)));
   if (!unconfirmed) return { status: 'paid', orderId };
-  if (pg === PaymentGateways.NGENIUS) {
-    logSentry({ message: 'Ngenius-Magento :: Ngenius Redirect URL Failed', level: 'info', extra: { error: unconfirmed.message, sid } });
-  }
+  if (pg === PaymentGateways.NGENIUS) reportUnconfirmed(unconfirmed);
   return { status: 'unpaid', sid };
 }
