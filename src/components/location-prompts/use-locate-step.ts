@@ -7,27 +7,34 @@ import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getCurrentLocation } from '@/features/location/position';
 
-import { getLocationObstacle, type LocationObstacle } from './location-obstacle-popup';
+import { getLocationObstacle } from './location-obstacle-popup';
 import { useVisitToSettings } from './open-system-settings';
 
 const { map } = Analytics.onboarding;
 
 /** Finds the phone, and keeps what stands in the way. `flow` names the road that the shopper is on. */
 export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: string) {
-  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const [isServiceOff, setServiceOff] = useState(false);
+  const [isPermissionMissing, setPermissionMissing] = useState(false);
 
   const locate = useOneAtATime(async () => {
     const [error, position] = await to(getCurrentLocation());
     if (position) {
-      setObstacle(null);
+      setServiceOff(false);
+      setPermissionMissing(false);
       onPosition({ lat: position.coords.latitude, lng: position.coords.longitude });
       map.trackPermissionGrant({ flow });
       return;
     }
-    const found = getLocationObstacle(error);
-    if (found) setObstacle(found);
-    if (found === 'service') map.trackNoLocationService({ flow });
-    if (found === 'permission') map.trackNoLocationPermission({ flow });
+    const obstacle = getLocationObstacle(error);
+    if (obstacle === 'service') {
+      setServiceOff(true);
+      map.trackNoLocationService({ flow });
+    }
+    if (obstacle === 'permission') {
+      setPermissionMissing(true);
+      map.trackNoLocationPermission({ flow });
+    }
   });
 
   const visitSettings = useVisitToSettings(() => void locate());
@@ -39,8 +46,8 @@ export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: st
   return {
     locate,
     enableLocationPermissionFromSettings,
-    isServiceOff: obstacle === 'service',
-    isPermissionMissing: obstacle === 'permission',
-    closeServicePopup: () => setObstacle(null),
+    isServiceOff,
+    isPermissionMissing,
+    closeServicePopup: () => setServiceOff(false),
   };
 }

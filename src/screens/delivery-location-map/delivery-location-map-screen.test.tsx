@@ -7,6 +7,7 @@ import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { GeolocationError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
 import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/app-info';
@@ -209,6 +210,20 @@ test('without an opening point the phone is asked, once at a time', async () => 
   await press('useCurrentLocation');
   await press('useCurrentLocation');
   expect(getCurrentLocation).toHaveBeenCalledTimes(2);
+});
+
+test('the way to the settings stays until the phone is found', async () => {
+  notServed(farAway);
+  await open(farAway);
+  jest.mocked(getCurrentLocation).mockRejectedValueOnce(new GeolocationError('', { PERMISSION_DENIED: 1 }));
+  await press('useCurrentLocation');
+  jest.mocked(getCurrentLocation).mockRejectedValueOnce(new GeolocationError('', { NO_LOCATION_SERVICE: 4 }));
+  await press('useCurrentLocation');
+  await press('closeButton');
+  screen.getByTestId('noLocationPermission');
+  jest.mocked(getCurrentLocation).mockResolvedValueOnce({ coords: { latitude: 1, longitude: 2, accuracy: 5 }, timestamp: 1 });
+  await press('useCurrentLocation');
+  expect(screen.queryByTestId('noLocationPermission')).toBeNull();
 });
 
 test('back leads to the search when the home page had asked for a place', async () => {
