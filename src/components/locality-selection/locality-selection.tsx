@@ -102,12 +102,12 @@ function KnownLocalities({
   const isListed = localities.length > 0 && !isWholeServed;
   const isNotServed = isComplete && !localities.length;
 
-  const isFound = isComplete && localities.length > 0;
+  const foundPincode = isComplete && localities.length > 0 ? typed : '';
   useEffect(() => {
-    if (!isFound) return;
+    if (!foundPincode) return;
     FirebaseAnalytics.trackFTUManualInput({ countryCode });
     Keyboard.dismiss();
-  }, [isFound, countryCode]);
+  }, [foundPincode, countryCode]);
 
   function type(text: string): void {
     if (isGCC) list.current?.scrollToOffset({ offset: 0 });
