@@ -18,7 +18,9 @@ function useDeliveryPlace() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
-  const address = selected && isWithinLocation(selected, { locality, pincode, subcity }) ? selected : null;
+  // A place found on the map may be in no locality that the shop names.
+  const place = { locality: locality || ALL_LOCALITY, pincode, subcity };
+  const address = selected && isWithinLocation(selected, place) ? selected : null;
   const area = isGCC ? subcity : pincode;
   return {
     label: (address ? address.address_label : area) || city,

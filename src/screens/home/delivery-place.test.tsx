@@ -1,0 +1,27 @@
+import { screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { Experiments } from '@/analytics/experiment';
+import { store } from '@/core/cells';
+import { selectedAddressWriteAtom, unsyncedAddressWriteAtom } from '@/state/addresses';
+import { appDataWriteAtom } from '@/state/app-init';
+import { locationInfoWriteAtom } from '@/state/location-info';
+import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
+
+import { LocationInfo } from './delivery-place';
+
+const found = { placeId: 'p1', poi: 'Lake House', village: 'Hesaraghatta', pincode: '560088', country_id: 'IN', lat: 13.1, lng: 77.4 };
+
+test.each([
+  ['a place that is in no named locality', { pincode: '560088' }, 'Lake House'],
+  ['the area, where the chosen address lies elsewhere', { pincode: '400050', locality: 'Bandra West' }, '400050'],
+])('the header of the home page names %s', async (_, place, label) => {
+  jest.spyOn(Experiments.geoLocationOnboarding, 'isNewVariant').mockReturnValue(true);
+  store.set(onboardingConfigWriteAtom, { country: 'IN', is_geo_location_enabled: true } as never);
+  store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
+  store.set(locationInfoWriteAtom, { locality: '', ...place });
+  store.set(unsyncedAddressWriteAtom, found);
+  store.set(selectedAddressWriteAtom, { id: 'p1', latitude: '13.1', longitude: '77.4' });
+  await openScreen(() => <LocationInfo numberOfLines={1} color="white" />, 'Terms');
+  expect(screen.getByText(label)).toBeTruthy();
+});
