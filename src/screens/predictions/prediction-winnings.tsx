@@ -12,7 +12,8 @@ interface PredictionWinningsProps {
   navigationAction: () => void;
 }
 
-export const hasWinnings = (data: PredictionWinningsInfo | undefined): boolean => Boolean(Number(data?.cashbackWon));
+/** "1,199", which is no number to a program, is a sum all the same. */
+export const hasWinnings = (data: PredictionWinningsInfo | undefined): boolean => data?.cashbackWon !== undefined && Number(data.cashbackWon) !== 0;
 
 /** What the customer has won in all, and where that leads. */
 export function PredictionWinnings({ data, navigationText, navigationAction }: PredictionWinningsProps) {
