@@ -1,5 +1,5 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
@@ -121,11 +121,14 @@ function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () 
 export function OrderTrackScreen() {
   const { orderId } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
   const paddingTop = useTopInset();
-  const { data, error, isLoading, isFetching, refetch } = useOrderTrackingDetails({ orderId });
+  const { data, dataUpdatedAt, error, isFetching, refetch } = useOrderTrackingDetails({ orderId });
+  const [knownBefore] = useState(dataUpdatedAt);
   const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
   // Refused is what was cancelled meanwhile; a lost connection comes back.
-  const order = error && !isUnanswered(error) && !isDelivered ? undefined : data;
-  const status = order?.status;
+  const isGone = error !== null && !isUnanswered(error) && !isDelivered;
+  // What an earlier visit knew of the order may be long past.
+  const order = isGone || dataUpdatedAt === knownBefore ? undefined : data;
+  const status = data?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
   // Meanwhile the order went on: the list that the way back may lead to would still offer to cancel it.
   useEffect(() => () => void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY }), []);
@@ -137,7 +140,7 @@ export function OrderTrackScreen() {
           <TrackOrderHeader order={order} />
           <TrackedOrder order={order} askAgain={refetch} />
         </>
-      ) : isLoading ? (
+      ) : isFetching && !error ? (
         <OrderTrackingSkeleton />
       ) : (
         <TrackingFailed isFetching={isFetching} retry={refetch} />
