@@ -62,7 +62,7 @@ export function OrderDetailsScreen() {
         <View style={styles.section}>
           <OrderDetailsHeader orderId={order.orderedID} orderStatus={status} parentOrderId={order.parent} deliveryAt={order.deliveryAt} />
           {order.deliveryNotice && <Text style={styles.notice}>{order.deliveryNotice}</Text>}
-          {order.deliveryOtp && status.toLowerCase() !== ORDER_CANCELED && <DeliveryOTP deliveryOtp={order.deliveryOtp} />}
+          {order.deliveryOtp && orderStatus.toLowerCase() !== ORDER_CANCELED && <DeliveryOTP deliveryOtp={order.deliveryOtp} />}
           {order.items.map((line, index) => (
             <OrderedDetailsProduct key={`${line.productId}-${index}`} line={line} />
           ))}
