@@ -106,6 +106,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
             <View style={styles.button}>
               <Button
                 size={ButtonSize.LARGE}
+                disableTextTransform
                 title={isPhotoNext ? texts.SUBMIT_PHOTO : texts.SUBMIT_ISSUE}
                 disabled={!ticked.length && !comment.trim()}
                 onPress={() => void (isPhotoNext ? addPhoto('photo') : submit())}

@@ -77,12 +77,12 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
           ))}
         </View>
       )}
+      {isOpen && isSending && <Spinner />}
       {(comments || reportedText !== '') && <Text style={styles.status}>{status}</Text>}
-      {isOpen && ticketStatus !== CLOSED && <Answer text={reportedText} />}
+      {isOpen && !(comments && ticketStatus === CLOSED) && <Answer text={reportedText} />}
       {isOpen && comments && isWriting && (
         <TextArea placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={setComment} style={styles.comment} />
       )}
-      {isOpen && isSending && <Spinner />}
       {isOpen && comments && !isSending && (
         <View style={styles.buttons}>
           {isTicketOpen && (
