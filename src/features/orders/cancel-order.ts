@@ -35,7 +35,6 @@ const cancelled = (order: OrderRow): OrderRow => ({
   status: ORDER_CANCELED,
   orderedStatus: ORDER_CANCELED,
   orderCancelable: false,
-  orderIssueReportable: false,
 });
 
 /** Every page that shows one of the orders learns of it at once. */
