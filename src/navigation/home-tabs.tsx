@@ -55,7 +55,7 @@ const TABS: Tab[] = [
   {
     name: 'Cart',
     screen: lazyScreen(() => import('@/screens/cart/cart-screen'), 'CartScreen'),
-    options: { title: AppStrings.screenTitle.CART, headerShadowVisible: true, freezeOnBlur: true },
+    options: { title: AppStrings.screenTitle.CART, freezeOnBlur: true },
   },
   {
     name: 'Account',
