@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
-import { isUnanswered } from '@/core/errors';
+import { isUnanswered, withoutAnswer } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -42,11 +42,12 @@ async function apply(couponCode: string): Promise<CouponAnswer> {
   const ask = () => to(whileSameShopper(applyCouponApi(couponCode)));
   const [lost, first] = await ask();
   if (!lost) return first;
-  const [error, answer] = isUnanswered(lost) ? await ask() : [lost];
+  if (!isUnanswered(lost)) throw lost;
+  const [error, answer] = await ask();
   if (!error) return answer;
   // It may hold all the same.
   await to(runQuietly(cartSync, undefined));
-  throw error;
+  throw withoutAnswer(error);
 }
 
 export const applyCouponMutation = mutationOptions({

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { store } from '@/core/cells';
+import { toastAtom } from '@/design-system/toasts';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import { OrderReviewModel } from '@/features/checkout/order-review-model';
 import { globalErrorReadAtom } from '@/state/global-error';
@@ -40,4 +41,15 @@ test('who applies a coupon comes back to the new sum; the reports have the one t
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
   expect(queryClient.getQueryData(ORDER_REVIEW_QUERY)).toEqual({ grandTotal: '300.00' });
   expect(track.mock.calls).toMatchObject([[{ couponStatus: 'valid', orderData: { grandTotal: '350.00' } }]]);
+});
+
+test.each([
+  ['refused, the review stays as it is', { status: 'error', message: 'Not now' }, 0],
+  ['lost, the coupon may hold, and the review is read anew', new Error('No connection'), 1],
+])('where the answer to a coupon is %s', async (_, answer, reads) => {
+  const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': answer } });
+  await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
+  await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
+  await waitFor(() => expect(store.get(toastAtom)?.kind).toBe('error'));
+  expect([asked('/applyStoreCredit').length, route()?.name]).toEqual([reads, 'Coupon']);
 });

@@ -6,7 +6,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
-import { GlobalError } from '@/core/errors';
+import { GlobalError, isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { FontWeights, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -46,7 +46,7 @@ export function ApplyCouponScreen() {
     const [error, answer] = await to(
       runToTheEnd(async () => {
         const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
-        if (!result?.error) await restartReview();
+        if (failure ? isUnanswered(failure) : !result.error) await restartReview();
         if (failure) throw failure;
         return result;
       }),
