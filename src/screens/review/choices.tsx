@@ -48,7 +48,7 @@ export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
           <Text style={styles.balanceText}>{`${BALANCE}:`}</Text>
           <Image source={{ uri: COIN }} contentFit="contain" style={styles.coin} />
           <Text style={styles.amount}>{balance}</Text>
-          {isApplied && tnc !== '' && (
+          {isApplied && (
             <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.orderReview.TNC} hitSlop={14} onPress={() => setOpen(true)} testID="termsButton">
               <Icon name="information-circle" size={IconSizes.MEDIUM} color={colors.gray.dark} />
             </Pressable>
@@ -66,7 +66,7 @@ export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
         testID={isApplied ? 'removeButton' : 'applyButton'}
       />
       <InfoPopup
-        visible={isOpen}
+        visible={isOpen && tnc !== ''}
         title={AppStrings.kelcoin.T_N_C_KELCOIN}
         body={tnc}
         showInWebView
