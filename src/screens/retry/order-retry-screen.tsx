@@ -104,7 +104,7 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
   if (ways.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
-      {canEditCart && <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />}
+      {canEditCart && !isOver && <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />}
       {ways.canPayOnline && (
         <Button
           {...large}
@@ -152,7 +152,7 @@ export function OrderRetryScreen() {
   const { cancelled, retryPayment, editCart, goHome, leaveCancelled } = useRetry({ sid, order, ...questions });
   const ways = useWaysToPay();
   const [isAsking, setAsking] = useState(false);
-  const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant() && order.view === 'main';
+  const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant();
 
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
@@ -177,7 +177,7 @@ export function OrderRetryScreen() {
       {view === 'waiting' && <WaitingView {...order} />}
       {isSettled && (
         <ScrollView bounces={false} contentContainerStyle={styles.content}>
-          {canEditCart && (
+          {canEditCart && view !== 'gaveUp' && (
             <View style={styles.verdict}>
               <Image source={{ uri: FORGOTTEN_ITEMS }} contentFit="contain" style={styles.picture} />
               <Text style={styles.title}>Forgot to add items</Text>
