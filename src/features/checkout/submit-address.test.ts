@@ -49,6 +49,13 @@ test('an address whose save got no answer is never added twice, however often th
   expect(getBook()).toEqual(['800', '900']);
 });
 
+test('who asks learns of the saved address also where the cart cannot come to it', async () => {
+  serveBook({ '/xmlconnect/cart': { products: { item: [] } } });
+  const onSaved = jest.fn();
+  expect(await submitAddress(typed as never, AS_NEW, onSaved)).toEqual({ status: 'cartProblem' });
+  expect(onSaved).toHaveBeenCalled();
+});
+
 test('the door of a new address counts as marked under the id that the shop gives it', async () => {
   serveBook();
   appData.setAddressIdForRecentlyShownMap('77');

@@ -56,10 +56,11 @@ type SubmittedAddress =
   /** The shopper has read why; nothing that was typed is lost. */
   | { status: 'failed' };
 
-/** Saves an address as it was typed, and sees to it that the cart can come there. */
-export async function submitAddress(address: AddressModel, config: SaveConfig): Promise<SubmittedAddress> {
+/** Saves an address as it was typed, and sees to it that the cart can come there. `onSaved` is told of the one whatever becomes of the other. */
+export async function submitAddress(address: AddressModel, config: SaveConfig, onSaved?: () => void): Promise<SubmittedAddress> {
   const [error, saved] = await to(send(address, config));
   if (!error) {
+    onSaved?.();
     // The door was marked under the id that the phone had made up.
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };

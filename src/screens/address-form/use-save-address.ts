@@ -40,9 +40,12 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   const isNameless = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
 
+  /** A customer without a name is called as the first address says. */
+  function nameCustomer({ firstname: name, email }: AddressModel): void {
+    if (partialAddress && isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
+  }
+
   async function goOnWithPartial(address: AddressModel, addressId: string): Promise<void> {
-    const { firstname: name, email } = address;
-    if (isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
     const [error, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
     if (error) return showErrorToast({ error });
@@ -54,15 +57,14 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   }
 
   async function send(address: AddressModel): Promise<void> {
-    const result = await runWithLoader(() =>
-      submitAddress(address, {
-        newAddress: isNew,
-        saveInAddressBook: isNew,
-        oldAddressSave: !isNew,
-        dontSaveAsLastUsedAddress: isNew && !partialAddress,
-        partialAddress,
-      }),
-    );
+    const config = {
+      newAddress: isNew,
+      saveInAddressBook: isNew,
+      oldAddressSave: !isNew,
+      dontSaveAsLastUsedAddress: isNew && !partialAddress,
+      partialAddress,
+    };
+    const result = await runWithLoader(() => submitAddress(address, config, () => nameCustomer(address)));
     if (result.status === 'cartProblem') return openRoute(navigation, 'Cart');
     if (result.status === 'failed') return;
     if (saved) checkout.trackCheckoutEditAddress({ currentAddress: address, previousAddress: saved });
