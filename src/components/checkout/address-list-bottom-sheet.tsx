@@ -35,7 +35,7 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
   const { addressBottomSheet, checkout } = Analytics.onboarding;
 
   useEffect(() => {
-    if (visible) addressBottomSheet.trackViewBottomSheet({ address: current ?? undefined, ...FLOW });
+    if (visible) addressBottomSheet.trackViewBottomSheet({ address: current, ...FLOW });
     // oxlint-disable-next-line react/exhaustive-deps -- once for each showing
   }, [visible]);
 

@@ -9,6 +9,7 @@ import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
 import { to } from '@/core/result';
+import { toStringSafe } from '@/core/texts';
 import { BorderRadius, Button, ButtonSize, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
@@ -23,12 +24,21 @@ import { useIsPageInFront } from '@/design-system/windows';
 import { doesPinMatch } from '@/features/checkout/pin-check';
 import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { getAddressWithName } from '@/state/address-model';
 import { useCountryCode } from '@/state/app-init';
+import { useIsGCC } from '@/state/location-info';
 
 import marker from '../../../assets/png/map-marker-black.png';
 
 const texts = AppStrings.address;
+
+const FIELDS = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'city'] as const;
+
+/** In the Gulf the pincode stands for the whole country. */
+function useFormattedAddress(address: AddressModel): string {
+  const isGCC = useIsGCC();
+  const lines = [...FIELDS.map((field) => address[field]), isGCC ? '' : address.postcode];
+  return lines.map((line) => toStringSafe(line).trim()).filter(Boolean).join(', ');
+}
 
 interface Props {
   address: AddressModel;
@@ -41,6 +51,7 @@ interface Props {
 /** Has the shopper mark the very door of an address. */
 export function AddressMap({ address, start, screenName, onClose }: Props) {
   const paddingTop = useTopInset();
+  const formattedAddress = useFormattedAddress(address);
   // As much above as the bar takes below, so that the marker stands in the middle of the window.
   const margin = useBottomInset() + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT;
   const locate = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
@@ -104,7 +115,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
               <Text style={styles.close}>{texts.CLOSE}</Text>
             </Pressable>
           </View>
-          <Text style={styles.address}>{getAddressWithName(address)}</Text>
+          <Text style={styles.address}>{formattedAddress}</Text>
           <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>
         </View>
         <Pressable

@@ -127,7 +127,15 @@ export function AddressFormSubmitScreen() {
             <AddressFormInput {...field('firstname', 'firstName')} {...contact} label={labels.NAME} placeholder="Receiver Name" />
           </View>
           <View style={styles.half}>
-            <AddressFormInput {...field('telephone', 'telephone')} {...contact} label="Phone" placeholder="Receiver Mobile No." keyboardType="phone-pad" />
+            <AddressFormInput
+              {...field('telephone', 'telephone')}
+              {...contact}
+              label="Phone"
+              placeholder="Receiver Mobile No."
+              keyboardType="phone-pad"
+              returnKeyLabel="Done"
+              returnKeyType="done"
+            />
           </View>
         </View>
         <Heading>Address Details</Heading>

@@ -24,7 +24,7 @@ import { useEffectOnce } from '@/design-system/use-effect-once';
 import { hasGoodPin } from '@/features/checkout/confirm-address';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
+import { getAddressLabel, getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
 
 const texts = AppStrings.address;
 const FLOW = { flow: 'checkout' } as const;
@@ -43,16 +43,20 @@ function getAddress(known: AddressModel | null, place: ServiceablePlace | undefi
   return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label } : known;
 }
 
-function Preview({ address }: { address: AddressModel | null }) {
-  const line = address && (address.address_line || getAddressString({ address }));
+/** A place that was looked up is called by its own name, an address by that of its owner. */
+function Preview({ address, place }: { address: AddressModel | null; place: ServiceablePlace | undefined }) {
+  const label = place ? getAddressLabel(place) : address?.address_label;
+  const line = place
+    ? place.formattedAddress || [place.houseName, place.street, place.locality].filter(Boolean).join(', ')
+    : address?.address_line || getAddressString({ address });
   if (!line) return <Text style={styles.note}>{texts.MOVE_PIN_TO_MARK_LOCATION}</Text>;
   return (
     <View style={styles.preview}>
       <Icon name={CustomIconNames.LOCATION_FILL} size={20} color={colors.accent.primary} />
       <View style={styles.texts}>
-        {address.address_label ? (
+        {label ? (
           <Text numberOfLines={2} style={styles.label}>
-            {address.address_label}
+            {label}
           </Text>
         ) : null}
         <Text numberOfLines={2} style={styles.line}>
@@ -136,7 +140,7 @@ export function AddressFormWithMapScreen() {
               </>
             ) : (
               <>
-                <Preview address={address} />
+                <Preview address={address} place={isMoved || !params.isEdit ? point.reverseGeocodedData : undefined} />
                 <Button
                   size={ButtonSize.LARGE}
                   title={texts.CONFIRM_LOCATION}

@@ -80,7 +80,7 @@ export function AddressFormScreen() {
           testID="telephone"
         />
         {needsEmail && (
-          <InputField {...DONE} {...field('email', 'email')} label={labels.EMAIL_ID} placeholder={placeholders.EMAIL_ID} autoCapitalize="none" keyboardType="email-address" />
+          <InputField {...DONE} {...field('email', 'email')} label={labels.EMAIL_ID} placeholder={placeholders.EMAIL_ID} autoCapitalize="none" />
         )}
         <View style={styles.row}>
           <View style={styles.third}>

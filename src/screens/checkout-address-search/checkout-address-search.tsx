@@ -75,9 +75,11 @@ export function CheckoutAddressSearch() {
   useEffectOnce(() => addressAutoComplete.trackViewPage(FLOW));
 
   async function selectSaved(address: AddressModel): Promise<void> {
+    const confirming = confirmAddress(address);
+    if (!confirming) return;
     addressAutoComplete.trackSelectExistingAddress(FLOW);
-    const confirmation = await confirmAddress(address);
-    if (!confirmation || confirmation.status === 'error' || !navigation.isFocused()) return;
+    const confirmation = await confirming;
+    if (confirmation.status === 'error' || !navigation.isFocused()) return;
     clearText();
     if (confirmation.status !== 'success') openOutcome(confirmation);
     else if (confirmation.isAddressChanged) openDeliveryAnew();
