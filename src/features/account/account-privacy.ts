@@ -51,7 +51,7 @@ const accountDeletion = mutationOptions({
     const [error, answer] = await to(deleteAccountApi(request));
     if (!error) return answer;
     // Whom the shop has signed out it has deleted, too.
-    if (await isSignedOutAfter(error)) return {};
+    if (await isSignedOutAfter(error)) return null;
     throw error;
   },
   onSuccess: forgetCustomer,

@@ -63,7 +63,7 @@ test('a reason of its own must be told, and a message comes before the home page
 });
 
 test.each([
-  ['leads home without a message', {}, 'HomeTab', false],
+  ['signs the customer out without a message, too', {}, 'DeleteConfirmationScreen', false],
   ['leads home when its answer is lost, and the shop knows nobody any more', new Error('lost'), 'HomeTab', false],
   ['changes nothing when it is refused', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
 ])('the deletion %s', async (_what, answer, name, isSignedIn) => {

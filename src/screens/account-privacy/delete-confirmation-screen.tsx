@@ -47,7 +47,7 @@ export function DeleteConfirmationScreen() {
     const [error, answer] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
     freeBackPress();
     if (error) showError(error);
-    else if (answer.text) setResult(answer.text);
+    else if (answer) setResult(answer.text ?? '');
     else leave();
   }
 
