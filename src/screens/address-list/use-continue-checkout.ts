@@ -24,7 +24,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
       return edit(address);
     }
     const formerId = store.get(selectedAddressReadAtom)?.id;
-    const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId) ?? null;
+    const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId);
     const placed = await placeAddress(address);
     if (!navigation.isFocused()) return undefined;
     if (placed.status !== 'success') return openOutcome(placed);
