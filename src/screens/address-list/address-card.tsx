@@ -2,9 +2,15 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AddressLines } from '@/components/delivery/address-lines';
 import { AppStrings } from '@/core/app-strings';
+import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
-import { BorderRadius, Button, ButtonSize, ButtonTypes, Icon, Text, colors, typography } from '@/design-system';
-import { getAddressIconName } from '@/state/address-model';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, Text, colors, typography } from '@/design-system';
+
+/** A label that the shopper has typed gets the pin, whatever it says. */
+function getIconName({ address_label: label }: AddressModel) {
+  if (label === AddressLabels.HOME) return CustomIconNames.HOME_ALT;
+  return label === AddressLabels.WORK ? CustomIconNames.BUILDING : CustomIconNames.LOCATION_FILL;
+}
 
 interface Props {
   address: AddressModel;
@@ -22,7 +28,7 @@ export function AddressCard({ address, isSelected, onAddressPress, onEditPress, 
       <Pressable accessibilityRole="radio" aria-checked={isSelected} onPress={onAddressPress} style={styles.choice} testID="addressCard">
         <View style={styles.texts}>
           <View style={styles.heading}>
-            <Icon name={getAddressIconName({ address })} size={20} />
+            <Icon name={getIconName(address)} size={20} />
             <Text style={styles.label}>{address.address_label}</Text>
           </View>
           <AddressLines address={address} />
