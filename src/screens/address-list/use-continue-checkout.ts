@@ -8,9 +8,10 @@ import type { AddressModel } from '@/core/records/address';
 import { showErrorToast } from '@/design-system/toasts';
 import { validateLocality } from '@/features/checkout/find-checkout-address';
 import { placeAddress } from '@/features/checkout/place-address';
+import { isCheckoutAddress } from '@/features/checkout/save-address';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
-import { addressesReadAtom } from '@/state/checkout-address';
+import { addressesReadAtom, defaultAddressWriteAtom } from '@/state/checkout-address';
 
 /** Sends the order to the chosen address. */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
@@ -26,6 +27,8 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     const formerId = store.get(selectedAddressReadAtom)?.id;
     const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId);
     const placed = await placeAddress(address);
+    // The order goes there already, although nobody knows yet when.
+    if (placed.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
     if (!navigation.isFocused()) return undefined;
     if (placed.status !== 'success') return openOutcome(placed);
     if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');
