@@ -55,8 +55,10 @@ async function open(shop: object = bengaluru) {
     },
     async checkOut(work: () => unknown = () => undefined) {
       await act(async () => app.navigation.navigate('Faq'));
-      store.set(canRefreshLocationWriteAtom, false);
-      await act(async () => void (await work()));
+      await act(async () => {
+        store.set(canRefreshLocationWriteAtom, false);
+        await work();
+      });
       await minutes(1);
     },
     comeHome: () => act(async () => app.navigation.goBack()),
@@ -103,6 +105,18 @@ test('who has left the app for a quarter of an hour finds the shop of now', asyn
   expect(await lookElsewhere(0)).toBe(2);
   // It stays awake, and so does the app, which is long out of date again at the return.
   expect(await lookElsewhere(40)).toBe(4);
+});
+
+test('an absence before a checkout has no part in what comes after it', async () => {
+  const { askedBehindPage, checkOut, comeHome } = await open();
+  turnTo('hidden');
+  await minutes(10);
+  turnTo('visible');
+  await checkOut();
+  await minutes(10);
+  await comeHome();
+  await minutes(1);
+  expect(askedBehindPage()).toBe(0);
 });
 
 test('nothing changes during a checkout, not by an answer that was asked for before it either', async () => {
@@ -185,8 +199,10 @@ test.each([
   const { navigation, answer: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
   serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
   store.set(lastUsedAddressWriteAtom, null);
-  await act(async () => navigation.navigate('Faq'));
-  store.set(canRefreshLocationWriteAtom, false);
+  await act(async () => {
+    navigation.navigate('Faq');
+    store.set(canRefreshLocationWriteAtom, false);
+  });
   void runMutation(saveAddress, { address: fort as never }).catch(() => undefined);
   await comeHome();
   await minutes(0.2);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { useInterval } from '@/design-system/use-interval';
 import { refreshApp, refreshNow } from '@/features/launch/refresh-app';
+import { useGetCanRefreshLocationAtom } from '@/state/can-refresh';
 import { getConfiguredAt } from '@/state/configured-at';
 import { refreshOpenStores } from '@/state/stores';
 
@@ -12,10 +13,12 @@ const LONGEST_ABSENCE_MS = 15 * 60_000;
 
 /** Takes promises back that the clock has overtaken: no answer of the shop tells of it. */
 export function RefreshPromises() {
+  const canRefresh = useGetCanRefreshLocationAtom();
   useInterval(() => {
     refreshOpenStores();
     void refreshApp();
   }, CHECK_MS);
-  useEffect(() => onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfiguredAt), []);
+  // Absences until the end of a checkout don't count: it asks for stores and times by itself.
+  useEffect(() => (canRefresh ? onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfiguredAt) : undefined), [canRefresh]);
   return null;
 }
