@@ -107,7 +107,7 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
   const isBand = !hideBackgroundColor && backgroundColor !== colors.neutral.white;
   return (
-    <View style={[!isAboveProducts && styles.widget, isBand && [styles.band, { backgroundColor }]]}>
+    <View style={[isAboveProducts ? styles.aboveProducts : styles.widget, isBand && [styles.band, { backgroundColor }]]}>
       {widget.title ? (
         <Text accessibilityRole="header" style={[styles.title, { color: widget.title_color?.trim() || colors.neutral.black }]}>
           {widget.title}
@@ -120,6 +120,8 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
 
 const styles = StyleSheet.create({
   widget: { marginBottom: ScreenSpacing.DEFAULT },
+  // The column there has margins of 10, and the banners keep a distance of their own.
+  aboveProducts: { marginHorizontal: 10 - ScreenSpacing.DEFAULT },
   band: { paddingTop: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.bold, paddingHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.SMALL },
   alone: { paddingHorizontal: ScreenSpacing.DEFAULT },

@@ -37,9 +37,7 @@ export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategor
       {banner ? <Banner imageURI={banner} name={bannerCTA?.name || bannerCTA?.caption} onBannerPress={openIfAny(bannerCTA)} /> : null}
       {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} /> : null}
       {bannerWidgets ? (
-        <View style={styles.widget}>
-          <BannerWidget widget={bannerWidgets} hideBackgroundColor isAboveProducts bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
-        </View>
+        <BannerWidget widget={bannerWidgets} hideBackgroundColor isAboveProducts bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
       ) : null}
       {subBanner ? <Banner imageURI={subBanner} /> : null}
       {canShowHowToCook && <Banner imageURI={HOW_TO_COOK_BANNER} name={AppStrings.product.WATCH_HOW_TO_COOK_VIDEO} onBannerPress={() => navigation.navigate('How-To-Cook')} />}
@@ -50,8 +48,6 @@ export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategor
 const MARGIN = 10;
 const styles = StyleSheet.create({
   banners: { gap: MARGIN, marginHorizontal: MARGIN, marginBottom: ScreenSpacing.DEFAULT },
-  // The widget keeps a distance of its own.
-  widget: { marginHorizontal: MARGIN - ScreenSpacing.DEFAULT },
   // Room for the tags that overlap the edge of the first cards.
   empty: { height: MARGIN },
 });

@@ -20,7 +20,7 @@ import { PreviewImagePopup } from './preview-image-popup';
 import { useIssuePhoto } from './use-issue-photo';
 
 const texts = AppStrings.orderIssue;
-const EMPTY = { ticked: [] as string[], comment: '', photo: '', product: '', label: '' };
+const EMPTY = { ticked: [] as string[], comment: '', isBegun: false, photo: '', product: '', label: '' };
 
 interface Props {
   issueTopic: HelpTopic;
@@ -46,7 +46,9 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   const getGap = () => findGap(config, form, offered.length > 0);
 
   function toggle(id: string): void {
-    change({ ticked: ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id] });
+    const next = ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id];
+    // Without a line the comment alone is no report.
+    change({ ticked: next, isBegun: next.length > 0 });
   }
 
   const submit = useOneAtATime(async () => {
@@ -99,7 +101,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
             </Pressable>
           ))}
           {showInputField && (
-            <TextArea style={styles.comment} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text })} />
+            <TextArea style={styles.comment} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text, isBegun: ticked.length > 0 || text.trim() !== '' })} />
           )}
           {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
           {showSubmitButton && (
@@ -108,7 +110,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
                 size={ButtonSize.LARGE}
                 disableTextTransform
                 title={isPhotoNext ? texts.SUBMIT_PHOTO : texts.SUBMIT_ISSUE}
-                disabled={!ticked.length && !comment.trim()}
+                disabled={!form.isBegun}
                 onPress={() => void (isPhotoNext ? addPhoto('photo') : submit())}
                 testID="submitButton"
               />
