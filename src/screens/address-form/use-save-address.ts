@@ -84,6 +84,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   async function save(typed: AddressModel): Promise<void> {
     const address = { ...typed, entity_id: typed.entity_id || newId };
     if (partialAddress) return send(address);
+    // The form itself keeps the pin: who takes the move back after a failed save still has it.
     const unpinned = isMoved(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
     if (isMapOn && !hasPin(unpinned) && !isPositionRefused()) return markNewPlace(unpinned);
     if (isMapOn && hasPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {
