@@ -38,11 +38,14 @@ async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, sc
 
 /** The point of a result that the shopper has picked; nothing when it cannot be found, which the shopper is told. */
 export async function locatePicked(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
-  const [error, point] = await to(runWithLoader(() => findPointOfResult(result, screenName)));
-  if (error || !point.lat || !point.lng) {
-    showErrorToast(error ? { error } : {});
-    return undefined;
-  }
-  void rememberIfServed(result, point, screenName);
+  const [error, point] = await to(
+    runWithLoader(async () => {
+      const found = await findPointOfResult(result, screenName);
+      if (!found.lat || !found.lng) return undefined;
+      await rememberIfServed(result, found, screenName);
+      return found;
+    }),
+  );
+  if (!point) showErrorToast(error ? { error } : {});
   return point;
 }
