@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartReset, cartSync } from '@/features/cart/cart-api';
-import { refreshReview } from '@/features/checkout/review-check';
+import { restartReview } from '@/features/checkout/review-check';
 import { getOrderRemedy, mustSeeCart } from '@/features/payments/order-remedy';
 import { cartReadAtom } from '@/state/cart';
 import { runToTheEnd } from '@/state/payment-lock';
@@ -37,7 +37,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     const errorMessage = cart.errorMessage || heard || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
-    else if (errorMessage) await runToTheEnd(refreshReview);
+    else if (errorMessage) await runToTheEnd(restartReview);
   }
 
   async function goOn(): Promise<void> {
