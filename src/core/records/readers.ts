@@ -72,6 +72,9 @@ export const orNone =
   (value) =>
     value === undefined || value === null || value === '' ? [] : read(value);
 
+/** Ids, of which there may be none: an empty entry names nothing, and is no odd one. */
+export const asIds: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
+
 /** Values by their keys. Where these are 0, 1, 2, or there is none, the record arrives as a list. */
 export const asMapOf =
   <Item>(read: Reader<Item>): Reader<Record<string, Item>> =>

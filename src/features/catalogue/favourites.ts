@@ -5,7 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { cellFamily, fillCell, reading, store, writing } from '@/core/cells';
 import { FormerShopperError } from '@/core/errors';
-import { asId, asListOf, asRecord, orNone, type Reader } from '@/core/records/readers';
+import { asIds, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import {
@@ -34,14 +34,11 @@ export const useSetFavoritesAtom = writing(favoritesWriteAtom);
 /** Each change starts from what is stored: another window may have changed that since. */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
 
-/** Entries without a product are no odd answer: who has no favourites may have some. */
-const asFavorites: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
-
 export const favoritesApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/fetchFavoriteProducts',
-    read: asRecord({ data: asFavorites }, ['data']),
+    read: asRecord({ data: asIds }, ['data']),
   });
 
 const favoritesSaving = mutationOptions({

@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { Queries } from '@/core/constants';
 import type { CategoryRecord } from '@/core/records/app-init';
-import { asId, asListOf, asRecord, asText, orNone, type Reader } from '@/core/records/readers';
+import { asIds, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
@@ -19,12 +19,9 @@ export interface PopularSearch {
   display: string[];
 }
 
-/** Who suggests no category may send an empty one. */
-const asSuggested: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
-
 /** Without any search words there would be none until the next launch, so an odd list makes the answer a failed call. */
 const asPopularSearch = asRecord<PopularSearch>(
-  { queries: orNone(asListOf(asText)), categories: asSuggested, display: orNone(asListOf(asText)) },
+  { queries: orNone(asListOf(asText)), categories: asIds, display: orNone(asListOf(asText)) },
   ['queries', 'categories', 'display'],
 );
 const filled = (texts: string[]) => texts.filter(Boolean);

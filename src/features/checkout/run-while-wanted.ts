@@ -8,7 +8,7 @@ import { runQuietly, type runMutation } from '@/state/query-client';
 export type Run = typeof runMutation;
 
 /** Runs mutations until the shopper has left what they are for: it goes no further then, and no answer or failure shows. */
-export const runWhileWanted =
+const runWhileWanted =
   (signal: AbortSignal): Run =>
   async (sync, variables) => {
     const [error, answer] = await to(runQuietly(sync, variables));
