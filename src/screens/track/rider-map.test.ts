@@ -15,19 +15,49 @@ function loadPage(): LiveMap {
   return new Function(`${scripts.join('\n')}\nreturn liveMap;`)() as LiveMap;
 }
 
-test('the way of the rider takes the place of the curve from the store, and stays until there is word of another', () => {
-  const icon = { url: '', size: [30, 30], anchor: [22, 29] };
-  const map = loadPage();
-  map.open({ home: [12.97, 77.64], isFixed: false, icons: { home: icon, store: icon, rider: icon }, label: '', tiles: '', attribution: '' });
-  const scene = { covered: 0, store: [12.96, 77.63], rider: null, route: null };
-  const lines = () => [...document.querySelectorAll('#root path')].map((line) => line.getAttribute('stroke'));
+const icon = { url: '', size: [30, 30], anchor: [22, 29] };
+const HOME = [12.97, 77.64];
+const scene = { covered: 0, store: [12.96, 77.63], rider: null, route: null };
 
+function openMap(): LiveMap {
+  const map = loadPage();
+  map.open({ home: HOME, isFixed: false, icons: { home: icon, store: icon, rider: icon }, label: '', tiles: '', attribution: '' });
+  return map;
+}
+const lines = () => [...document.querySelectorAll('#root path')].map((line) => line.getAttribute('stroke'));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+  jest.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(340);
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('the way of the rider takes the place of the curve from the store, and stays until there is word of another', () => {
+  const map = openMap();
   map.show(scene);
+  jest.advanceTimersByTime(500);
   expect(lines()).toEqual(['black']);
-  map.show({ ...scene, route: [[12.96, 77.63], [12.97, 77.64]] });
+  map.show({ ...scene, route: [scene.store, HOME] });
   expect(lines()).toEqual(['#7182c7']);
   map.show(scene);
   expect(lines()).toEqual(['#7182c7']);
   map.show({ ...scene, route: [] });
   expect(lines()).toEqual([]);
+});
+
+test('the map opens on what there is, and forgets the store and its curve when the rider has left it', () => {
+  const map = openMap();
+  const pins = () => [...document.querySelectorAll('#root .leaflet-marker-icon')].length;
+  map.show({ ...scene, rider: { point: [12.965, 77.635], bearing: 45 } });
+  expect(pins()).toBe(0);
+  jest.advanceTimersByTime(500);
+  expect(pins()).toBe(3);
+  map.show({ ...scene, store: null, rider: { point: [12.966, 77.636], bearing: 90 } });
+  jest.advanceTimersByTime(500);
+  expect([pins(), lines()]).toEqual([2, []]);
+  expect(document.querySelector<HTMLElement>('#root [style*="rotate(90deg)"]')).not.toBeNull();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { MapPage } from '@/components/leaflet-view/map-page';
 import { staticFile } from '@/core/static-files';
@@ -18,12 +18,22 @@ const ICONS = {
   home: { url: staticFile('images/mobile/map-marker-black.svg'), size: [30, 30], anchor: [22, 29] },
 };
 const LABEL = 'Order will be delivered here';
+const ATTRIBUTION = `${DEFAULT_ATTRIBUTION}, <a href="https://leafletjs.com">Leaflet</a>`;
 
 /** Only points reach the map, whatever else the text holds. */
 function readRoute(text: string): Point[] {
   const path = getRoutePath(text);
   const points = (Array.isArray(path) ? path : []).map((point): number[] => (Array.isArray(point) ? point.slice(0, 2).map(Number) : []));
   return points.filter((point): point is Point => point.length === 2 && point.every(Number.isFinite));
+}
+
+/** The store is there until the rider has left it. */
+function readScene({ location, hubCoords, deliveryStatus, route }: RiderInfo = {}) {
+  return {
+    store: hubCoords && !deliveryStatus ? [hubCoords.latitude, hubCoords.longitude] : null,
+    rider: location ? { point: [location.latitude, location.longitude], bearing: location.bearing ?? 0 } : null,
+    route: route ? readRoute(route) : null,
+  };
 }
 
 interface Props {
@@ -42,21 +52,14 @@ export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }
   const [opened, setOpened] = useState(0);
   const tiles = useKlvMapTileLayerOptions()?.url || DEFAULT_TILE_LAYER;
 
-  const { location, hubCoords, deliveryStatus, route } = riderInfo ?? {};
-  const hasStore = !isFixed && hubCoords !== undefined && !deliveryStatus;
-  const scene = JSON.stringify({
-    covered,
-    store: hasStore ? [hubCoords.latitude, hubCoords.longitude] : null,
-    rider: location ? { point: [location.latitude, location.longitude], bearing: location.bearing ?? 0 } : null,
-    route: useMemo(() => (isFixed || !route ? null : readRoute(route)), [isFixed, route]),
-  });
+  // Each answer about the rider is told, also one without news: it may bring the order back into the picture.
   useEffect(() => {
-    if (opened) map.current?.call('liveMap.show', JSON.parse(scene));
-  }, [opened, scene]);
+    if (opened) map.current?.call('liveMap.show', { covered, ...readScene(riderInfo) });
+  }, [opened, riderInfo, covered]);
 
   function open(): void {
     const look = { home: userLatLng, isFixed, icons: ICONS, label: isFixed ? '' : LABEL };
-    map.current?.call('liveMap.open', { ...look, tiles, attribution: DEFAULT_ATTRIBUTION });
+    map.current?.call('liveMap.open', { ...look, tiles, attribution: ATTRIBUTION });
     setOpened((times) => times + 1);
   }
   return <MapPage ref={map} html={page} onMessage={({ msg }) => msg === 'MAP_READY' && open()} />;
