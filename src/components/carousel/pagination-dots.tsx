@@ -13,9 +13,11 @@ interface PaginationDotsProps {
   count: number;
   activeDotNumber: number;
   handleDotPress: (position: number) => void;
+  /** Between two dots. */
+  space?: number;
 }
 
-export function PaginationDots({ count, activeDotNumber, handleDotPress }: PaginationDotsProps) {
+export function PaginationDots({ count, activeDotNumber, handleDotPress, space = SPACE_BETWEEN_DOTS }: PaginationDotsProps) {
   return (
     <View style={styles.row}>
       {Array.from({ length: count }, (_, position) => (
@@ -26,7 +28,7 @@ export function PaginationDots({ count, activeDotNumber, handleDotPress }: Pagin
           aria-selected={position === activeDotNumber}
           hitSlop={{ top: 20, bottom: 20 }}
           onPress={() => handleDotPress(position)}
-          style={[styles.dot, position === activeDotNumber && styles.active]}
+          style={[styles.dot, { marginLeft: space }, position === activeDotNumber && styles.active]}
           testID="paginationDot"
         />
       ))}
@@ -39,7 +41,6 @@ const styles = StyleSheet.create({
   dot: {
     width: CAROUSEL_DOTS_WIDTH,
     height: CAROUSEL_DOTS_HEIGHT,
-    marginLeft: SPACE_BETWEEN_DOTS,
     borderRadius: CAROUSEL_DOTS_BORDER_RADIUS,
     backgroundColor: CAROUSEL_DOTS_BG_COLOR,
   },

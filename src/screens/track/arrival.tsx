@@ -19,7 +19,6 @@ interface Props {
 
 /** How soon the rider is there. */
 export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Props) {
-  if (!isRiderArrived && !eta?.title && !eta?.description) return null;
   const isPraised = !isRiderArrived && isOnTimeDelivery;
   return (
     <View style={[styles.time, isPraised && styles.spread]}>

@@ -41,7 +41,9 @@ export function LiveOrderTrackingMapV2({ userLatLng, riderInfo = {} }: Props) {
   return (
     <ScrollView bounces={false} overScrollMode="never" contentContainerStyle={[styles.quick, { paddingBottom }]}>
       <MapNotificationsCarousel notifications={notify} autoScrollTime={riderInfo.notifyAutoScrollTimeout} />
-      <OrderArrivingTime isRiderArrived={isArrived} isOnTimeDelivery={Boolean(riderInfo.isOnTimeDelivery)} eta={eta} />
+      {(eta?.title || eta?.description) && (
+        <OrderArrivingTime isRiderArrived={isArrived} isOnTimeDelivery={Boolean(riderInfo.isOnTimeDelivery)} eta={eta} />
+      )}
       {isArrived ? (
         <OrderArrived isArrivedEarly={Boolean(riderInfo.isRiderArrivedEarly)} />
       ) : (

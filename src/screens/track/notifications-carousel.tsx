@@ -1,10 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
 import { PaginationDots } from '@/components/carousel/pagination-dots';
 import { BorderRadius, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { useInterval } from '@/design-system/use-interval';
+import { useLatestCallback } from '@/design-system/use-latest-callback';
 import type { RiderInfo } from '@/state/rider-location';
 
 interface Props {
@@ -15,26 +15,34 @@ interface Props {
 
 /** What the shop has to say meanwhile, page by page. */
 export function MapNotificationsCarousel({ notifications, autoScrollTime }: Props) {
+  // A dot without a page would lead nowhere.
   const pages = notifications.filter(({ message }) => message);
+  const count = pages.length;
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
   const [chosen, setCurrent] = useState(0);
-  const current = Math.min(chosen, Math.max(0, pages.length - 1));
+  const current = Math.min(chosen, Math.max(0, count - 1));
   const [isDragged, setDragged] = useState(false);
 
   function show(page: number): void {
     setCurrent(page);
     scroller.current?.scrollTo({ x: page * width, animated: true });
   }
-  const isMoving = pages.length > 1 && Boolean(autoScrollTime) && !isDragged;
-  useInterval(() => show((current + 1) % pages.length), isMoving ? autoScrollTime : null);
+  const showNext = useLatestCallback(() => show((current + 1) % count));
+  const isMoving = count > 1 && !isDragged;
+  // Each answer about the order brings a list of its own, and time to read it.
+  useEffect(() => {
+    if (!isMoving || !autoScrollTime) return undefined;
+    const timer = setInterval(showNext, autoScrollTime);
+    return () => clearInterval(timer);
+  }, [isMoving, autoScrollTime, notifications, showNext]);
 
   function handleRest({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
     setDragged(false);
-    setCurrent(Math.min(pages.length - 1, Math.max(0, Math.round(nativeEvent.contentOffset.x / (width || 1)))));
+    setCurrent(Math.min(count - 1, Math.max(0, Math.round(nativeEvent.contentOffset.x / (width || 1)))));
   }
 
-  if (!pages.length) return null;
+  if (!count) return null;
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 10)} style={styles.box}>
       <ScrollView
@@ -54,9 +62,9 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
           </View>
         ))}
       </ScrollView>
-      {pages.length > 1 && (
+      {count > 1 && (
         <View style={styles.dots}>
-          <PaginationDots count={pages.length} activeDotNumber={current} handleDotPress={show} />
+          <PaginationDots space={4} count={count} activeDotNumber={current} handleDotPress={show} />
         </View>
       )}
     </View>
