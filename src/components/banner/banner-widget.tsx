@@ -51,7 +51,7 @@ function useBanners(widget: WidgetConfigItem, isAboveProducts: boolean): BannerI
   return recordsOf(useFilterEmptyCategoryBanners({ banners: meant }));
 }
 
-function Banners({ widget, banners, onBannerPress, bannerCarouselWidth }: BannerWidgetProps & { banners: BannerItem[] }) {
+function Banners({ widget, banners, isAboveProducts, onBannerPress, bannerCarouselWidth }: BannerWidgetProps & { banners: BannerItem[] }) {
   const { type, unit_size: size, width } = widget;
   const [first] = banners;
   const isAlone = banners.length === 1;
@@ -60,7 +60,7 @@ function Banners({ widget, banners, onBannerPress, bannerCarouselWidth }: Banner
   if (isAlone && first && (type === WidgetTypes.STATIC || (type === WidgetTypes.SLIDER && !first.ignoreAsStaticBanner))) {
     const hasWidth = type === WidgetTypes.SLIDER && widget.use_width_for_static && width;
     return (
-      <View style={[styles.alone, hasWidth ? { width: `${Number(width)}%` as DimensionValue } : null]}>
+      <View style={[isAboveProducts ? styles.aloneAboveProducts : styles.alone, hasWidth ? { width: `${Number(width)}%` as DimensionValue } : null]}>
         <Banner banner={first} aspectRatio={size} isCircular={isCircular} onBannerPress={() => onBannerPress(first, 0)} />
       </View>
     );
@@ -107,7 +107,7 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
   const isBand = !hideBackgroundColor && backgroundColor !== colors.neutral.white;
   return (
-    <View style={[isAboveProducts ? styles.aboveProducts : styles.widget, isBand && [styles.band, { backgroundColor }]]}>
+    <View style={[!isAboveProducts && styles.widget, isBand && [styles.band, { backgroundColor }]]}>
       {widget.title ? (
         <Text accessibilityRole="header" style={[styles.title, { color: widget.title_color?.trim() || colors.neutral.black }]}>
           {widget.title}
@@ -120,9 +120,9 @@ export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps)
 
 const styles = StyleSheet.create({
   widget: { marginBottom: ScreenSpacing.DEFAULT },
-  // The column there has margins of 10, and the banners keep a distance of their own.
-  aboveProducts: { marginHorizontal: 10 - ScreenSpacing.DEFAULT },
   band: { paddingTop: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.bold, paddingHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.SMALL },
   alone: { paddingHorizontal: ScreenSpacing.DEFAULT },
+  // In line with the other banners there.
+  aloneAboveProducts: { paddingHorizontal: 10 },
 });

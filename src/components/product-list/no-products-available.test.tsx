@@ -10,7 +10,7 @@ import { NoProductsAvailable } from './no-products-available';
 
 it('can be scrolled out from under the next reward and the way to the cart', async () => {
   await openScreen(() => <NoProductsAvailable buttonTitle="Go Back" />, 'Terms');
-  const room = () => parseFloat(getComputedStyle(screen.getByTestId('noProductAvailableButton').parentElement as Element).paddingBottom);
+  const room = () => parseFloat(getComputedStyle(screen.getByText('No Products available').parentElement as Element).paddingBottom);
   expect(room()).toBe(46);
   store.set(progressiveOfferWriteAtom, { offers: [{ threshold: 500 }] } as never);
   act(() => store.set(cartWriteAtom, CartModel({ products: { item: [] } })));

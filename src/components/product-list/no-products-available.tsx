@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ScreenSpacing, Text, typography } from '@/design-system';
@@ -14,7 +14,7 @@ interface NoProductsAvailableProps {
   /** Without a title there is no button. */
   buttonTitle?: string;
   onButtonPress?: () => void;
-  /** What stands above the words. */
+  /** What stands above the words, as wide as the page. */
   children?: ReactNode;
 }
 
@@ -31,13 +31,16 @@ export function NoProductsAvailable({
       {children}
       <Text style={styles.text}>{bodyText}</Text>
       {buttonTitle ? (
-        <Button size={ButtonSize.LARGE} title={buttonTitle} onPress={onButtonPress} testID="noProductAvailableButton" />
+        <View style={styles.button}>
+          <Button size={ButtonSize.LARGE} title={buttonTitle} onPress={onButtonPress} testID="noProductAvailableButton" />
+        </View>
       ) : null}
     </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT },
-  text: { ...typography.body.default, textAlign: 'center' },
+  content: { gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT },
+  text: { ...typography.body.default, marginHorizontal: ScreenSpacing.DEFAULT, textAlign: 'center' },
+  button: { marginHorizontal: ScreenSpacing.DEFAULT },
 });

@@ -25,6 +25,8 @@ interface ProductListGridProps
   gutter: number;
   /** Keeps the last row clear of what lies over the foot of the page. */
   spaceBelow: number;
+  /** Between a card and the gap to the next row. */
+  spaceBelowCard?: number;
   onProductPress: (press: ProductPress) => void;
   analyticsOrigin?: string;
   isClmProduct?: boolean;
@@ -38,6 +40,7 @@ export function ProductListGrid({
   width,
   gutter,
   spaceBelow,
+  spaceBelowCard = 8,
   onProductPress,
   analyticsOrigin,
   isClmProduct = false,
@@ -50,7 +53,7 @@ export function ProductListGrid({
   const renderItem = useCallback(
     ({ item, index }: { item: ProductModel; index: number }) => (
       // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
-      <View style={[styles.cell, { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter }]}>
+      <View style={[styles.cell, { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + spaceBelowCard }]}>
         <ProductCard
           product={item}
           isClmProduct={isClmProduct}
@@ -62,7 +65,7 @@ export function ProductListGrid({
         />
       </View>
     ),
-    [cellWidth, gutter, isClmProduct, disableExpressAlert, getDeliveryTime, analyticsOrigin, onProductPress],
+    [cellWidth, gutter, spaceBelowCard, isClmProduct, disableExpressAlert, getDeliveryTime, analyticsOrigin, onProductPress],
   );
   return (
     <FlashList

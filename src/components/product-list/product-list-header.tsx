@@ -15,39 +15,68 @@ import { useRefreshBanners } from '../banner/use-refresh-banners';
 
 const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner.jpg');
 
-interface ProductListHeaderProps {
-  data?: Omit<ProductsScreenData, 'categories' | 'pinnedProductsIds'>;
+interface CategoryBannersProps {
+  data: Omit<ProductsScreenData, 'categories' | 'pinnedProductsIds'>;
   /** In percent of the page's width. */
   carouselWidth?: number;
-  isMarinatedCategory?: boolean;
+  isAboveProducts?: boolean;
 }
 
-/** What the shop has to say about a category, above its products. */
-export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategory = false }: ProductListHeaderProps) {
-  const navigation = useNavigation();
+/** What the shop has to say about a category. */
+export function CategoryBanners({ data, carouselWidth, isAboveProducts }: CategoryBannersProps) {
   const openTarget = useBannerClick();
-  const hasVideos = Boolean(useCookingVideosQuery().data?.length);
-  const canShowHowToCook = isMarinatedCategory && hasVideos;
   const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
   useRefreshBanners(bannerWidgets?.key);
   const openIfAny = (target: BannerItem | undefined) => (target ? () => openTarget(target) : undefined);
-  if (!banner && !bannerWithCTA && !bannerWidgets && !subBanner && !canShowHowToCook) return <View style={styles.empty} />;
+  return (
+    <>
+      {banner ? (
+        <Banner imageURI={banner} name={bannerCTA?.name || bannerCTA?.caption} onBannerPress={openIfAny(bannerCTA)} wrapperStyles={styles.banner} />
+      ) : null}
+      {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} wrapperStyles={styles.banner} /> : null}
+      {bannerWidgets ? (
+        <BannerWidget
+          widget={bannerWidgets}
+          hideBackgroundColor
+          isAboveProducts={isAboveProducts}
+          bannerCarouselWidth={carouselWidth}
+          onBannerPress={openTarget}
+        />
+      ) : null}
+      {subBanner ? <Banner imageURI={subBanner} wrapperStyles={styles.banner} /> : null}
+    </>
+  );
+}
+
+interface ProductListHeaderProps extends Partial<Pick<CategoryBannersProps, 'data' | 'carouselWidth'>> {
+  isMarinatedCategory?: boolean;
+}
+
+/** The banners of a category above its products. */
+export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategory = false }: ProductListHeaderProps) {
+  const navigation = useNavigation();
+  const hasVideos = Boolean(useCookingVideosQuery().data?.length);
+  const canShowHowToCook = isMarinatedCategory && hasVideos;
+  if (!data.banner && !data.bannerWithCTA && !data.bannerWidgets && !data.subBanner && !canShowHowToCook) return <View style={styles.empty} />;
   return (
     <View style={styles.banners}>
-      {banner ? <Banner imageURI={banner} name={bannerCTA?.name || bannerCTA?.caption} onBannerPress={openIfAny(bannerCTA)} /> : null}
-      {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} /> : null}
-      {bannerWidgets ? (
-        <BannerWidget widget={bannerWidgets} hideBackgroundColor isAboveProducts bannerCarouselWidth={carouselWidth} onBannerPress={openTarget} />
-      ) : null}
-      {subBanner ? <Banner imageURI={subBanner} /> : null}
-      {canShowHowToCook && <Banner imageURI={HOW_TO_COOK_BANNER} name={AppStrings.product.WATCH_HOW_TO_COOK_VIDEO} onBannerPress={() => navigation.navigate('How-To-Cook')} />}
+      <CategoryBanners data={data} carouselWidth={carouselWidth} isAboveProducts />
+      {canShowHowToCook && (
+        <Banner
+          imageURI={HOW_TO_COOK_BANNER}
+          name={AppStrings.product.WATCH_HOW_TO_COOK_VIDEO}
+          onBannerPress={() => navigation.navigate('How-To-Cook')}
+          wrapperStyles={styles.banner}
+        />
+      )}
     </View>
   );
 }
 
 const MARGIN = 10;
 const styles = StyleSheet.create({
-  banners: { gap: MARGIN, marginHorizontal: MARGIN, marginBottom: ScreenSpacing.DEFAULT },
+  banners: { gap: MARGIN, marginBottom: ScreenSpacing.DEFAULT },
+  banner: { marginHorizontal: MARGIN },
   // Room for the tags that overlap the edge of the first cards.
   empty: { height: MARGIN },
 });

@@ -82,6 +82,7 @@ export function FeaturedProductsScreen() {
             width={width}
             gutter={ScreenSpacing.DEFAULT}
             spaceBelow={LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
+            spaceBelowCard={0}
             analyticsOrigin={analyticsOrigin}
             onProductPress={openProduct}
             onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}

@@ -1,11 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
 
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
-import { ProductListHeader } from '@/components/product-list/product-list-header';
+import { CategoryBanners } from '@/components/product-list/product-list-header';
 import { EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
-import { ScreenSpacing } from '@/design-system';
 
 import type { useProductList } from './use-product-list';
 
@@ -41,11 +39,7 @@ export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const { screenData, market } = list;
   // While the sister market asks for the place, nothing leads past the question.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
-  const banners = (
-    <View style={styles.wholeWidth}>
-      <ProductListHeader data={data} carouselWidth={carouselWidth} />
-    </View>
-  );
+  const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {
     return (
       <NoProductsAvailable
@@ -68,5 +62,3 @@ export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
     </NoProductsAvailable>
   );
 }
-
-const styles = StyleSheet.create({ wholeWidth: { marginHorizontal: -ScreenSpacing.DEFAULT } });

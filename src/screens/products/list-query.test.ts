@@ -15,7 +15,7 @@ it.each([
   ['the collection of a category that has nothing else', { category: grill }, { productIds: [8] }],
   ['what comes quickly of that collection', { category: grill, subCategoryId: 'express_sub_category' }, { productIds: [8] }],
   ['a whole express store', { categoryId: 'express', category: undefined, ownCollection: [] }, { isFixed: false }],
-  ['the list of a kind in an express store', { categoryId: 'express', category: undefined, ownCollection: [], subCategoryId: 'mutton', filter: { ...mutton, products: [3], price: { gt: 9 } } }, { productIds: [3], priceRange: { gt: 9 }, isFixed: false }],
+  ['the list of a kind in an express store', { categoryId: 'express', category: undefined, ownCollection: [], subCategoryId: 'mutton', filter: { ...mutton, products: [3], price: { gt: 9 } }, screenData: { ...screenData, categories: [] } }, { productIds: [3], priceRange: { gt: 9 }, isFixed: false }],
 ])('asks for %s', (_, chosen, expected) => {
   expect(getListQuery({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
 });

@@ -1,7 +1,7 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
 import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
-import { Platform, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { Platform, StyleSheet, type FlatList, View, useWindowDimensions } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
@@ -78,9 +78,10 @@ export function ProductListScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'Products'>>();
   const { categoryId, expressStoreIds = [], analyticsOrigin } = params;
   const list = useProductList(params);
-  const { products, list: query, isExpress, isExpressOnly, filters, market, isClosed } = list;
+  const { products, list: query, isExpress, isExpressOnly, filters, isMarket, market, isClosed } = list;
   const { isLost, onEndReached } = useNextPage(query);
   const grid = useRef<FlashListRef<ProductModel>>(null);
+  const chips = useRef<FlatList<SubCategoryFilter>>(null);
 
   const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
   const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
@@ -92,18 +93,29 @@ export function ProductListScreen() {
       navigation.setOptions({
         headerShadowVisible: isVertical,
         headerTitle: () => <ProductScreenHeaderComponent categoryId={categoryId} />,
-        headerRight: hidesSearch ? undefined : () => <SearchIcon marginRight={Platform.OS === 'web' ? ScreenSpacing.DEFAULT : 0} />,
+        headerTitleAlign: isMarket ? 'left' : 'center',
       }),
-    [navigation, isVertical, categoryId, hidesSearch],
+    [navigation, isVertical, categoryId, isMarket],
   );
+  useLayoutEffect(
+    () => navigation.setOptions({ headerRight: () => <SearchIcon marginRight={Platform.OS === 'web' ? ScreenSpacing.DEFAULT : 0} /> }),
+    [navigation],
+  );
+  useLayoutEffect(() => {
+    // It stays away from the lists that the shopper goes on to.
+    if (hidesSearch) navigation.setOptions({ headerRight: undefined });
+  }, [navigation, hidesSearch]);
 
-  const choose = (id: string, collection_id: string | undefined) => {
+  const choose = (choice: Pick<RouteParams['Products'], 'categoryId' | 'subCategoryId' | 'collection_id'>) => {
     grid.current?.scrollToOffset({ offset: 0, animated: true });
-    const category = isExpress ? { categoryId: EXPRESS_CATEGORY_ID, expressStoreIds } : { categoryId };
-    navigation.navigate('Products', { ...category, subCategoryId: id, collection_id });
+    navigation.navigate('Products', { ...choice, expressStoreIds: isExpress ? expressStoreIds : [] });
   };
-  const chooseFilter = ({ id, collection_id }: SubCategoryFilter) => choose(id, collection_id);
-  const showAll = () => choose('', params.collection_id);
+  const chooseFilter = ({ id, collection_id }: SubCategoryFilter) =>
+    choose({ categoryId: isExpress ? EXPRESS_CATEGORY_ID : categoryId, subCategoryId: id, collection_id });
+  const showAll = () => {
+    chips.current?.scrollToOffset({ offset: 0, animated: true });
+    choose({ categoryId, subCategoryId: '', collection_id: params.collection_id });
+  };
 
   // A category may name nothing that the catalogue could be asked for.
   const isAsked = !list.category || !query.isPending || query.isFetching;
@@ -137,14 +149,14 @@ export function ProductListScreen() {
     gutter: isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT,
     spaceBelow: 2 * LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT,
     disableExpressAlert: false,
-    isClmProduct: list.isMarket,
+    isClmProduct: isMarket,
     analyticsOrigin,
     onProductPress: openProduct,
   };
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
       <LeaveUnknownCategory hasCategory={isExpress || list.category !== undefined} />
-      {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} />}
+      {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} ref={chips} canCentre={Boolean(params.subCategoryName)} />}
       <View style={styles.products}>
         {showsWholeList ? (
           <ProductListGrid key="others" {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
@@ -178,7 +190,7 @@ export function ProductListScreen() {
         ) : (
           <ProductListSkeletonLoader />
         )}
-        {query.isFetchingNextPage && (
+        {query.isFetching && !query.isPending && (
           <View style={styles.more}>
             <Spinner />
           </View>

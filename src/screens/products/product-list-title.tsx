@@ -57,12 +57,13 @@ export function ProductScreenHeaderComponent({ categoryId }: { categoryId: Id })
       </Pressable>
     );
   }
-  const hasDropDown = title !== '' && !isExpress && !category?.isKlvd && category?.id !== DEAL_OF_THE_DAY;
+  const hasDropDown = !isExpress && !category?.isKlvd && category?.id !== DEAL_OF_THE_DAY;
   return (
     <>
       <Pressable
         disabled={!hasDropDown}
         accessibilityRole={hasDropDown ? 'button' : 'header'}
+        accessibilityLabel={title || texts.CATEGORIES}
         hitSlop={12}
         onPress={() => setOpen(true)}
         style={styles.row}
@@ -71,7 +72,7 @@ export function ProductScreenHeaderComponent({ categoryId }: { categoryId: Id })
         <Text numberOfLines={1} style={styles.title}>
           {title}
         </Text>
-        {hasDropDown && <Icon name="chevron-down-outline" size={20} color={colors.neutral.black} />}
+        {hasDropDown && title !== '' && <Icon name="chevron-down-outline" size={20} color={colors.neutral.black} />}
       </Pressable>
       {hasDropDown && <CategoriesDropDown selectedId={category?.id ?? ''} visible={isOpen} onBackdropPress={() => setOpen(false)} />}
     </>

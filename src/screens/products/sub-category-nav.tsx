@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, type RefObject } from 'react';
 import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
 
 import { CategoryItem } from '@/components/grid/category-item';
@@ -40,16 +40,21 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
   );
 }
 
-/** The kinds of a category as a row of buttons; the chosen one comes into view. */
-export function ChipRow({ filters, selectedId, onPress }: SubCategoryNavProps) {
-  const row = useRef<FlatList<SubCategoryFilter>>(null);
-  const place = filters.findIndex(({ id }) => id === selectedId);
+interface ChipRowProps extends SubCategoryNavProps {
+  ref: RefObject<FlatList<SubCategoryFilter> | null>;
+  /** Whether a banner has chosen the kind, which may stand out of sight. */
+  canCentre: boolean;
+}
+
+/** The kinds of a category as a row of buttons. */
+export function ChipRow({ ref: row, canCentre, filters, selectedId, onPress }: ChipRowProps) {
+  const place = canCentre && selectedId ? filters.findIndex(({ id }) => id === selectedId) : -1;
   useEffect(() => {
     if (place < 0) return undefined;
     // The row is not laid out at once.
     const timer = setTimeout(() => row.current?.scrollToIndex({ index: place, viewPosition: 0.5 }), 100);
     return () => clearTimeout(timer);
-  }, [place]);
+  }, [place, row]);
   return (
     <View>
       <FlatList
