@@ -20,14 +20,12 @@ const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 
 interface DeliverHereOptions {
   screenName: string;
-  /** The phone is in another country than the shop is set to. */
-  onAbroad?: () => void;
   /** Laid over what the map is told. */
   mapParams?: { cameFromModal: true };
 }
 
 /** Delivers to where the phone is; a doubtful position goes to the map first. */
-export function useDeliverHere({ screenName, onAbroad, mapParams }: DeliverHereOptions) {
+export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
@@ -59,9 +57,7 @@ export function useDeliverHere({ screenName, onAbroad, mapParams }: DeliverHereO
     );
     if (!navigation.isFocused()) return false;
     if (error || !answer.data) {
-      const isAbroad = isCountryMismatch(error);
-      if (isAbroad) onAbroad?.();
-      showErrorToast({ error: new Error(isAbroad ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG) });
+      showErrorToast({ error: new Error(isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG) });
       return false;
     }
     if (!answer.isServiceableLocation || !answer.canRedirectToHome) {

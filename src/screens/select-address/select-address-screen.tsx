@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
@@ -29,12 +29,7 @@ export function SelectAddressScreen() {
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();
   const selectSearchResult = useOnSelectAddressSearchResult();
-  const [isAbroad, setAbroad] = useState(false);
-  const onAbroad = () => setAbroad(true);
-  const { isLoading, mustSearch } = usePlaceDetection({
-    onAbroad,
-    isWanted: !params?.skipLocationAutoSelect && !hasCity && !isUnservedPlaceHeld,
-  });
+  const { isLoading, mustSearch } = usePlaceDetection(!params?.skipLocationAutoSelect && !hasCity && !isUnservedPlaceHeld);
   useEffect(() => {
     if (isFirstTime) appData.setIsFtuFlow();
   }, [isFirstTime]);
@@ -46,12 +41,7 @@ export function SelectAddressScreen() {
         placeholder={AppStrings.selectAddress.SEARCH_FOR_AREA}
         keyboardAutoFocus={mustSearch || Boolean(params?.focusSearchInput)}
         isLoading={isLoading}
-        renderUseCurrentLocation={
-          <>
-            <UseCurrentLocation onAbroad={onAbroad} />
-            {isFirstTime && isAbroad && <SwitchCountry />}
-          </>
-        }
+        renderUseCurrentLocation={<UseCurrentLocation />}
         savedAddresses={savedAddresses}
         canRenderSavedAddresses
         noResultsFooter={isFirstTime ? <SwitchCountry /> : null}

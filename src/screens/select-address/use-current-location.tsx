@@ -6,8 +6,8 @@ import { colors } from '@/design-system';
 
 import { SCREEN_NAME } from './screen-name';
 
-export function UseCurrentLocation({ onAbroad }: { onAbroad: () => void }) {
-  const { deliverHere, isRefused, obstacle, closeObstacle } = useDeliverHere({ screenName: SCREEN_NAME, onAbroad });
+export function UseCurrentLocation() {
+  const { deliverHere, isRefused, obstacle, closeObstacle } = useDeliverHere({ screenName: SCREEN_NAME });
 
   function press(): void {
     Analytics.onboarding.addressAutoComplete.trackClickUseCurrentLocation();

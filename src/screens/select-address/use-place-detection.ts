@@ -16,7 +16,7 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
-import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { serviceabilityCheck } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { savedAddressesSync } from '@/state/addresses';
@@ -35,7 +35,7 @@ const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withinTim
  * Spares a new shopper the search: the phone's position gives the nearest saved address, or the place
  * itself. Where that fails, the search box takes over.
  */
-export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; onAbroad: () => void }) {
+export function usePlaceDetection(isWanted: boolean) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverTo = useDeliverByMap();
   const deliverToPlace = useDeliverToPlace();
@@ -103,8 +103,7 @@ export function usePlaceDetection({ isWanted, onAbroad }: { isWanted: boolean; o
 
   useEffectOnce(() => {
     if (!isWanted) return;
-    void to(runWithLoader(detect)).then(([error, isLedOn]) => {
-      if (isCountryMismatch(error)) onAbroad();
+    void to(runWithLoader(detect)).then(([, isLedOn]) => {
       setLoading(false);
       setMustSearch(!isLedOn);
     });
