@@ -81,7 +81,7 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
   const [center, setCenter] = useState(openingPoint);
   const point = useMapInteractions({ placeId, screenName: SCREEN_NAME });
   const { locate, ...phone } = useLocateStep(setCenter);
-  const { confirm, question, acceptQuestion, refuseQuestion } = useConfirmLocation({
+  const { confirm, question, isAsking, accept, refuse } = useConfirmLocation({
     screenName: SCREEN_NAME,
     placeId,
     addressToEdit,
@@ -158,13 +158,13 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
 
       <LocationObstaclePopup obstacle={phone.isServiceOff ? 'service' : null} onClose={phone.closeServicePopup} />
       <ConfirmationPopup
-        visible={Boolean(question)}
+        visible={isAsking}
         title="Confirm Address"
-        message={question?.message}
+        message={question}
         okText={AppStrings.confirmation.YES}
         cancelText={AppStrings.confirmation.NO}
-        onOkPress={() => void acceptQuestion()}
-        onClose={refuseQuestion}
+        onOkPress={() => void accept()}
+        onClose={refuse}
       />
     </View>
   );

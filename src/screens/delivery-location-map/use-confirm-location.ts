@@ -21,17 +21,6 @@ import { runMutation } from '@/state/query-client';
 
 const { map } = Analytics.onboarding;
 
-interface Choice {
-  place: ServiceablePlace;
-  /** The saved address whose pin this is. */
-  address?: AddressModel;
-}
-
-/** A new pin that does not fit its address, until the shopper has answered. */
-interface Question extends Required<Choice> {
-  message: string;
-}
-
 const positionOf = ({ postcode, street4, geo_lat, geo_lng }: AddressModel) => ({
   pincode: postcode,
   locality: street4,
@@ -51,7 +40,9 @@ interface ConfirmRequest {
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
   const deliverTo = useDeliverByMap();
   const deliverToPlace = useDeliverToPlace();
-  const [question, setQuestion] = useState<Question | null>(null);
+  /** The saved address with a new pin that does not fit it, until the shopper has answered. */
+  const [doubtful, setDoubtful] = useState<AddressModel | null>(null);
+  const [question, setQuestion] = useState<string>(AppStrings.localitySelection.CONFIRM_LOCALITY_CHANGE);
 
   async function getPlace(): Promise<ServiceablePlace | undefined> {
     if (!pointWithoutDetails) return place;
@@ -75,53 +66,56 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
     store.set(unsyncedAddressWriteAtom, { ...address, isSavedAddress: true });
   }
 
-  async function deliver({ place: found, address }: Choice): Promise<void> {
+  async function deliver(found: ServiceablePlace, address?: AddressModel): Promise<void> {
     const [error] = await to(runWithLoader(() => (address ? deliverToAddress(address, found) : deliverToPlace(found))));
     if (error) showErrorToast({ error });
     else store.set(addressWithGeolocationResetWriteAtom, '');
   }
 
-  async function confirm(): Promise<void> {
+  /** Whether the address may have this pin as it is; otherwise the shopper is told or asked. */
+  async function checkPin(address: AddressModel): Promise<boolean> {
+    const { geo_lat: lat, geo_lng: lng, city, street4: locality, postcode: pincode } = address;
+    const [error, answer] = await to(
+      runWithLoader(() => runMutation(geolocationValidation, { lat, lng, city, locality, pincode, screenName })),
+    );
+    if (error) {
+      showErrorToast({ error });
+      return false;
+    }
+    if (answer.can_save_geolocation === true) return true;
+
+    // The shop's own words stand for later questions, too.
+    if (answer.message) setQuestion(answer.message);
+    setDoubtful(address);
+    map.trackViewAddressValidationPopup(positionOf(address));
+    return false;
+  }
+
+  async function confirm(isAreaAccepted = false): Promise<void> {
     map.trackMapContinueButton();
     const found = await getPlace();
     if (!found) return;
-    if (!addressToEdit) return deliver({ place: found });
+    if (!addressToEdit) return deliver(found);
 
-    const { city, street4, postcode } = addressToEdit;
     const address = withPinAt(addressToEdit, found);
-    const [error, answer] = await to(
-      runWithLoader(() =>
-        runMutation(geolocationValidation, {
-          lat: address.geo_lat,
-          lng: address.geo_lng,
-          city,
-          locality: street4,
-          pincode: postcode,
-          screenName,
-        }),
-      ),
-    );
-    if (error) return showErrorToast({ error });
-    if (answer.can_save_geolocation === true) return deliver({ place: found, address });
-
-    const message = answer.message || AppStrings.localitySelection.CONFIRM_LOCALITY_CHANGE;
-    setQuestion({ place: found, address, message });
-    map.trackViewAddressValidationPopup(positionOf(address));
+    if (isAreaAccepted) {
+      const moved = withAreaOf(address, found);
+      map.trackAddressValidationPopupConfirm(positionOf(moved));
+      return deliver(found, moved);
+    }
+    if (await checkPin(address)) return deliver(found, address);
   }
 
-  async function acceptQuestion(): Promise<void> {
-    if (!question) return;
-    setQuestion(null);
-    const address = withAreaOf(question.address, question.place);
-    map.trackAddressValidationPopupConfirm(positionOf(address));
-    await deliver({ place: question.place, address });
+  function accept(): Promise<void> {
+    setDoubtful(null);
+    return confirm(true);
   }
 
-  function refuseQuestion(): void {
-    if (!question) return;
-    setQuestion(null);
-    map.trackAddressValidationPopupReject(positionOf(question.address));
+  function refuse(): void {
+    if (!doubtful) return;
+    setDoubtful(null);
+    map.trackAddressValidationPopupReject(positionOf(doubtful));
   }
 
-  return { confirm, question, acceptQuestion, refuseQuestion };
+  return { confirm, question, isAsking: Boolean(doubtful), accept, refuse };
 }
