@@ -14,12 +14,15 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { setAppInfo, showStoredPlace } from '../location/app-info';
 
+/** The plan that a former member may take up again. A mere refresh leaves the latest offer, which the sign-in may have brought. */
+export const offerFormerPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
+  store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
+
 /** What a city decides. An answer for the city alone is laid over the configuration that is there. */
 export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean }): void {
   store.set(categoryMapWriteAtom, answer.category_map ?? null);
   store.set(appDataWriteAtom, { data: answer, merge });
   store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
-  store.set(vipReSubscriptionPlanWriteAtom, answer.subscription_plans?.resubscription_plan ?? []);
   appData.setStoreId(answer.store_id);
 }
 

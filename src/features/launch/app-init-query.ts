@@ -12,7 +12,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import { INIT_QUERY_KEY, init } from './app-init';
-import { writeCells } from './app-init-cells';
+import { offerFormerPlan, writeCells } from './app-init-cells';
 import { firstProductsHere } from './first-drawing';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
@@ -62,6 +62,7 @@ export const appInitQuery = queryOptions({
     const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeCells(answer, stores);
+    offerFormerPlan(answer);
     // The page's own view event names who shops, so it can't wait until the page shows.
     const customer = getSignedInCustomer(answer.customer_info);
     if (customer) appData.setUserInfo(customer);

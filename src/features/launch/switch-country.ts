@@ -14,6 +14,7 @@ import { nonServiceableLocationWriteAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
+import { offerFormerPlan } from './app-init-cells';
 import { start } from './app-init-effects';
 import { forgetConfiguration, offerToAskAgain, wayOutWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
@@ -46,6 +47,8 @@ async function configureCountry(): Promise<void> {
     throw error;
   }
   adoptConfiguration(answer);
+  // Plans are sold in one country alone.
+  offerFormerPlan(answer);
   start(runQuietly(allLocalitiesSync, { countryCode: answer.country }));
 }
 

@@ -22,7 +22,7 @@ import { writeStoresFromAnswer } from '@/state/store-answer';
 
 import { adoptConfiguration } from '../launch/adopt-configuration';
 import { INIT_QUERY_KEY, init } from '../launch/app-init';
-import { writeCityCells } from '../launch/app-init-cells';
+import { offerFormerPlan, writeCityCells } from '../launch/app-init-cells';
 import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
 import { refreshNow } from '../launch/refresh-app';
 import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from './app-info';
@@ -47,6 +47,7 @@ async function setCity({ city }: { city: string }): Promise<AppInitData> {
 function adoptCity(data: AppInitData, city: string): void {
   updateAppInfoItems({ city: data.city || city });
   writeCityCells(data, { merge: true });
+  offerFormerPlan(data);
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
   startCartSync();
 }

@@ -1,6 +1,7 @@
 import { serve } from '#test/serve';
 import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { adoptConfiguration } from '@/features/launch/adopt-configuration';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { queryClient, runMutation } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
@@ -23,6 +24,8 @@ beforeEach(() => {
 it('keeps the plan that a former member was offered at the sign-in', async () => {
   await runMutation(membershipOfferSync, undefined);
   expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
+  // Nor does a later refresh of the shop take it away.
+  adoptConfiguration({ country: 'IN', city: 'Bengaluru' });
   expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual(again);
 });
 

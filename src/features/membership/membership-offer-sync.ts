@@ -6,11 +6,12 @@ import { fillCell, store } from '@/core/cells';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
+import { offerFormerPlan } from '@/features/launch/app-init-cells';
 import { ask } from '@/features/launch/init-call';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
-import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanWriteAtom, type ActiveSubscriptionsAnswer } from '@/state/subscription';
+import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsAnswer } from '@/state/subscription';
 
 import { activeSubscriptionsSync } from './active-subscriptions-sync';
 
@@ -41,5 +42,5 @@ export async function refreshMembership(): Promise<void> {
   const [, present] = await to(runQuietly(activeSubscriptionsSync, undefined));
   if (!present || getEnds(present) === getEnds(former)) return;
   const [error] = await to(runQuietly(membershipOfferSync, undefined));
-  if (!error) store.set(vipReSubscriptionPlanWriteAtom, store.get(appDataReadAtom)?.subscription_plans?.resubscription_plan ?? []);
+  if (!error) offerFormerPlan(store.get(appDataReadAtom));
 }
