@@ -151,7 +151,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
   if (!record) return undefined;
   const minutesLeft = Math.floor(getMillisecondsToClosing(record) / MINUTE_MS);
   if (minutesLeft > Number(record.notice_before_min ?? -1)) return undefined;
-  return `Order before ${record.closeTime} for ${record.delivery} delivery`;
+  return `Order before ${record.closeTime} for ${record.delivery ?? ''} delivery`;
 }
 
 /** What a cart line was promised when it still came from another kind of store. */
