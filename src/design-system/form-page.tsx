@@ -33,6 +33,7 @@ export function FormPage({ children, ref, footerHeight = 0 }: FormPageProps) {
     <ScrollView
       ref={page}
       bounces={false}
+      overScrollMode="never"
       keyboardShouldPersistTaps="handled"
       onFocus={showField}
       style={styles.page}

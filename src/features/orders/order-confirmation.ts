@@ -82,11 +82,11 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   if (finished.has(String(orderId))) return;
   finished.add(String(orderId));
   const cart = store.get(cartReadAtom);
-  appData.setSmallestSlotWindow(slotWindow);
-  Analytics.trackPurchase({ orders, cart });
   leaveOrderedCart();
   void to(runQuietly(customerInfoSync, undefined));
   void refetchCreditQueries(getCustomerId());
+  appData.setSmallestSlotWindow(slotWindow);
+  Analytics.trackPurchase({ orders, cart });
 }
 
 export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id; slotWindow: string }) {

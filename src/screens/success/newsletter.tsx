@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
-import { Button, ButtonSize, ButtonTypes, InputField, InputTypes, Popup, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ButtonTypes, Popup, Text, colors, typography } from '@/design-system';
 import { runWithLoader } from '@/design-system/loader';
+import { TextInput } from '@/design-system/text-input';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { isValidEmail } from '@/features/account/contact-rules';
 import { subscribeToNewsLetterMutation } from '@/features/orders/surveys';
@@ -29,13 +30,13 @@ const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscri
     body={
       <View style={styles.body}>
         <Text style={styles.text}>{NEWS_LETTER_POPUP_TITLE}</Text>
-        <InputField
-          type={InputTypes.FORM}
-          placeholder="Email"
+        <TextInput
+          accessibilityLabel="Email"
           keyboardType="email-address"
           autoCapitalize="none"
           value={email}
           onChangeText={onChangeText}
+          style={styles.field}
           testID="emailInput"
         />
       </View>
@@ -80,6 +81,15 @@ export function NewsletterButton() {
 const styles = StyleSheet.create({
   body: { gap: 16, marginBottom: 16 },
   text: { ...typography.body.default, textAlign: 'center', color: colors.gray.dark },
+  field: {
+    ...typography.body.default,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: colors.gray.extraLight,
+    borderRadius: BorderRadius.LARGE,
+    color: colors.neutral.black,
+  },
   buttons: { flexDirection: 'row', gap: 8 },
-  button: { flex: 1 },
+  button: { width: '48%' },
 });

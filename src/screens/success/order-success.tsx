@@ -18,7 +18,7 @@ export function OrderSuccess({ order }: { order: ConfirmedOrder }) {
         {order_items.map(({ product_id, name, qty }, index) => (
           <View key={`${product_id}-${index}`} style={styles.row}>
             <Icon name="play" size={8} color={colors.gray.medium} />
-            <Text style={styles.text}>{`${Number(qty) || 1} x ${name ?? ''}`}</Text>
+            <Text style={styles.text}>{`${Number(qty ?? 1)} x ${name ?? ''}`}</Text>
           </View>
         ))}
         {delivery_info !== '' && <Text style={styles.delivery}>{delivery_info}</Text>}
