@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -25,12 +25,6 @@ export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReS
   cellFamily<unknown>([]);
 export const useGetVipResubscriptionPlanAtom = reading(vipReSubscriptionPlanReadAtom);
 export const useSetVipResubscriptionPlanAtom = writing(vipReSubscriptionPlanWriteAtom);
-
-/** True once an order with a plan was confirmed. */
-export const [__vipPlanTypePurchasedAtom, vipPlanTypePurchasedReadAtom, vipPlanTypePurchasedWriteAtom] =
-  cellFamily(false);
-export const useGetVipPlanTypePurchasedAtom = reading(vipPlanTypePurchasedReadAtom);
-export const useSetVipPlanTypePurchasedAtom = writing(vipPlanTypePurchasedWriteAtom);
 
 /** True while a plan is being put into the cart or taken out. */
 export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = cellFamily(false);
@@ -123,18 +117,12 @@ export function useIsEligibleForSubscriptionBenefit(): boolean {
 interface ConfirmedOrders {
   orderData?: { orders?: { order_items?: { product_id?: Id }[] }[] } | null;
 }
-export function useIsVIPPlanPurchasedCallback(): (confirmation: ConfirmedOrders) => boolean {
+export function useIsVIPPlanPurchased({ orderData }: ConfirmedOrders): boolean {
   const planIds = useSubscriptionPlanProductIds();
-  return useCallback(
-    ({ orderData }) =>
-      recordsOf(orderData?.orders)
-        .flatMap((order) => recordsOf(order.order_items))
-        .some((item) => planIds.includes(String(item.product_id))),
-    [planIds],
-  );
+  return recordsOf(orderData?.orders)
+    .flatMap((order) => recordsOf(order.order_items))
+    .some((item) => planIds.includes(String(item.product_id)));
 }
-export const useIsVIPPlanPurchased = (confirmation: ConfirmedOrders): boolean =>
-  useIsVIPPlanPurchasedCallback()(confirmation);
 
 interface Standing {
   isEnabled: boolean;
