@@ -4,13 +4,14 @@ import { store } from '@/core/cells';
 import { AddressError } from '@/core/errors';
 import { isValidPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
+import type { LocationInfo } from '@/core/records/place';
 import { to } from '@/core/result';
 import { selectedAddressReadAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { locationInfoReadAtom } from '@/state/location-info';
+import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { runMutation, runQuietly } from '@/state/query-client';
 
@@ -34,13 +35,13 @@ export type CheckoutStart =
   /** The cart can't be ordered at this address; the shopper has read why. */
   | { kind: 'cartProblem' };
 
-function getCandidate(saved: AddressModel[]): AddressModel | null {
+function getCandidate(saved: AddressModel[], location: LocationInfo): AddressModel | null {
   const data = store.get(appDataReadAtom);
   const unsynced = getIsGeolocationOnboardingActive() ? (store.get(unsyncedAddressesReadAtom) ?? []) : [];
   const found = findCheckoutAddress({
     addresses: [...unsynced, ...saved],
     selectedId: store.get(selectedAddressReadAtom)?.id,
-    location: store.get(locationInfoReadAtom),
+    location,
     data,
     hasOnlyPlan: Boolean(store.get(cartReadAtom)?.isVirtualProductOnlyPurchase),
   });
@@ -48,25 +49,26 @@ function getCandidate(saved: AddressModel[]): AddressModel | null {
   return found && isValidPincode(found.postcode) && validateLocality(data?.locality_info, found) ? found : null;
 }
 
-async function start(run: Run, canRepeat: boolean): Promise<CheckoutStart> {
+/** `location` is where the cart was filled for: the save may move it. */
+async function start(run: Run, location: LocationInfo, canRepeat: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
   const saved = await run(checkoutAddressesSync, undefined);
   // From now on nothing may change the stores behind the shopper's back.
   store.set(canRefreshLocationWriteAtom, false);
-  const address = getCandidate(saved);
+  const address = getCandidate(saved, location);
   if (!address) return { kind: 'chooseAddress' };
   if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
 
   const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
-  const { address_id, hasMoved } = await run(saveAddress, { address, config });
+  const { address_id } = await run(saveAddress, { address, config });
   store.set(defaultAddressWriteAtom, { ...address, entity_id: address_id });
-  if (hasMoved && !(await canCartBeOrdered(run))) return { kind: 'cartProblem' };
+  if (!isAtLocation(address, location) && !(await canCartBeOrdered(run))) return { kind: 'cartProblem' };
 
   const [error, slots] = await to(run(deliverySlotsSync, undefined));
   if (error instanceof AddressError) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
-    if (canRepeat) return start(run, false);
+    if (canRepeat) return start(run, location, false);
     throw error;
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };
@@ -76,7 +78,7 @@ async function start(run: Run, canRepeat: boolean): Promise<CheckoutStart> {
 
 /** Finds where the order goes and when it can come. Fails with the error that kept it from that. */
 export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
-  const begun = await start(run, true);
+  const begun = await start(run, store.get(locationInfoReadAtom), true);
   appData.setInitiatedCheckout(true);
   if (begun.kind === 'review') forgetReview();
   return begun;
