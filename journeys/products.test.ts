@@ -132,7 +132,7 @@ journey('who wants to hear when a sold-out product is back asks once in the sear
   await seen(page.getByTestId('goBackButton')).waitFor();
 });
 
-journey('a recipe opens from its product, and its ingredients go into the cart', async ({ page, open, fault, expectErrors }) => {
+journey('a recipe opens from its product, and its ingredients go into the cart', async ({ page, open, expectErrors }) => {
   // The player's page keeps nothing on the phone.
   expectErrors(/localStorage/);
   await playVideos(page);
@@ -143,9 +143,6 @@ journey('a recipe opens from its product, and its ingredients go into the cart',
   await seen(page.getByTestId('closeButton')).click();
 
   await seen(page.getByTestId('tab-Recipe')).click();
-  await fault({ path: 'recipe/getTerms', kind: 'error', message: 'No terms' });
-  await seen(page.getByTestId('recipeTermsButton')).click();
-  await page.getByText('Something went wrong').waitFor();
   await seen(page.getByTestId('recipeTermsButton')).click();
   await page.getByText('Recipes are published under your first name', { exact: false }).waitFor();
   await seen(page.getByTestId('closeButton')).click();

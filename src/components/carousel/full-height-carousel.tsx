@@ -30,12 +30,12 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
         <Carousel
           autoScroll={turnsByItself}
           loop={turnsByItself}
-          indicator={data.length > 1}
+          indicator={turnsByItself || data.length > 1}
           snapToStart
           slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}
           data={data}
-          keyExtractor={(picture, position) => (typeof picture === 'string' ? picture : String(position))}
+          keyExtractor={(_, position) => String(position)}
           renderItem={({ item }) =>
             typeof item === 'string' ? (
               <Image source={{ uri: item }} contentFit="contain" style={style} />

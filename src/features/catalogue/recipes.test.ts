@@ -35,7 +35,7 @@ it.each([{ data: null }, { data: [] }, {}])('a recipe that was taken back is non
   expect(asRecipeAnswer(answer)).toEqual({ data: null });
 });
 
-it('shows the dish first, and no picture twice', () => {
-  expect(getRecipeImages({ title_image: 'dish', images: ['pan', 'dish', 'plate'] })).toEqual(['dish', 'pan', 'plate']);
+it('shows the dish before its other pictures', () => {
+  expect(getRecipeImages({ title_image: 'dish', images: ['pan', 'plate'] })).toEqual(['dish', 'pan', 'plate']);
   expect(getRecipeImages({ title_image: 'dish' })).toEqual(['dish']);
 });

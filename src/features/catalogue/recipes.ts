@@ -104,7 +104,5 @@ export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL 
   return `${site}${urlKey}.html?${Api.formatPostData(query)}`;
 }
 
-/** The dish first; the shop may repeat it among the others. */
-export const getRecipeImages = ({ title_image: dish, images = [] }: Recipe): string[] => [
-  ...new Set([dish ?? '', ...images].filter(Boolean)),
-];
+/** The dish first. */
+export const getRecipeImages = ({ title_image: dish = '', images = [] }: Recipe): string[] => [dish, ...images].filter(Boolean);

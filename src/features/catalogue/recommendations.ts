@@ -59,7 +59,6 @@ export function useRecommendedProductsQuery(wanted: Wanted) {
   return useQuery({
     queryKey: getRecommendedProductsQueryKey(params),
     queryFn: () => recommendedProductsApi(params),
-    enabled: Boolean(keys || ids),
     staleTime: FRESH_MS,
   });
 }

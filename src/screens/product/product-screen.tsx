@@ -44,7 +44,7 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
   const [footerHeight, setFooterHeight] = useState(0);
   const [description, setDescription] = useState<ProductDescription | null>(null);
   const isInCart = useIsItemInCart(String(product.entity_id));
-  const showViewCart = variants.length > 0 || isInCart;
+  const showViewCart = !description && (variants.length > 0 || isInCart);
   const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
 
   return (

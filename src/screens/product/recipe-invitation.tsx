@@ -1,5 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ShopHTML } from '@/components/shop-html';
@@ -8,6 +8,7 @@ import type { RecipeConfig } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { Button, ButtonSize, FontWeights, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { showErrorToast } from '@/design-system/toasts';
+import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { recipeTerms } from '@/features/catalogue/recipes';
 import { links } from '@/platform/links';
 import { useMainStoreId } from '@/state/delivery-time';
@@ -19,18 +20,19 @@ export async function mailRecipe(address: string | undefined): Promise<void> {
   if (address) await to(links.openOutside(`mailto:${address}`));
 }
 
+function Terms({ onClose }: { onClose: () => void }) {
+  const { data: terms, isLoadingError } = useQuery(recipeTerms(useMainStoreId()));
+  const close = useLatestCallback(onClose);
+  useEffect(() => {
+    if (!isLoadingError) return;
+    showErrorToast({});
+    close();
+  }, [isLoadingError, close]);
+  return terms === undefined ? <Spinner /> : <RecipeTermsAndConditionPopup terms={terms} onClose={onClose} />;
+}
+
 function TermsButton({ accentColor }: { accentColor: string }) {
-  const queryClient = useQueryClient();
-  const storeId = useMainStoreId();
-  const [isLoading, setLoading] = useState(false);
-  const [terms, setTerms] = useState<string>();
-  async function showTermsAndConditions(): Promise<void> {
-    setLoading(true);
-    const [error, found] = await to(queryClient.fetchQuery({ ...recipeTerms(storeId), retry: false }));
-    setLoading(false);
-    if (error) showErrorToast({});
-    else setTerms(found);
-  }
+  const [isOpen, setOpen] = useState(false);
   return (
     <>
       <Button
@@ -39,12 +41,10 @@ function TermsButton({ accentColor }: { accentColor: string }) {
         accentColor={accentColor}
         title={AppStrings.recipe.TERMS_AND_CONDITION}
         disableTextTransform
-        disabled={isLoading}
-        onPress={() => void showTermsAndConditions()}
+        onPress={() => setOpen(true)}
         testID="recipeTermsButton"
       />
-      {isLoading && <Spinner />}
-      {terms !== undefined && <RecipeTermsAndConditionPopup terms={terms} onClose={() => setTerms(undefined)} />}
+      {isOpen && <Terms onClose={() => setOpen(false)} />}
     </>
   );
 }

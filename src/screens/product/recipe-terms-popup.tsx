@@ -36,7 +36,7 @@ export function RecipeTermsAndConditionPopup({ terms, onClose, animationType = '
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay.backdrop },
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay.caption },
   card: {
     width: '95%',
     height: '95%',

@@ -14,7 +14,7 @@ const { UNFORTUNATELY_THIS_PRODUCT_GOT_OUT_OF_STOCK, NOTIFY_WHEN_PRODUCT_IS_BACK
 export function SoldOut({ productId }: { productId: Id }) {
   const navigation = useNavigation();
   const isLoggedIn = useIsLoggedIn();
-  const { mutate: notifyMe, isPending, isSuccess: isNotified } = useNotifyMeMutation();
+  const { mutate: notifyMe, isSuccess: isNotified } = useNotifyMeMutation();
   const canAsk = isLoggedIn && !isNotified;
   return (
     <View style={styles.box}>
@@ -25,7 +25,6 @@ export function SoldOut({ productId }: { productId: Id }) {
           size={ButtonSize.LARGE}
           type="outline"
           title={NOTIFY_WHEN_PRODUCT_IS_BACK_IN_STOCK}
-          disabled={isPending}
           onPress={() => notifyMe({ product: productId })}
           testID="notifyMeButton"
         />

@@ -39,14 +39,13 @@ type ProductState =
 /** The product of a route, with its variants. Either call that failed can be made again. */
 export function useProduct(params: RouteParams['Product']): ProductState {
   const wanted = getWantedProduct(params);
-  const ignoreExpressMode = Boolean(params.ignoreExpressMode);
   const isExpressOnlyQuery = Boolean(params.isExpressOnlyMode);
   const cacheSeconds = useCatalogCacheTime();
 
   const found = useCatalogQuery(wanted ?? {}, {
     shouldShowDescription: true,
     showOutOfStockItems: 1,
-    ignoreExpressMode,
+    ignoreExpressMode: Boolean(params.ignoreExpressMode),
     isExpressOnlyQuery,
     ignoreGlobalErrorHandling: true,
     isQueryEnabled: wanted !== null,
@@ -58,7 +57,6 @@ export function useProduct(params: RouteParams['Product']): ProductState {
     { productIds: childIds },
     {
       shouldShowDescription: true,
-      ignoreExpressMode,
       isExpressOnlyQuery,
       isQueryEnabled: hasChildren,
       cacheTime: cacheSeconds * 1000,
