@@ -3,9 +3,11 @@ import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
 import { cartSync } from '@/features/cart/cart-api';
+import { offerFormerPlan } from '@/features/launch/app-init-cells';
 import { refreshNow } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
+import { appDataReadAtom } from '@/state/app-init';
 import { canRefreshLocationReadAtom, canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId } from '@/state/customer';
@@ -54,6 +56,7 @@ async function follow(): Promise<void> {
   } else {
     receiveCustomer(customer);
     await refreshNow();
+    offerFormerPlan(store.get(appDataReadAtom));
   }
 }
 
