@@ -7,10 +7,10 @@ import { runQuietly } from '@/state/query-client';
 
 import { refreshActiveOrders } from './active-orders-sync';
 
-/** A cancelled order gives back money, credit and coins, and ends the membership that came with it. Settles with the credit. */
+/** A cancelled order gives back money, credit and coins, and ends the membership that came with it. Settles with credit and membership. */
 export async function readRefund(): Promise<void> {
   refreshActiveOrders();
-  void refreshMembership();
+  const membership = refreshMembership();
   void to(runQuietly(customerInfoSync, undefined));
-  await refetchCreditQueries(getCustomerId());
+  await Promise.all([refetchCreditQueries(getCustomerId()), membership]);
 }

@@ -17,7 +17,7 @@ export function OrderActions({ order, opened, onCancelPress }: Props) {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();
   const { orderCancelable, orderIssueReportable, canUseHelp } = order;
-  if (!orderCancelable && !(orderIssueReportable && canUseHelp)) return null;
+  if (!orderCancelable && !orderIssueReportable) return null;
   return (
     <View style={[styles.bar, { paddingBottom }]}>
       {canUseHelp && (

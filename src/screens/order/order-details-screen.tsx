@@ -9,6 +9,8 @@ import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { useOrderDetailsQuery, type OrderDetails } from '@/features/orders/order-details';
 import { ORDER_CANCELED, getShownStatus } from '@/features/orders/order-rules';
 
@@ -44,6 +46,7 @@ export function OrderDetailsScreen() {
   const { orderId, createdTimeStamp, orderStatus = '', downloadInvoice = false } = useRoute<RouteProp<RouteParams, 'Order'>>().params;
   const { data: order, error, isLoadingError, refetch } = useOrderDetailsQuery({ orderId, createdTimeStamp });
   const { askToCancel, popups } = useCancelOrder();
+  const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
   useLeaveOnFailure(isLoadingError, error);
 
   if (isLoadingError) {
@@ -58,7 +61,7 @@ export function OrderDetailsScreen() {
   const status = getShownStatus(order.orderedStatus, orderStatus);
   return (
     <View style={styles.page}>
-      <ScrollView bounces={false}>
+      <ScrollView bounces={false} contentContainerStyle={{ paddingBottom }}>
         <View style={styles.section}>
           <OrderDetailsHeader orderId={order.orderedID} orderStatus={status} parentOrderId={order.parent} deliveryAt={order.deliveryAt} />
           {order.deliveryNotice && <Text style={styles.notice}>{order.deliveryNotice}</Text>}
@@ -70,7 +73,7 @@ export function OrderDetailsScreen() {
         </View>
         <Payments order={order} />
         <Refunds order={order} />
-        {order.invoiceUrl !== '' && <OrderInvoice pdfName={order.orderedID} pdfUrl={order.invoiceUrl} opensByItself={downloadInvoice} />}
+        {order.invoiceUrl !== '' && <OrderInvoice order={order} opensByItself={downloadInvoice} />}
         <Divider />
         <OrderInfo order={order} />
       </ScrollView>

@@ -7,7 +7,8 @@ import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
-import { removeInvoice, viewInvoice, type Invoice } from '@/features/orders/invoice';
+import { removeInvoice, viewInvoice } from '@/features/orders/invoice';
+import type { OrderDetails } from '@/features/orders/order-details';
 import { device } from '@/platform/device';
 
 const texts = AppStrings.orderDetails;
@@ -17,8 +18,14 @@ const question = isIPhone
   : { title: texts.DOWNLOAD_INVOICE, message: texts.DO_YOU_WANT_TO_DOWNLOAD_INVOICE };
 
 /** The invoice as a PDF. It can ask by itself, for those who came for it. */
-export function OrderInvoice({ opensByItself, ...invoice }: Invoice & { opensByItself: boolean }) {
-  const [isAsking, setAsking] = useState(opensByItself);
+export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; opensByItself: boolean }) {
+  const invoice = { pdfName: order.orderedID, pdfUrl: order.invoiceUrl };
+  const [isAsking, setAsking] = useState(false);
+  const [askedFor, setAskedFor] = useState<OrderDetails>();
+  if (opensByItself && askedFor !== order) {
+    setAskedFor(order);
+    setAsking(true);
+  }
   const isRunning = useRef(false);
   const kept = useRef<string[]>([]);
   useEffect(() => {
