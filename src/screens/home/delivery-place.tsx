@@ -18,7 +18,7 @@ function useDeliveryPlace() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
-  // A place found on the map may be in no locality that the shop names.
+  // An address that was moved elsewhere isn't where the order goes. A place found on the map may be in no locality that the shop names.
   const place = { locality: locality || ALL_LOCALITY, pincode, subcity };
   const address = selected && isWithinLocation(selected, place) ? selected : null;
   const area = isGCC ? subcity : pincode;
@@ -69,7 +69,8 @@ interface DeliveryTimeProps extends PlaceProps {
 
 export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: DeliveryTimeProps) {
   const { label, details, isPicked } = useDeliveryPlace();
-  const place = [isPicked ? '' : label, details].filter(Boolean).join(' - ');
+  const hasLabel = Boolean(label) && !isPicked;
+  const text = [styles.details, { color }];
   return (
     <View>
       <View style={styles.row}>
@@ -79,11 +80,20 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
         </View>
         <FlashBadge isMoving size={32} uri={flashIcon} />
       </View>
-      <View style={styles.row}>
-        <Text numberOfLines={numberOfLines} style={[styles.details, styles.shrinking, { color }]}>
-          {place}
+      <View style={styles.line}>
+        {hasLabel && (
+          <>
+            <Text numberOfLines={1} style={[text, styles.name]}>
+              {label}
+            </Text>
+            {/* Browsers drop plain blanks at the ends. */}
+            <Text style={text}>{'\u00A0-\u00A0'}</Text>
+          </>
+        )}
+        <Text numberOfLines={numberOfLines} style={[text, styles.shrinking, hasLabel && styles.besideName]}>
+          {details}
         </Text>
-        <Icon name="caret-down" size={12} color={color} />
+        <Icon name="caret-down" size={12} color={color} style={styles.caret} />
       </View>
     </View>
   );
@@ -95,6 +105,10 @@ const styles = StyleSheet.create({
   shrinking: { flexShrink: 1 },
   label: { ...typography.title.bold, flexShrink: 1 },
   details: { ...typography.body.small },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  name: { flexShrink: 1, maxWidth: '80%' },
+  besideName: { maxWidth: '70%' },
+  caret: { marginLeft: 6 },
   heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
   title: typography.heading.default,
 });

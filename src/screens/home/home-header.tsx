@@ -117,6 +117,6 @@ const styles = StyleSheet.create({
   raised: { elevation: 4 },
   statusBar: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, paddingBottom: 12 },
-  place: { flexShrink: 1 },
+  place: { flex: 1 },
   pressed: { opacity: 0.7 },
 });
