@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
-import { useInterval } from '@/design-system/use-interval';
 import { usePopularSearchPlaceHolder } from '@/features/catalogue/popular-search';
 
 const { TYPE_PRODUCT_NAME_TO_SEARCH, SEARCH_FOR } = AppStrings.home;
@@ -13,46 +12,61 @@ const TRANSLATE_VALUE = 12;
 const useNativeDriver = Platform.OS !== 'web';
 
 /** What others search for, one after the other. */
-function PopularTerm({ terms }: { terms: readonly string[] }) {
+function usePopularTerm() {
+  const terms = usePopularSearchPlaceHolder();
   const [index, setIndex] = useState(0);
   // 0 where the term stands; it leaves to 1 and the next one comes from -1.
   const [place] = useState(() => new Animated.Value(0));
-  useEffect(() => () => place.stopAnimation(), [place]);
-  const slideTo = (toValue: number) => Animated.timing(place, { toValue, duration: SLIDE_MS, useNativeDriver });
-  useInterval(
-    () =>
+  const settle = useCallback(() => {
+    place.stopAnimation();
+    place.setValue(0);
+  }, [place]);
+
+  useEffect(() => {
+    if (!terms.length) return undefined;
+    const slideTo = (toValue: number) => Animated.timing(place, { toValue, duration: SLIDE_MS, useNativeDriver });
+    const animateText = () =>
       slideTo(1).start(({ finished }) => {
         if (!finished) return;
         setIndex((shown) => (shown + 1) % terms.length);
         place.setValue(-1);
         slideTo(0).start();
-      }),
-    ROTATION_MS,
-  );
-  const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
-  const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-TRANSLATE_VALUE, TRANSLATE_VALUE] });
-  return (
-    <Animated.Text allowFontScaling={false} numberOfLines={1} style={[styles.term, { opacity, transform: [{ translateY }] }]}>
-      {terms[index]}
-    </Animated.Text>
-  );
+      });
+    const timer = setInterval(animateText, ROTATION_MS);
+    return () => {
+      clearInterval(timer);
+      settle();
+    };
+  }, [terms, place, settle]);
+
+  return { hasTerms: terms.length > 0, term: terms[index], place, settle };
 }
 
 /** Looks like a field, and leads to the search as soon as it is touched. A browser would press with the end of that touch what stands there by then. */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
-  const terms = usePopularSearchPlaceHolder();
+  const { hasTerms, term, place, settle } = usePopularTerm();
+  const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
+  const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-TRANSLATE_VALUE, TRANSLATE_VALUE] });
+  const open = () => {
+    settle();
+    onPress();
+  };
   return (
     <Pressable
       accessibilityRole="search"
       accessibilityLabel={TYPE_PRODUCT_NAME_TO_SEARCH}
-      onPressIn={Platform.OS === 'web' ? undefined : onPress}
-      onPress={onPress}
+      onPressIn={Platform.OS === 'web' ? undefined : open}
+      onPress={open}
       style={styles.box}
       testID="searchBox"
     >
       <Icon name="search" size={18} color={colors.gray.medium} />
-      <Text style={styles.text}>{terms.length ? SEARCH_FOR.trim() : TYPE_PRODUCT_NAME_TO_SEARCH}</Text>
-      {terms.length > 0 && <PopularTerm key={terms.join()} terms={terms} />}
+      <Text style={styles.text}>{hasTerms ? SEARCH_FOR.trim() : TYPE_PRODUCT_NAME_TO_SEARCH}</Text>
+      {hasTerms && (
+        <Animated.Text allowFontScaling={false} numberOfLines={1} style={[styles.term, { opacity, transform: [{ translateY }] }]}>
+          {term}
+        </Animated.Text>
+      )}
     </Pressable>
   );
 }
