@@ -23,6 +23,7 @@ interface StoriesProps {
 type Player = ReturnType<typeof useStoryPlayer>;
 
 function Story({ player }: { player: Player }) {
+  const { top } = useSafeAreaInsets();
   const source = { uri: player.story?.img };
   if (player.isVideo) {
     return (
@@ -40,7 +41,7 @@ function Story({ player }: { player: Player }) {
   }
   return (
     <>
-      <Image source={source} blurRadius={20} contentFit="cover" style={[styles.fill, styles.behind]} />
+      <Image source={source} blurRadius={20} contentFit="cover" style={[styles.fill, styles.behind, { top: -top }]} />
       <Image
         source={source}
         contentFit="contain"
@@ -79,11 +80,11 @@ export function Stories({ stories, duration = STORY_MS, onClose }: StoriesProps)
           </View>
         )}
       </Pressable>
-      <Pressable onPress={player.showPrevious} style={[styles.zone, { left: 0 }]} testID="playPreviousStory" />
-      <Pressable onPress={player.showNext} style={[styles.zone, { right: 0 }]} testID="playNextStory" />
       <View style={[styles.progress, { top }]}>
         <SerialProgressBar duration={player.duration} numberOfStories={stories.length} currentIndex={player.index} />
       </View>
+      <Pressable onPress={player.showPrevious} style={[styles.zone, { left: 0 }]} testID="playPreviousStory" />
+      <Pressable onPress={player.showNext} style={[styles.zone, { right: 0 }]} testID="playNextStory" />
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={AppStrings.product.CLOSE}
