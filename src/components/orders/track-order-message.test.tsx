@@ -33,8 +33,8 @@ afterEach(() => {
 });
 
 test.each([
-  ['the minutes left', { rider: { eta } }, /^9 minsOn the way/],
-  ['the short message first', { rider: { eta, shortMessage: 'Soon' } }, /^9 minsSoon/],
+  ['the minutes left', { rider: { eta } }, /^9 mins On the way/],
+  ['the short message first', { rider: { eta, shortMessage: 'Soon' } }, /^9 mins Soon/],
   ['no minutes at the door', { rider: { eta: { etaInMinutes: 0 } } }, /^On the way/],
   ['that it was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
   ['the plain status of an order without an estimate', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],

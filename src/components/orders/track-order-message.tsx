@@ -25,11 +25,12 @@ const screenName = 'HomeScreen';
 const STANDARD_PERIOD = 120_000;
 
 /** Orders go on while the app is away. */
-function useRefreshOnReturn(orderNumber = ''): void {
+function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
   useReturnToApp(() => {
     if (orderNumber) void to(runQuietly(riderLocationSync, { orderId: orderNumber, screenName }));
     refreshActiveOrders();
   });
+  return null;
 }
 
 /** How soon the rider is there, or that he was. */
@@ -46,7 +47,6 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     // An order that has ended elsewhere leaves the page.
     onRefused: refreshActiveOrders,
   });
-  useRefreshOnReturn(followed);
   const riderInfo = useRiderInfo(number);
 
   function openOrder(): void {
@@ -75,11 +75,12 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const { etaInMinutes } = riderInfo.eta;
   return (
     <Pressable accessibilityRole="button" onPress={openOrder} style={styles.row} testID="trackOrderMessage">
-      {etaInMinutes ? <Text style={styles.badge}>{`${etaInMinutes} mins`}</Text> : null}
+      {etaInMinutes ? <Text style={styles.badge}>{`${etaInMinutes} mins `}</Text> : null}
       <Text numberOfLines={2} style={styles.text}>
         {riderInfo.shortMessage || riderInfo.message}
       </Text>
       <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
+      <RefreshActiveOrders orderNumber={followed} />
     </Pressable>
   );
 }
@@ -87,10 +88,10 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
 function StaticETAMessage() {
   const navigation = useNavigation();
   const status = useActiveOrdersTrackingStatus();
-  useRefreshOnReturn();
   if (!useCanShowTrackForActiveOrder()) return null;
   return (
     <View style={styles.row}>
+      <RefreshActiveOrders />
       <Icon name="time-outline" size={22} color={colors.neutral.black} />
       <Text style={styles.text}>{status}</Text>
       <Pressable accessibilityRole="button" onPress={() => navigation.navigate('Orders')} style={styles.close} testID="trackOrderMessage">

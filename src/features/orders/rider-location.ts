@@ -63,7 +63,7 @@ export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: 
     baseURL: apiEndpoints.getRiderLocationUrl(customerId, orderId),
     endpoint: '',
     params: { screenName },
-    authToken: token,
+    headers: { Authorization: `Bearer ${token}` },
     read: asRiderAnswer,
   });
 
