@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
-import { FontWeights, Text, colors, typography } from '@/design-system';
+import { Text, colors, typography } from '@/design-system';
 import { getCallLink, getChatLink } from '@/features/orders/contact-links';
 import type { StoreInfo } from '@/features/orders/store-info';
 import { links } from '@/platform/links';
@@ -24,7 +24,7 @@ const Way = ({ label, value, end, link, testID }: WayProps) =>
     <View style={styles.row}>
       {label && <Text style={styles.text}>{label}</Text>}
       <Pressable accessibilityRole="link" onPress={() => void to(links.openOutside(link))} style={styles.press} testID={testID}>
-        <Text style={styles.link}>{value}</Text>
+        <Text style={styles.text}>{value}</Text>
       </Pressable>
       {end && <Text style={styles.text}>{end}</Text>}
     </View>
@@ -51,5 +51,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 4 },
   press: { minHeight: 44, justifyContent: 'center' },
   text: { ...typography.body.default, textAlign: 'center', color: colors.gray.medium },
-  link: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary },
 });

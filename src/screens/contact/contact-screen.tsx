@@ -30,7 +30,7 @@ function ContactIssues({ onContactDetailsClick }: { onContactDetailsClick: () =>
   const navigation = useNavigation();
   return (
     <View style={styles.prompt}>
-      <Text style={styles.question}>{texts.ISSUES_TEXT}</Text>
+      <Text style={styles.text}>{texts.ISSUES_TEXT}</Text>
       <Button size={ButtonSize.LARGE} title={texts.YES} onPress={() => navigation.navigate('Orders')} testID="orderIssueButton" />
       <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.NO} onPress={onContactDetailsClick} testID="contactDetailsButton" />
     </View>
@@ -92,7 +92,6 @@ const styles = StyleSheet.create({
   skeleton: { overflow: 'hidden' },
   block: { borderRadius: BorderRadius.LARGE },
   prompt: { gap: 16, paddingTop: 24 },
-  question: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.black },
   section: { gap: 8 },
   heading: { ...typography.title.bold, fontWeight: FontWeights.BOLD, textAlign: 'center', color: colors.accent.primary },
   text: { ...typography.body.default, textAlign: 'center', color: colors.gray.medium },

@@ -22,17 +22,17 @@ export function StoreDetails() {
         return (
           <View key={`${name}${address}`} style={styles.row}>
             <Text style={styles.address}>{address}</Text>
-            {link !== '' && (
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={`Show ${name} on a map`}
-                onPress={() => void to(links.openOutside(link))}
-                style={styles.map}
-                testID={`goToMap-${name}`}
-              >
-                <Icon name="location-outline" size={IconSizes.MEDIUM} color={colors.gray.medium} />
-              </Pressable>
-            )}
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={`Show ${name} on a map`}
+              disabled={!link}
+              hitSlop={4}
+              onPress={() => void to(links.openOutside(link))}
+              style={styles.map}
+              testID={`goToMap-${name}`}
+            >
+              <Icon name="location-outline" size={IconSizes.MEDIUM} color={colors.gray.medium} />
+            </Pressable>
           </View>
         );
       })}
@@ -42,7 +42,7 @@ export function StoreDetails() {
 
 const styles = StyleSheet.create({
   heading: { ...typography.title.bold, marginBottom: 8, textAlign: 'center', color: colors.accent.primary },
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  address: { ...typography.body.default, flex: 1, color: colors.gray.medium },
-  map: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  address: { ...typography.body.default, width: '90%', color: colors.gray.medium },
+  map: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
 });
