@@ -28,12 +28,14 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
   return {
     map,
     openMap,
-    /** Opens it where the phone is. Gives what has kept it away, if anything has. */
-    async openMapAtPhone(address: AddressModel): Promise<Error | null> {
+    /** Opens it where the phone is, and tells of that before. Gives what has kept it away, if anything has. */
+    async openMapAtPhone(address: AddressModel, onFound?: () => void): Promise<Error | null> {
       const [error, here] = await to(runWithLoader(findPhone));
       if (error instanceof GeolocationError && error.permissionDenied) isRefused.current = true;
-      if (!error) openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
-      return error;
+      if (error) return error;
+      onFound?.();
+      openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
+      return null;
     },
     /** Who keeps his position to himself isn't asked for it a second time. */
     isPositionRefused: () => isRefused.current,

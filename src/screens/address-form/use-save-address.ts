@@ -75,8 +75,8 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
 
   /** Without a position of the phone the address is saved without a pin. */
   async function markNewPlace(address: AddressModel): Promise<void> {
-    const error = await openMapAtPhone(address);
-    if (!error) return checkout.trackCheckoutGeoLocationSuccess({ address });
+    const error = await openMapAtPhone(address, () => checkout.trackCheckoutGeoLocationSuccess({ address }));
+    if (!error) return undefined;
     if (error instanceof GeolocationError) checkout.trackCheckoutGeoLocationFailed({ address });
     return send(address);
   }
