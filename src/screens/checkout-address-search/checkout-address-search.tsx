@@ -42,7 +42,8 @@ function UseCurrentLocationCheckout() {
     if (noPosition) {
       const found = getLocationObstacle(noPosition);
       setObstacle(found);
-      return setFailed(found === 'permission');
+      if (found === 'permission') setFailed(true);
+      return;
     }
     const { latitude, longitude, accuracy } = position.coords;
     const point = { lat: String(latitude), lng: String(longitude) };
@@ -79,7 +80,7 @@ export function CheckoutAddressSearch() {
     if (!confirming) return;
     addressAutoComplete.trackSelectExistingAddress(FLOW);
     const confirmation = await confirming;
-    if (confirmation.status === 'error' || !navigation.isFocused()) return;
+    if (confirmation.status === 'error' || confirmation.status === 'update_new_address' || !navigation.isFocused()) return;
     clearText();
     if (confirmation.status !== 'success') openOutcome(confirmation);
     else if (confirmation.isAddressChanged) openDeliveryAnew();
