@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, FontWeights, Icon, IconSizes, InputField, InputTypes, RadioButton, Text, colors, typography } from '@/design-system';
@@ -44,13 +44,9 @@ const MethodRow = ({ icon, title, subTitle, color = colors.accent.secondary, isO
   </Pressable>
 );
 
-function ProceedButton({ onPress, disabled = false }: { onPress: () => void; disabled?: boolean }) {
-  const proceed = () => {
-    Keyboard.dismiss();
-    onPress();
-  };
-  return <Button size={ButtonSize.LARGE} disableTextTransform title={PROCEED} disabled={disabled} onPress={proceed} testID="proceedButton" />;
-}
+const ProceedButton = ({ onPress, disabled = false }: { onPress: () => void; disabled?: boolean }) => (
+  <Button size={ButtonSize.LARGE} disableTextTransform title={PROCEED} disabled={disabled} onPress={onPress} testID="proceedButton" />
+);
 
 interface SavedCardProps {
   savedCard: SavedCard;
@@ -84,7 +80,6 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, isLast, onP
                 placeholder={CVV}
                 accessibilityLabel={CVV}
                 keyboardType="number-pad"
-                maxLength={4}
                 secureTextEntry
                 autoComplete="cc-csc"
                 testID="cvvInput"

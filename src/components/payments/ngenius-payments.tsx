@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
@@ -23,7 +23,13 @@ const { PAYMENT_METHODS, AMOUNT_TO_PAY, SAVED_METHOD_TITLE, PAYMENT_SECURED_BY }
 const NETWORK = staticFile('images/mobile/icons/payment-network.png');
 const CARD_BRANDS = staticFile('images/mobile/icons/card-brands.png');
 
+function proceed(choice: Parameters<typeof payWithNgenius>[0]): void {
+  Keyboard.dismiss();
+  payWithNgenius(choice);
+}
+
 function Methods({ data }: { data: NgeniusPayload }) {
+  const { applePayConfig } = data;
   const cards = data.isSavedCardFeatureEnabled ? (data.savedCards ?? []) : [];
   const hasCards = cards.length > 0;
   const [open, setOpen] = useState<Id>(hasCards ? '' : PaymentMethods.NEW_CARD);
@@ -40,7 +46,7 @@ function Methods({ data }: { data: NgeniusPayload }) {
                 isCvvRequired={data.isCvvRequired ?? true}
                 isLast={index === cards.length - 1}
                 onPress={() => setOpen(card.id)}
-                onProceed={(cvv) => void payWithNgenius({ type: PaymentMethods.SAVED_CARD, savedCard: { id: card.id, cvv } })}
+                onProceed={(cvv) => proceed({ type: PaymentMethods.SAVED_CARD, savedCard: { id: card.id, cvv } })}
               />
             ))}
           </PaymentSection>
@@ -53,7 +59,7 @@ function Methods({ data }: { data: NgeniusPayload }) {
       )}
       {data.isApplePayEnabled && (
         <PaymentSection>
-          <ApplePayPayment onPress={() => data.applePayConfig && void payWithNgenius({ type: PaymentMethods.APPLE_PAY })} />
+          <ApplePayPayment onPress={() => applePayConfig && proceed({ type: PaymentMethods.APPLE_PAY, payload: applePayConfig })} />
         </PaymentSection>
       )}
       <PaymentSection>
@@ -63,7 +69,7 @@ function Methods({ data }: { data: NgeniusPayload }) {
           canSaveCard={Boolean(data.isSavedCardFeatureEnabled)}
           saveCardByDefault={Boolean(data.saveCardbyDefault)}
           onPress={() => setOpen(PaymentMethods.NEW_CARD)}
-          onProceed={(shouldSaveCard) => void payWithNgenius({ type: PaymentMethods.NEW_CARD, shouldSaveCard })}
+          onProceed={(shouldSaveCard) => proceed({ type: PaymentMethods.NEW_CARD, shouldSaveCard })}
         />
       </PaymentSection>
     </>

@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 import { getOrderFromRedirectUrl } from '@/features/checkout/order-urls';
 import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { forwardJuspayLog, initiateJuspay } from '@/features/payments/juspay';
+import { forwardJuspayLog, initiateJuspay, useMerchantId } from '@/features/payments/juspay';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { holdLinks } from '@/state/payment-lock';
@@ -38,7 +38,8 @@ export function usePayments() {
   const { name: screenName } = useRoute();
   const outcome = usePaymentOutcome();
   const { active, interval } = useJuspayClickStreamConfig();
-  useEffect(() => void to(initiateJuspay()), []);
+  const merchantId = useMerchantId();
+  useEffect(() => void to(initiateJuspay(merchantId)), [merchantId]);
   useEffect(() => forwardJuspayLog({ active, interval }), [active, interval]);
 
   async function proceedToPay(answer: GatewayAnswer): Promise<void> {
@@ -52,8 +53,10 @@ export function usePayments() {
       });
     const result = await pay(answer, track);
     if (result.status === 'paid') outcome.onPaymentSuccess(result);
-    else if (result.status === 'unpaid') outcome.onPaymentError(result);
-    else {
+    else if (result.status === 'unpaid') {
+      outcome.onPaymentError(result);
+      result.report?.();
+    } else {
       setTimeout(holdLinks(), OPENING_MS);
       navigation.navigate('CcAvenueScreen', { initialUrl: result.url, sid: result.sid });
     }

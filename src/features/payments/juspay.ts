@@ -3,7 +3,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppVersion } from '@/core/app-version';
-import { store } from '@/core/cells';
+import { selecting, store } from '@/core/cells';
 import { CountryCodes, PaymentGateways } from '@/core/constants';
 import { getJuspayErrorLogMessage, logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';
@@ -31,20 +31,19 @@ interface HyperEvent {
   payload?: GatewayRecord;
 }
 
-function readEvent(text: string): HyperEvent {
+function readEvent(text: string): HyperEvent | null {
   try {
     const event: unknown = JSON.parse(text);
-    if (isRecord(event)) return event;
+    return isRecord(event) ? event : {};
   } catch {
-    logSentry({ message: 'JUSPAY :: Error in hyperSDK response parsing', level: 'info', extra: { response: text } });
+    return null;
   }
-  return {};
 }
 
-function getMerchantId(): string {
-  const data = store.get(appDataReadAtom);
-  return data?.juspay_config?.mid || (data?.country === CountryCodes.AE ? 'klvuae' : 'kelvaro');
-}
+export const useMerchantId = selecting(
+  appDataReadAtom,
+  (data) => data?.juspay_config?.mid || (data?.country === CountryCodes.AE ? 'klvuae' : 'kelvaro'),
+);
 
 const report = (standard: string, failure: HyperEvent, extra: object = {}) =>
   logSentry({ message: getJuspayErrorLogMessage({ data: failure, default: standard }), level: 'info', extra: { ...failure, ...extra } });
@@ -55,16 +54,17 @@ export function startJuspaySDK(): void {
   juspayKit.createHyperServices();
   juspayKit.onEvent((text) => {
     const event = readEvent(text);
-    if (event.event === 'initiate_result' && event.error && event.errorCode) report('JUSPAY :: SDK initiate API failed', event);
+    if (!event) logSentry({ message: 'JUSPAY :: Error in hyperSDK response parsing', level: 'info', extra: { response: text } });
+    else if (event.event === 'initiate_result' && event.error && event.errorCode) report('JUSPAY :: SDK initiate API failed', event);
   });
 }
 
 /** Makes the kit ready for a payment; it stays so for the rest of the run. */
-export async function initiateJuspay(): Promise<void> {
+export async function initiateJuspay(merchantId: string): Promise<void> {
   if (await juspayKit.isInitialised()) return;
   const payload = {
     action: 'initiate',
-    merchantId: getMerchantId(),
+    merchantId,
     clientId: CLIENT_ID,
     environment: EnvConfig.IS_DEV_ENV ? 'sandbox' : 'production',
     logLevel: '1',
@@ -93,8 +93,8 @@ export function forwardJuspayLog({ active, interval }: ReturnType<typeof getJusp
   });
   stream.start();
   const stopListening = juspayKit.onEvent((text) => {
-    const { event, payload } = readEvent(text);
-    if (event === 'log_stream' && payload) stream.enqueue(payload);
+    const event = readEvent(text);
+    if (event?.event === 'log_stream' && event.payload) stream.enqueue(event.payload);
   });
   return () => {
     stopListening();
@@ -117,20 +117,20 @@ interface JuspayPayment {
 
 /** Shows the kit's payment pages; tells whether the shopper has paid there. */
 export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment): Promise<boolean> {
+  appData.setOderId(String(payload.orderId ?? ''));
   if (!(await juspayKit.isInitialised())) {
-    const extra = { countryCode: store.get(appDataReadAtom)?.country, customerId: getCustomerId() };
+    const extra = { countryCode: store.get(appDataReadAtom)?.country ?? '', customerId: getCustomerId() };
     logSentry({ message: 'JUSPAY :: SDK failure -> process API called before completing initiate API', level: 'info', extra });
     return false;
   }
-  appData.setOderId(String(payload.orderId ?? ''));
   return new Promise((resolve) => {
     // The way back belongs to the kit's pages; the page below waits for the outcome.
     const freeBackPress = onBackPress(juspayKit.takeBackPress);
     const stopListening = juspayKit.onEvent((text) => {
       const event = readEvent(text);
-      if (event.event === 'show_loader' && isAwaited()) store.set(loaderWriteAtom, true);
-      if (event.event === 'hide_loader' && isAwaited()) store.set(loaderWriteAtom, false);
-      if (event.event !== 'process_result') return;
+      if (event?.event === 'show_loader' && isAwaited()) store.set(loaderWriteAtom, true);
+      if (event?.event === 'hide_loader' && isAwaited()) store.set(loaderWriteAtom, false);
+      if (event?.event !== 'process_result') return;
       stopListening();
       freeBackPress();
       if (event.error) reportFailure(event, sid);

@@ -58,7 +58,7 @@ export const asNgeniusPayload = asRecord<NgeniusPayload>({
 type PaymentChoice =
   | { type: typeof PaymentMethods.SAVED_CARD; savedCard: { id: Id; cvv: string } }
   | { type: typeof PaymentMethods.NEW_CARD; shouldSaveCard: boolean }
-  | { type: typeof PaymentMethods.APPLE_PAY };
+  | { type: typeof PaymentMethods.APPLE_PAY; payload: GatewayRecord };
 
 interface OpenPayment {
   sid: string;
@@ -69,28 +69,27 @@ interface OpenPayment {
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = cellFamily<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = reading(ngeniusConfigReadAtom);
 
-let answer: (confirmation: Confirmation | null) => void = () => undefined;
+let answer: (confirmation: Confirmation | null | Promise<Confirmation | null>) => void = () => undefined;
 let isRunning = false;
 
 /** Waits for the shopper to pay or to go back. Gives what the shop must hear of the payment; null when there was none. */
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language = 'en', shouldShowOrderAmountOnSDK } = payment.data;
-  ngeniusKit.initSDK({ language, shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   isRunning = false;
+  latest = {};
+  ngeniusKit.initSDK({ language, shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   return new Promise((resolve) => {
     answer = resolve;
     store.set(ngeniusConfigWriteAtom, payment);
   });
 }
 
-function close(confirmation: Confirmation | null): void {
-  store.set(ngeniusConfigWriteAtom, null);
-  answer(confirmation);
-}
+/** The choice stays over the page until it is known how the payment went. */
+export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
 /** The shopper goes back without paying; not while a payment is under way. */
 export function leaveNgenius(): void {
-  if (!isRunning) close(null);
+  if (!isRunning) answer(null);
 }
 
 const report = (message: string, error: Error, extra: object): void => logSentry({ message, level: 'info', extra: { error: error.message, ...extra } });
@@ -103,12 +102,15 @@ function describe({ sid, data }: OpenPayment, choice: PaymentChoice): object {
   return { paymentConfig: isSaved ? { type: choice.type, savedCard: { id: choice.savedCard.id } } : choice, payload, sid };
 }
 
+export const reportUnpaid = (error: Error): void => report('Ngenius :: Ngenius Payment Error', error, latest);
 export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento :: Ngenius Redirect URL Failed', error, latest);
 
-async function askForSavedCard({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }): Promise<GatewayRecord> {
-  const response = await Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
-  if (!isRecord(response.data)) throw new Error('No answer for the bank');
-  return response.data;
+const askForSavedCard = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }) =>
+  Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
+
+async function askOwner({ data }: { data?: unknown }): Promise<unknown> {
+  if (!isRecord(data)) throw new Error('No answer for the bank');
+  return ngeniusKit.payWithSavedCard(data);
 }
 
 async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirmation | null> {
@@ -119,7 +121,7 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
     const [error, result] = await to(work());
     if (!error) return result;
     const card = choice.type === PaymentMethods.SAVED_CARD ? { card_id: choice.savedCard.id } : {};
-    const apple = choice.type === PaymentMethods.APPLE_PAY ? { applePayConfig: data.applePayConfig } : {};
+    const apple = choice.type === PaymentMethods.APPLE_PAY ? { applePayConfig: choice.payload } : {};
     report(failure, error, { ...card, ...apple, orderId: data.orderId, paymentUrl: data.paymentUrl, sid });
     throw error;
   }
@@ -129,30 +131,27 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
       return { gateway: PaymentGateways.NGENIUS, sid, redirectUrl: data.redirectUrl ?? '', shouldSaveCard };
     });
   async function withOrder(pay: (given: GatewayRecord) => Promise<unknown>): Promise<Confirmation | null> {
-    if (!order) throw new Error('The payment has no order');
+    if (!order) throw new Error();
     return heard(() => pay(order));
   }
 
   if (choice.type === PaymentMethods.SAVED_CARD) {
     const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () => askForSavedCard(data, choice.savedCard));
-    return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => ngeniusKit.payWithSavedCard(response)));
+    return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => askOwner(response)));
   }
   if (choice.type === PaymentMethods.NEW_CARD) {
     return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));
   }
-  return step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, data.applePayConfig ?? {})));
+  return step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, choice.payload)));
 }
 
 /** Pays as chosen. Another press while that runs changes nothing. */
-export async function payWithNgenius(choice: PaymentChoice): Promise<void> {
+export function payWithNgenius(choice: PaymentChoice): void {
   const payment = store.get(ngeniusConfigReadAtom);
   if (!payment || isRunning) return;
   isRunning = true;
   latest = describe(payment, choice);
-  const [error, confirmation] = await to(runWithLoader(() => run(payment, choice)));
-  isRunning = false;
-  if (error) report('Ngenius :: Ngenius Payment Error', error, latest);
-  close(error ? null : confirmation);
+  answer(runWithLoader(() => run(payment, choice)));
 }
 
 /** Apple Pay is offered only on a phone that has it. */

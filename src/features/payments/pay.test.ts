@@ -21,6 +21,7 @@ const PAYLOADS = {
 };
 const NEW_CARD: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard: false };
 const SAVED_CARD: PaymentChoice = { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9', cvv: '123' } };
+const APPLE_PAY: PaymentChoice = { type: PaymentMethods.APPLE_PAY, payload: { merchantIdentifier: 'merchant.test' } };
 
 const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(10)));
 
@@ -30,7 +31,7 @@ async function begin(pg: keyof typeof PAYLOADS, choice = NEW_CARD, answers = {})
   let outcome: Awaited<ReturnType<typeof pay>> | undefined;
   void pay({ url: `${SHOP}/order/9/sid/7`, pg }, () => undefined).then((result) => (outcome = result));
   await settle();
-  if (store.get(ngeniusConfigReadAtom)) void payWithNgenius(choice);
+  if (store.get(ngeniusConfigReadAtom)) payWithNgenius(choice);
   await settle();
   return { ...server, getOutcome: () => outcome };
 }
@@ -52,11 +53,17 @@ test.each([
   expect([getOutcome()?.status, asked('/confirm').length]).toEqual([status, confirmed]);
 });
 
-test('reports of a failed card payment hold neither the code of the card nor the order', async () => {
-  const capture = jest.spyOn(crashReports, 'capture');
-  await begin('ngenius', SAVED_CARD, { '/card': { status: 'error', message: 'No' } });
+test.each([
+  [SAVED_CARD, { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }],
+  [APPLE_PAY, APPLE_PAY],
+])('reports of a failed payment by %j hold neither the code of the card nor the order', async (choice, paymentConfig) => {
+  const capture = jest.spyOn(crashReports, 'capture').mockClear();
+  jest.spyOn(ngeniusKit, 'payWithApplePay').mockRejectedValue(new Error('No'));
+  const { getOutcome } = await begin('ngenius', choice, { '/card': { status: 'error', message: 'No' } });
+  const outcome = getOutcome();
+  if (outcome?.status === 'unpaid') outcome.report?.();
   const { ngenius_order_object: _order, ...payload } = PAYLOADS.ngenius;
-  expect(capture.mock.lastCall?.[0].extra).toEqual({ error: 'No', paymentConfig: { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }, payload, sid: '7' });
+  expect(capture.mock.lastCall?.[0].extra).toEqual({ error: 'No', paymentConfig, payload, sid: '7' });
   expect(JSON.stringify(capture.mock.calls)).not.toContain('cvv');
 });
 

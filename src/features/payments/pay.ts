@@ -13,7 +13,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 
 import { paymentConfirmation, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
-import { asNgeniusPayload, openNgenius, reportUnconfirmed, withApplePay } from './ngenius';
+import { asNgeniusPayload, closeNgenius, openNgenius, reportUnconfirmed, reportUnpaid, withApplePay } from './ngenius';
 import { noteOrder } from './order-of-payment';
 import { untilAnswered } from './unanswered-payment';
 
@@ -25,8 +25,8 @@ export interface GatewayAnswer {
 
 type PaymentOutcome =
   | { status: 'paid'; orderId: string }
-  /** Failed, given up or unconfirmed: the payment's own page finds out. With `pg` it never began. */
-  | { status: 'unpaid'; sid: string; pg?: string }
+  /** Failed, given up or unconfirmed: the payment's own page finds out. With `pg` it never began. `report` tells why, once that page opens. */
+  | { status: 'unpaid'; sid: string; pg?: string; report?: () => void }
   /** The gateway has pages of its own in place of a kit. */
   | { status: 'onPages'; url: string; sid: string };
 
@@ -52,6 +52,17 @@ async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: s
   throw new Error('No such gateway');
 }
 
+async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<PaymentOutcome> {
+  const isByCard = pg === PaymentGateways.NGENIUS;
+  const [error, confirmation] = await to(payThrough(pg, payload, sid));
+  if (!confirmation) return { status: 'unpaid', sid, report: isByCard && error ? () => reportUnpaid(error) : undefined };
+  // The page of the cards leads on by itself; whoever has paid through a kit reads of a lost connection.
+  const run = isByCard ? runQuietly : runMutation;
+  const [unconfirmed, orderId] = await to(runWithLoader(() => run(paymentConfirmation, confirmation)));
+  if (!unconfirmed) return { status: 'paid', orderId };
+  return { status: 'unpaid', sid, report: isByCard ? () => reportUnconfirmed(unconfirmed) : undefined };
+}
+
 /** Takes the payment of an order, and tells the shop of it. `onStart` is called when the gateway takes over. */
 export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
@@ -70,12 +81,7 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
     return { status: 'unpaid', sid, pg };
   }
   onStart();
-  const [, confirmation] = await to(payThrough(pg, payload, sid));
-  if (!confirmation) return { status: 'unpaid', sid };
-  // The page of the cards leads on by itself; whoever has paid through a kit reads of a lost connection.
-  const run = pg === PaymentGateways.NGENIUS ? runQuietly : runMutation;
-  const [unconfirmed, orderId] = await to(runWithLoader(() => run(paymentConfirmation, confirmation)));
-  if (!unconfirmed) return { status: 'paid', orderId };
-  if (pg === PaymentGateways.NGENIUS) reportUnconfirmed(unconfirmed);
-  return { status: 'unpaid', sid };
+  const outcome = await payAndConfirm(pg, payload, sid);
+  closeNgenius();
+  return outcome;
 }
