@@ -30,6 +30,7 @@ test.each([
 test.each([
   [{ value: '10' }, 'Surcharge 10.00', '510.00'],
   [{ value: '10.5', label: 'Cash fee' }, 'Cash fee 10.50', '510.50'],
+  [{ value: '0.00' }, 'Surcharge 0.00', '500.00'],
   [{ value: '' }, undefined, '500.00'],
   [undefined, undefined, '500.00'],
 ])('a way to pay that costs %j', (surcharge, row, total) => {

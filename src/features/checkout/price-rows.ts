@@ -31,12 +31,15 @@ export interface Membership {
 const amountOf = (value: unknown): number => Number(value) || 0;
 const isZero = (value: unknown): boolean => amountOf(value) === 0;
 
-const getSurcharge = (method: PaymentMethod | null): number => amountOf(method?.surcharge?.value);
+function getSurcharge(method: PaymentMethod | null): number | null {
+  const value = method?.surcharge?.value;
+  return value ? amountOf(value) : null;
+}
 
 /** What is left to pay with the chosen method. */
 export function getTotal({ grandTotal }: PayableReview, method: PaymentMethod | null): string {
   const surcharge = getSurcharge(method);
-  return surcharge ? (amountOf(grandTotal) + surcharge).toFixed(2) : grandTotal;
+  return surcharge === null ? grandTotal : (amountOf(grandTotal) + surcharge).toFixed(2);
 }
 
 const chargeRow = (charge: BreakupCharge, isFreeForMember: boolean, message: string): PriceRow => ({
@@ -57,7 +60,7 @@ function getShippingRow(review: PayableReview, { isMember, message }: Membership
 
 function getSurchargeRow(method: PaymentMethod | null): PriceRow[] {
   const surcharge = getSurcharge(method);
-  return surcharge ? [{ name: method?.surcharge?.label || SURCHARGE, amount: surcharge.toFixed(2) }] : [];
+  return surcharge === null ? [] : [{ name: method?.surcharge?.label || SURCHARGE, amount: surcharge.toFixed(2) }];
 }
 
 function getCreditRows({ kelcoin, storecredit }: PayableReview): PriceRow[] {

@@ -15,9 +15,9 @@ export function forgetReview(): void {
   for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
 }
 
-/** Reads the order again as it stands now. The wallet pays or not, as the shopper left it. */
-export async function refreshReview(): Promise<void> {
-  await to(runMutation(storeCreditSync, undefined));
+/** Reads the order again as it stands now. The wallet pays or not, as it did before, unless it shall pay from now on. */
+export async function refreshReview({ withWallet = false } = {}): Promise<void> {
+  await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));
   await Promise.all([
     queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY }),
     queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' }),

@@ -31,12 +31,12 @@ const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && ke
 /** The order by its deliveries. Goods of the sister market that join a quick one show there as well as apart. */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): { sections: ReviewSection[]; sisterMarket: ReviewProduct[] } {
   const target = merge?.mergedToStore && SHIPMENT_OF[merge.mergedToStore];
-  const merged = merge?.mergedStores.map((store) => SHIPMENT_OF[store]);
-  const joined = target && groups[target] ? ORDER.filter((key) => key !== KLVD && merged?.includes(key)) : [];
+  const merged = merge?.mergedStores.map((store) => SHIPMENT_OF[store]) ?? [];
+  const joined = target && groups[target] ? ORDER.filter((key) => key !== KLVD && merged.includes(key)) : [];
   const comesWithStandard =
     daily.isInStandardSlot && Boolean(groups[STANDARD]) && !groups[EXPRESS] && !groups[MINI_FACTORY];
   const shown = ORDER.filter((key) => groups[key] && !joined.includes(key));
-  const counted = shown.filter((key) => key !== KLVD || !comesWithStandard);
+  const counted = shown.filter((key) => (key === KLVD ? !comesWithStandard : !merged.includes(key)));
 
   const hasDailyHeader = daily.isInStandardSlot
     ? !groups[isMiniFactoryAsFactory ? MINI_FACTORY : STANDARD]

@@ -61,7 +61,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
     // A failed change may have gone half its way.
-    if (hasChanged !== false && isReviewOpen()) void to(runWithLoader(refreshReview));
+    if (hasChanged !== false && isReviewOpen()) void to(runWithLoader(() => refreshReview({ withWallet: true })));
     return hasChanged ?? false;
   }
 

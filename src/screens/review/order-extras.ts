@@ -29,5 +29,5 @@ export const orderExtras = {
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false }), restartReview),
   removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), refreshReview),
+    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), () => refreshReview({ withWallet: true })),
 };

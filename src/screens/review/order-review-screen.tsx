@@ -19,6 +19,7 @@ import { PaymentCodes } from '@/core/constants';
 import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { useMethodsForCart } from '@/features/checkout/cards-only-coupon';
 import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
@@ -135,7 +136,13 @@ function ReviewPage({ review }: { review: PayableReview }) {
           <DeliveryNotice isFloating notice={review.notice} />
         </View>
       )}
-      <ScrollView ref={page} bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
+      <ScrollView
+        ref={page}
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingBottom: LARGE_BUTTON_HEIGHT + bottomInset + 32 }}
+      >
         <ReviewAdvert review={review} />
         {address && !hasOnlyPlan && (
           <View style={styles.section}>
@@ -157,7 +164,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
         </View>
         <Divider />
         {!hasOnlyPlan && miscItems.map((item) => <MiscItems key={item.id} item={item} onToggle={orderExtras.toggleMiscItem} />)}
-        {!hasOnlyPlan && miscItems.length > 0 && <Divider />}
+        <Divider />
         {wallet && Number(wallet.kelcoin_applicable) > 0 && (
           <>
             <ApplyKelcoin wallet={wallet} onApply={orderExtras.applyWallet} onRemove={orderExtras.removeWallet} />
@@ -181,7 +188,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
         )}
         {review.sellerInfo !== '' && <Text style={styles.seller}>{review.sellerInfo}</Text>}
       </ScrollView>
-      <View style={[styles.footer, { marginBottom: bottomInset }]}>
+      <View style={[styles.footer, { bottom: bottomInset }]}>
         <Button
           size={ButtonSize.LARGE}
           type={ButtonTypes.FILL}
@@ -249,5 +256,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.line.extraLight,
     borderRadius: BorderRadius.LARGE,
   },
-  footer: { paddingTop: 12, paddingHorizontal: ScreenSpacing.DEFAULT },
+  footer: { position: 'absolute', left: ScreenSpacing.DEFAULT, right: ScreenSpacing.DEFAULT },
 });

@@ -43,7 +43,7 @@ function OrderReviewProduct({ product, onPress }: { product: ReviewProduct; onPr
           <Icon name="information-circle-outline" size={14} color={colors.gray.medium} />
         </Text>
         <View style={styles.row}>
-          <Text style={styles.quantity}>{`${QUANTITY}: ${Number(buy_qty) || buy_qty}`}</Text>
+          <Text style={styles.quantity}>{`${QUANTITY}: ${buy_qty}`}</Text>
           <View style={styles.prices}>
             {mrp_subtotal !== '' && <Text style={styles.mrp}>{mrp_subtotal}</Text>}
             <Text style={styles.price}>{cart_subtotal}</Text>

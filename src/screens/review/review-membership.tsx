@@ -7,7 +7,7 @@ import { SubscriptionAds } from '@/components/membership/membership-banner';
 import { AppStrings } from '@/core/app-strings';
 import { SubscriptionState } from '@/core/constants';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { Image } from '@/design-system/image';
+import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import type { OrderReview, VipBenefits } from '@/features/checkout/order-review-model';
 import { openPlansSheet } from '@/state/membership-sheet';
 import { useSubscriptionState } from '@/state/subscription';
@@ -48,7 +48,9 @@ function SubscriptionOrderReviewCard({ message }: { message: string }) {
   return (
     <Pressable accessibilityRole="button" onPress={() => openPlansSheet()} testID="vipReviewButton">
       <OrvaneGradient style={styles.card}>
-        <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
+        <View style={styles.logo}>
+          <DynamicHeightImage source={{ uri: logo }} />
+        </View>
         <Text style={styles.message}>{message}</Text>
         <GoldGradient style={styles.button}>
           <Text style={styles.buttonText}>{addSubscriptionLabel}</Text>
@@ -96,7 +98,7 @@ const styles = StyleSheet.create({
   formerAmount: { ...typography.strokedPrice.small, color: colors.gray.medium },
   amount: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 12 },
-  logo: { width: '25%', aspectRatio: 3.2 },
+  logo: { width: '25%' },
   message: { ...typography.body.small, flex: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.white },
   button: { minWidth: 56, alignItems: 'center', paddingVertical: 6, paddingHorizontal: 14, borderRadius: 14 },
   buttonText: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.background_dark },

@@ -31,8 +31,9 @@ export function usePlaceOrder() {
     const [error, answer] = await to(runWithLoader(() => sendOrder(given)));
     if (error) return setFailure(error.message ? error : new Error(AppStrings.errors.SOMETHING_WENT_WRONG, { cause: error }));
     if (!answer) return;
+    const payment = proceedToPay(answer);
     if (!isSuccessUrl(answer.url)) trackPayment(given);
-    await proceedToPay(answer);
+    await payment;
   }
   const order = useOneAtATime((given: ShownOrder) => whilePaying(() => orderAndPay(given)));
   return { order, failure, forgetFailure: () => setFailure(null) };
