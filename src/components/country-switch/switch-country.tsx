@@ -85,5 +85,5 @@ const styles = StyleSheet.create({
   name: { ...typography.title.bold, textDecorationLine: 'underline', textTransform: 'uppercase' },
   note: { ...typography.body.small, color: colors.gray.medium },
   bold: { fontWeight: FontWeights.BOLD },
-  popup: { left: '18%', right: '18%', top: '45%' },
+  popup: { left: '18%', right: '18%', top: '35%', transform: [{ translateY: '-50%' }] },
 });

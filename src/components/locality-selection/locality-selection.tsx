@@ -169,7 +169,7 @@ function KnownLocalities({
         </View>
       )}
       {isListed && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
-      {isGCC && !localities.length && <Text style={styles.message}>{texts.NO_RESULTS_FOUND}</Text>}
+      {isGCC && !localities.length && <Text style={[styles.message, styles.belowInput]}>{texts.NO_RESULTS_FOUND}</Text>}
       {!isListed && (
         <ScrollView
           bounces={false}
@@ -203,5 +203,6 @@ const styles = StyleSheet.create({
   choices: { marginHorizontal: -ScreenSpacing.DEFAULT },
   choicesContent: { paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   message: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },
+  belowInput: { marginTop: 10 },
   bold: { fontWeight: FontWeights.BOLD },
 });

@@ -38,6 +38,7 @@ export function useFindServedPlace(countryCode: string): () => Promise<PlaceOutc
 
     const [geoLat, geoLng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
     const hasPoint = Boolean(Number(geoLat) && Number(geoLng));
+    // The phone may still know the country of a former place.
     const base = { country: countryCode, geoLat: hasPoint ? geoLat : '', geoLng: hasPoint ? geoLng : '' };
 
     if (validateIsGCC(countryCode)) {
