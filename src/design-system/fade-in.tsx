@@ -4,11 +4,20 @@ import { Animated, Platform, type ViewProps } from 'react-native';
 interface Props extends ViewProps {
   /** In milliseconds. */
   duration: number;
+  /** It fades out, too, before it goes. */
+  isShown?: boolean;
 }
 
 /** What appears by a press, or changes by it, does so softly. */
-export function FadeIn({ duration, style, ...props }: Props) {
+export function FadeIn({ duration, isShown = true, style, ...props }: Props) {
   const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => Animated.timing(opacity, { toValue: 1, duration, useNativeDriver: Platform.OS !== 'web' }).start(), [opacity, duration]);
-  return <Animated.View {...props} style={[style, { opacity }]} />;
+  const [isThere, setThere] = useState(isShown);
+  if (isShown && !isThere) setThere(true);
+  useEffect(() => {
+    const fade = Animated.timing(opacity, { toValue: Number(isShown), duration, useNativeDriver: Platform.OS !== 'web' });
+    fade.start(({ finished }) => finished && setThere(isShown));
+    return () => fade.stop();
+  }, [opacity, duration, isShown]);
+  if (!isThere) return null;
+  return <Animated.View {...props} pointerEvents={isShown ? 'auto' : 'none'} style={[style, { opacity }]} />;
 }

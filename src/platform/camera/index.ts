@@ -1,4 +1,4 @@
-import { launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import { UIImagePickerPresentationStyle, launchCameraAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
 import type { Camera } from './types';
@@ -8,7 +8,7 @@ export const camera: Camera = {
     const { granted, canAskAgain } = await requestCameraPermissionsAsync();
     // An iPhone asks once only.
     if (!granted) return Platform.OS === 'ios' || !canAskAgain ? 'blocked' : undefined;
-    const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality: 0.8 });
+    const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality: 0.8, presentationStyle: UIImagePickerPresentationStyle.FULL_SCREEN });
     const photo = assets?.[0];
     return photo && { filePath: photo.uri, fileName: photo.fileName || `${Date.now()}.jpg` };
   },

@@ -16,7 +16,6 @@ const open = (link: string) => void to(links.openOutside(link));
 export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string }) {
   const phone = useSupportMobileNumber();
   const email = useStoreInfoQuery().data?.data.email;
-  const canCall = Boolean(phone) && canCallAboutOrder(createdTimeStamp);
   return (
     <View style={styles.block}>
       <Text accessibilityRole="header" style={styles.title}>
@@ -24,9 +23,9 @@ export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string
       </Text>
       <Text style={styles.text}>{texts.FOR_MORE_QUERIES_REACH_US}</Text>
       <View style={styles.row}>
-        {canCall && phone && (
+        {canCallAboutOrder(createdTimeStamp) && (
           <View style={styles.button}>
-            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} icon={CustomIconNames.PHONE} title={texts.CALL_US} onPress={() => open(getCallLink(phone))} testID="callUsButton" />
+            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} icon={CustomIconNames.PHONE} title={texts.CALL_US} onPress={() => open(getCallLink(phone ?? ''))} testID="callUsButton" />
           </View>
         )}
         <View style={styles.button}>

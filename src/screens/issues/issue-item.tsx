@@ -84,45 +84,43 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   const isPhotoNext = photos === 'one';
   return (
     <IssueFold title={issueTopic.title ?? ''} isOpen={isOpen} onPress={onPress}>
-      {isOpen && (
-        <FadeIn duration={300} style={styles.form}>
-          {(issueTopic.sub_heading || issueTopic.message) && <Text style={styles.text}>{issueTopic.sub_heading || issueTopic.message}</Text>}
-          {offered.map(({ productId, name }, index) => (
-            <Pressable
-              key={index}
-              accessibilityRole="checkbox"
-              aria-checked={ticked.includes(productId)}
-              onPress={() => toggle(productId)}
-              style={styles.line}
-              testID={`orderItem-${productId}`}
-            >
-              <CheckBox isActive={ticked.includes(productId)} size={28} />
-              <Text style={styles.name}>{name}</Text>
-            </Pressable>
-          ))}
-          {showInputField && (
-            <TextArea style={styles.comment} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text, isBegun: ticked.length > 0 || text.trim() !== '' })} />
-          )}
-          {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
-          {showSubmitButton && (
-            <View style={styles.button}>
-              <Button
-                size={ButtonSize.LARGE}
-                disableTextTransform
-                title={isPhotoNext ? texts.SUBMIT_PHOTO : texts.SUBMIT_ISSUE}
-                disabled={!form.isBegun}
-                onPress={() => void (isPhotoNext ? addPhoto('photo') : submit())}
-                testID="submitButton"
-              />
-            </View>
-          )}
-          {Boolean(issueTopic.show_track_order_button) && (
-            <View style={styles.button}>
-              <Button size={ButtonSize.LARGE} title={texts.TRACK_ORDER} onPress={onTrackOrder} testID="trackOrderButton" />
-            </View>
-          )}
-        </FadeIn>
-      )}
+      <FadeIn isShown={isOpen} duration={300} style={styles.form}>
+        {(issueTopic.sub_heading || issueTopic.message) && <Text style={styles.text}>{issueTopic.sub_heading || issueTopic.message}</Text>}
+        {offered.map(({ productId, name }, index) => (
+          <Pressable
+            key={index}
+            accessibilityRole="checkbox"
+            aria-checked={ticked.includes(productId)}
+            onPress={() => toggle(productId)}
+            style={styles.line}
+            testID={`orderItem-${productId}`}
+          >
+            <CheckBox isActive={ticked.includes(productId)} size={28} />
+            <Text style={styles.name}>{name}</Text>
+          </Pressable>
+        ))}
+        {showInputField && (
+          <TextArea style={styles.comment} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text, isBegun: ticked.length > 0 || text.trim() !== '' })} />
+        )}
+        {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
+        {showSubmitButton && (
+          <View style={styles.button}>
+            <Button
+              size={ButtonSize.LARGE}
+              disableTextTransform
+              title={isPhotoNext ? texts.SUBMIT_PHOTO : texts.SUBMIT_ISSUE}
+              disabled={!form.isBegun}
+              onPress={() => void (isPhotoNext ? addPhoto('photo') : submit())}
+              testID="submitButton"
+            />
+          </View>
+        )}
+        {Boolean(issueTopic.show_track_order_button) && (
+          <View style={styles.button}>
+            <Button size={ButtonSize.LARGE} title={texts.TRACK_ORDER} onPress={onTrackOrder} testID="trackOrderButton" />
+          </View>
+        )}
+      </FadeIn>
       {isOpen && <PreviewImagePopup key={form.photo} url={form.photo} onClose={() => change({ photo: '' })} onOkPress={() => void submit()} />}
       {popup}
     </IssueFold>

@@ -32,8 +32,13 @@ function useOpenItem(latest: ReportedIssue | undefined) {
     setSeenState(latestState);
     setOpenKey(latestKey);
   }
-  useFocusEffect(useCallback(() => setOpenKey(latestKey), [latestKey]));
-  return { openKey, toggle: (key: string) => setOpenKey((open) => (open === key ? '' : key)) };
+  useFocusEffect(
+    useCallback(() => {
+      if (latestKey) setOpenKey(latestKey);
+    }, [latestKey]),
+  );
+  const close = (key: string) => setOpenKey((open) => (open === key ? '' : open));
+  return { openKey, close, toggle: (key: string) => setOpenKey((open) => (open === key ? '' : key)) };
 }
 
 const Heading = ({ children }: { children: string }) => (
@@ -54,7 +59,7 @@ export function ReportIssueScreen() {
   const [answer, setAnswer] = useState<ReportAnswer | null>(null);
 
   const reports = issues?.reportedIssues ?? [];
-  const { openKey, toggle } = useOpenItem(reports.at(-1));
+  const { openKey, close, toggle } = useOpenItem(reports.at(-1));
   const [isReportingMore, setReportingMore] = useState(false);
   // An order with reports shows these first, and new topics only when they are asked for.
   const areTopicsWanted = !reports.length || isReportingMore;
@@ -64,6 +69,11 @@ export function ReportIssueScreen() {
   function openTopic({ action = '', topic_id }: HelpTopic): void {
     if (action.toLowerCase() === 'cancel') askToCancel(orderId);
     else toggle(String(topic_id));
+  }
+  function showAnswer({ topic_id }: HelpTopic, given: ReportAnswer): void {
+    if (given.show_message_in_app !== '1' || !given.text) return;
+    setAnswer(given);
+    close(String(topic_id));
   }
 
   return (
@@ -94,7 +104,7 @@ export function ReportIssueScreen() {
                 orderId={orderId}
                 hash={issues?.hash ?? ''}
                 orderItems={order?.items.filter(({ entityType }) => entityType !== ProductType.VIRTUAL) ?? []}
-                onReported={setAnswer}
+                onReported={(given) => showAnswer(topic, given)}
                 onTrackOrder={() => navigation.navigate('Track', opened)}
               />
             ))}
@@ -102,7 +112,7 @@ export function ReportIssueScreen() {
       </FormPage>
       {popups}
       <InfoPopup
-        visible={answer?.show_message_in_app === '1' && Boolean(answer.text)}
+        visible={answer !== null}
         title={answer?.title || texts.INFO}
         body={answer?.text}
         okText={AppStrings.ordered.OK}
