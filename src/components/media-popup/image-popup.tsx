@@ -128,6 +128,7 @@ function OpenImagePopup({
     <Modal visible transparent animationType={animationType} onRequestClose={canLeave ? onClose : undefined} testID="imagePopup-modal">
       <Pressable
         accessible={false}
+        accessibilityRole="none"
         accessibilityLabel="Image popup backdrop"
         onPress={canLeave && (!isFullScreen || hasFailed) ? onClose : undefined}
         style={[styles.backdrop, { height: window.height + top }]}
@@ -147,7 +148,7 @@ function OpenImagePopup({
           {content}
         </View>
       )}
-      {(isFullScreen || !size) && <View style={[styles.corner, { top: statusBar + 8, right: 16 }]}>{closeButton}</View>}
+      {(isFullScreen || hasFailed) && <View style={[styles.corner, { top: statusBar + 8, right: 16 }]}>{closeButton}</View>}
     </Modal>
   );
 }

@@ -123,7 +123,6 @@ function CurrentArea() {
           </Text>
         ) : null}
       </View>
-      <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
     </Pressable>
   );
 }
