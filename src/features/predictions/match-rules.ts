@@ -10,8 +10,6 @@ type Maybe<T> = T | null | undefined;
 
 export const hasPredictionOpened = ({ predict_start: start }: PredictionMatchItem): boolean => isNowAfterTargetTime(start);
 export const isMatchExpired = (match: Maybe<PredictionMatchItem>): boolean => isNowAfterTargetTime(match?.predict_end);
-export const hasExpiredSince = (match: PredictionMatchItem, moment: number): boolean =>
-  isMatchExpired(match) && dayjs(match.predict_end).valueOf() > moment;
 
 export const canPredictMatch = (match: PredictionMatchItem): boolean =>
   !match.saved_prediction && hasPredictionOpened(match) && isNowBeforeTargetTime(match.predict_end);

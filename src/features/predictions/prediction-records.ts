@@ -50,7 +50,7 @@ const asPick: Reader<'' | `${TeamOption}`> = (value) => {
   const text = String(value);
   return text === '1' || text === '2' ? text : '';
 };
-const asStreak: Reader<number> = (value) => (value === '' ? 0 : asNumber(value));
+const asStreak: Reader<number> = (value) => (value === '' || value === null ? 0 : asNumber(value));
 
 const matchReaders = {
   id: asId,

@@ -6,7 +6,7 @@ import { Queries } from '@/core/constants';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
-import { changeKnown, queryClient } from '@/state/query-client';
+import { changeKnown } from '@/state/query-client';
 
 import { getFormattedPredictionDate } from './match-rules';
 import {
@@ -75,8 +75,8 @@ export const usePredictionLeaderBoardQuery = () =>
   useQuery({ queryKey: [Queries.PREDICTION_LEADERS], queryFn: getPredictionLeaderBoardApi });
 
 /**
- * Saves a pick. After a failure the shop's list has the last word: the answer may have got lost on the way, and the
- * network may have sent the pick twice, so that the second was refused.
+ * Saves a pick. After a failure the shop's list tells whether it is saved all the same: the answer may have got lost on
+ * the way, and the network may have sent the pick twice, so that the second was refused.
  */
 async function savePrediction(prediction: Prediction): Promise<Partial<PredictionMatchItem>> {
   const [error, change] = await to(savePredictionApi(prediction));
@@ -84,7 +84,6 @@ async function savePrediction(prediction: Prediction): Promise<Partial<Predictio
   const [, latest] = await to(getPredictionMatchesApi());
   const match = latest?.matches.find(({ id }) => id === prediction.matchId);
   if (match?.saved_prediction === String(prediction.teamOption)) return match;
-  if (latest) queryClient.setQueryData(PREDICTION_MATCHES_QUERY_KEY, latest);
   throw error;
 }
 

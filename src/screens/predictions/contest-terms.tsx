@@ -63,7 +63,7 @@ export const Faqs = ({ faqs }: Pick<PredictionConfig, 'faqs'>) =>
   ) : null;
 
 const styles = StyleSheet.create({
-  heading: { ...typography.title.semiBold, fontSize: 18, marginBottom: ScreenSpacing.SMALL },
+  heading: { fontSize: 18, marginBottom: ScreenSpacing.SMALL },
   prizes: { gap: ScreenSpacing.SMALL, marginTop: ScreenSpacing.DEFAULT },
   prize: {
     padding: ScreenSpacing.SMALL,

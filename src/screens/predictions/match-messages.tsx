@@ -27,6 +27,7 @@ const Message = ({ text }: { text: string }) => (text ? <Text style={styles.text
 
 function getWindowMessage(match: PredictionMatchItem): string {
   if (isMatchExpired(match)) return texts.WINDOW_EXPIRED;
+  // Nothing that is open says that it unlocks at a time gone by.
   return hasPredictionOpened(match) ? '' : getPredictionTimingMessage(match);
 }
 

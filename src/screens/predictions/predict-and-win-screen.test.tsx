@@ -77,29 +77,27 @@ test.each([
   expect(Boolean(store.get(globalErrorReadAtom))).toBe(!isSaved);
 });
 
-test('shows why the shop refuses a pick, and how the match stands there', async () => {
-  const { answer } = await play({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
+test('shows why the shop refuses a pick, which stays chosen', async () => {
+  await play({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
   await pickSecond();
-  answer({ '/getMatches': matches({ saved_prediction: '1' }) });
   await pressSave();
-  await screen.findByText('Prediction Saved');
-  expect(screen.getAllByRole('radio', { checked: true })).toEqual([screen.getAllByTestId('predictionTeam')[0]]);
-  expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' });
+  await waitFor(() => expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' }));
+  expect(screen.getAllByRole('radio', { checked: true })).toEqual([screen.getAllByTestId('predictionTeam')[1]]);
+  screen.getByTestId('predictionSaveButton');
 });
 
-test('a page that is left open takes a pick for the next match once the first is over, and tells the day', async () => {
+test('a page that is left open takes no pick for a match that is over, and tells the day', async () => {
   jest.useFakeTimers({ now: new Date('2026-12-22T18:00:00') });
   const pass = async (hours: number) => {
     jest.setSystemTime(Date.now() + hours * HOUR);
     await act(() => jest.advanceTimersByTimeAsync(2000));
   };
-  const next = match(8, { start_time: at(7), predict_end: at(6.75) });
-  const { asked, answer } = await play({ '/getMatches': { matches: [match(7, { predict_end: at(0.5) }), next] } });
-  answer({ '/getMatches': { matches: [next, match(7, { predict_end: at(0.5) })] } });
-  await pass(1);
+  await play({ '/getMatches': { matches: [match(7, { start_time: at(7), predict_end: at(6.75) })] } });
   screen.getByText('Starts tomorrow at 1:00 AM');
-  screen.getByTestId('predictionSaveButton');
-  await pass(5.5);
+  await pass(6.5);
   screen.getByText('Starts at 1:00 AM');
-  expect(asked('/getMatches')).toHaveLength(2);
+  screen.getByTestId('predictionSaveButton');
+  await pass(0.3);
+  screen.getByText('Prediction window expired!');
+  expect(screen.queryByTestId('predictionSaveButton')).toBeNull();
 });

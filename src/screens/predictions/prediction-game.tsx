@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { useTicking } from '@/components/countdown/ticker';
 import { AppStrings } from '@/core/app-strings';
@@ -7,7 +7,6 @@ import {
   canShowUpcomingMatches,
   getMatchTimingMessage,
   getPredictionTimingMessage,
-  hasExpiredSince,
   isMatchExpired,
 } from '@/features/predictions/match-rules';
 import type { PredictionMatchItem } from '@/features/predictions/prediction-records';
@@ -28,16 +27,10 @@ function useClock(matches: PredictionMatchItem[]): void {
 
 /** The match to predict, and behind it those that follow. */
 export function PredictionGame() {
-  const { data, dataUpdatedAt, isError, isFetching, refetch } = usePredictionMatchesQuery();
+  const { data, isError, isFetching, refetch } = usePredictionMatchesQuery();
   const [selection, setSelection] = useState<TeamSelection | null>(null);
   const matches = data?.matches ?? NONE;
   useClock(matches);
-
-  // The first match takes picks, and only the shop puts the next one there.
-  const isOutdated = matches.some((match) => hasExpiredSince(match, dataUpdatedAt));
-  useEffect(() => {
-    if (isOutdated) void refetch();
-  }, [isOutdated, refetch]);
 
   if (isError || !data) {
     return (

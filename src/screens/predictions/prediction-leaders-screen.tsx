@@ -8,21 +8,23 @@ import { usePredictionLeaderBoardQuery } from '@/features/predictions/prediction
 import { LeaderRow } from './leader-row';
 import { PredictionTitle } from './prediction-title';
 
-export const PredictionLeadersScreen = () => (
-  <LoadedPage query={usePredictionLeaderBoardQuery()}>
-    {(data) =>
-      data && (
+export function PredictionLeadersScreen() {
+  const query = usePredictionLeaderBoardQuery();
+  if (query.isLoading) return null;
+  return (
+    <LoadedPage query={query}>
+      {(data) => (
         <>
           <View style={styles.title}>
             <PredictionTitle title={AppStrings.prediction.TOP_WINNERS} />
           </View>
-          {data.leaderboard.map((leader, index) => (
+          {data?.leaderboard.map((leader, index) => (
             <LeaderRow key={index} leader={leader} />
           ))}
         </>
-      )
-    }
-  </LoadedPage>
-);
+      )}
+    </LoadedPage>
+  );
+}
 
 const styles = StyleSheet.create({ title: { marginTop: ScreenSpacing.SMALL, marginBottom: ScreenSpacing.DEFAULT } });

@@ -63,8 +63,6 @@ const styles = StyleSheet.create({
     width: '100%',
     aspectRatio: 1,
     marginBottom: ScreenSpacing.DEFAULT,
-    // Lets the colour of the choice show around a full crest.
-    padding: 6,
     borderWidth: 2,
     borderColor: 'transparent',
     borderRadius: 999,
