@@ -16,7 +16,7 @@ export function useProductDescriptionSheet() {
     (productId: Id) => {
       const cached = productCache.getItem(productId);
       if (!cached) {
-        logSentry({ message: 'Product not found in cache for description sheet', level: 'info', extra: { productId } });
+        logSentry({ message: 'Product not found in cache for description sheet', extra: { productId } });
         return;
       }
       const { localizedNames, ...fields } = cached;
