@@ -10,6 +10,8 @@ export interface AppSheetProps {
   /** The shopper has closed it: by its cross, the backdrop, a swipe or the back press. */
   onClose: () => void;
   children: ReactNode;
+  /** Stays above what scrolls, in a sheet with heights of its own. */
+  header?: ReactNode;
   /** "80%" of the window each; without them the sheet is as high as its content. */
   snapPoints?: string[];
   /** Stands above the sheet, so that one which reaches the top of the window has no room for it. */

@@ -6,6 +6,7 @@ import {
   type BottomSheetScrollViewMethods,
 } from '@gorhom/bottom-sheet';
 import { memo, useCallback, useMemo, useRef, useState, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 
 import type { AppSheetProps } from './app-sheet';
 import { useBottomSheetBack } from './bottom-sheet-back';
@@ -50,6 +51,7 @@ export function SheetBody({
   onClose,
   onGone,
   children,
+  header,
   snapPoints,
   hasCross = true,
   isLocked = false,
@@ -65,12 +67,16 @@ export function SheetBody({
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
+  // Also while it slides in: the press would leave the page below, with all that was typed there.
   useBottomSheetBack(sheet, isOpen, close, isLocked);
   const onDismiss = useSheetPresence(sheet, isOpen, { onClose: close, onGone });
 
   const scroller = useRef<BottomSheetScrollViewMethods>(null);
   const offset = useRef(0);
-  const scrollBy = useCallback((distance: number) => scroller.current?.scrollTo({ y: offset.current + distance, animated: true }), []);
+  const scrollBy = useCallback(
+    (distance: number) => scroller.current?.scrollTo({ y: Math.max(0, offset.current + distance), animated: true }),
+    [],
+  );
   return (
     <SheetLayer onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
       <BottomSheetModal
@@ -90,9 +96,15 @@ export function SheetBody({
         onChange={setPosition}
         onDismiss={onDismiss}
       >
+        <Content isOpen={isOpen}>
+          <FocusTrap />
+          <SheetScrollContext value={scrollBy}>{header}</SheetScrollContext>
+        </Content>
         <BottomSheetScrollView
           ref={scroller}
           bounces={false}
+          // In a browser whatever moves the content would count as a drag, and take the field from whoever types.
+          keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
           // The first press beside a field would else only send the keyboard away.
           keyboardShouldPersistTaps="handled"
           // The keyboard may cover the field that it came for. In a sheet with heights of its own that stands at the top, and
@@ -108,7 +120,6 @@ export function SheetBody({
           }}
         >
           <Content isOpen={isOpen}>
-            <FocusTrap />
             <SheetScrollContext value={scrollBy}>{children}</SheetScrollContext>
           </Content>
         </BottomSheetScrollView>

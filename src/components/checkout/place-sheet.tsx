@@ -5,6 +5,7 @@ import { ItemSeparator, ListItemFooter } from '@/components/locality-selection/l
 import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, InputField, InputTypes, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
+import { useScrollSheetBy } from '@/design-system/sheet-scroll';
 
 const { TYPE_YOUR_LOCALITY_TO_SEARCH, NO_RESULTS_FOUND } = AppStrings.localitySelection;
 const SNAP_POINTS = ['60%', '95%'];
@@ -20,54 +21,78 @@ interface Props {
   onClose: () => void;
 }
 
-function Places({ kind, names, onSelect, placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH }: Omit<Props, 'isOpen' | 'onClose'>) {
-  const [search, setSearch] = useState('');
-  const found = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));
+interface SearchProps {
+  placeholder?: string;
+  value: string;
+  onChange: (text: string) => void;
+}
+
+function PlaceSearch({ placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH, value, onChange }: SearchProps) {
+  const scrollSheetBy = useScrollSheetBy();
   return (
-    <View style={styles.content}>
-      {kind === 'city' ? (
-        <Text accessibilityRole="header" style={styles.title}>
-          Select your emirate
-        </Text>
-      ) : (
-        <InputField
-          type={InputTypes.SEARCH}
-          isBottomSheet
-          icon={CustomIconNames.LOCATION_OUTLINE}
-          placeholder={placeholder}
-          value={search}
-          onChangeText={setSearch}
-          onSearchClear={() => setSearch('')}
-          testID="search"
-        />
-      )}
-      {!found.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
-      {found.map((name, index) => (
-        <View key={name}>
-          {index > 0 && <ItemSeparator />}
-          <ListItem iconName={CustomIconNames.LOCATION_OUTLINE} title={name} onPress={() => onSelect(name)} testID={`${kind}-${name}`} />
-        </View>
-      ))}
-      <ListItemFooter />
-    </View>
+    <InputField
+      type={InputTypes.SEARCH}
+      isBottomSheet
+      icon={CustomIconNames.LOCATION_OUTLINE}
+      placeholder={placeholder}
+      value={value}
+      onChangeText={(text) => {
+        scrollSheetBy(-Infinity);
+        onChange(text);
+      }}
+      onSearchClear={() => onChange('')}
+      testID="search"
+    />
   );
 }
 
 /** The localities of a pincode, the cities of a Gulf country or other names, to choose from. */
-export function PlaceSheet({ isOpen, onClose, onSelect, ...places }: Props) {
-  const select = (name: string) => {
+export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose }: Props) {
+  const [search, setSearch] = useState('');
+  const found = names.filter((name) => name.toLowerCase().includes(search.toLowerCase()));
+
+  function close(): void {
+    setSearch('');
     onClose();
+  }
+  function select(name: string): void {
+    close();
     onSelect(name);
-  };
+  }
+  const title = (
+    <Text accessibilityRole="header" style={styles.title}>
+      Select your emirate
+    </Text>
+  );
   return (
-    <AppSheet isOpen={isOpen} onClose={onClose} snapPoints={places.kind === 'city' ? SNAP_POINTS_OF_CITIES : SNAP_POINTS} hasCross={false}>
-      {isOpen && <Places {...places} onSelect={select} />}
+    <AppSheet
+      isOpen={isOpen}
+      onClose={close}
+      snapPoints={kind === 'city' ? SNAP_POINTS_OF_CITIES : SNAP_POINTS}
+      hasCross={false}
+      header={
+        <View style={styles.header}>
+          {kind === 'city' ? title : <PlaceSearch placeholder={placeholder} value={search} onChange={setSearch} />}
+        </View>
+      }
+    >
+      <View style={styles.list}>
+        {!found.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
+        {found.map((name, index) => (
+          <View key={name}>
+            {index > 0 && <ItemSeparator />}
+            <ListItem iconName={CustomIconNames.LOCATION_OUTLINE} title={name} onPress={() => select(name)} testID={`${kind}-${name}`} />
+          </View>
+        ))}
+        <ListItemFooter />
+      </View>
     </AppSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { padding: ScreenSpacing.DEFAULT },
+  header: { padding: ScreenSpacing.DEFAULT, paddingBottom: 0 },
+  list: { paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.semiBold, marginBottom: 8 },
   nothing: { ...typography.body.default, marginTop: 24, textAlign: 'center', color: colors.gray.dark },
 });
