@@ -18,9 +18,10 @@ export function BottomCard({ children, style, ...props }: ViewProps & { children
   );
 }
 
-export function CheckFailedCard({ onRetry }: { onRetry: () => void }) {
+export function CheckFailedCard({ onRetry, children }: { onRetry: () => void; children?: ReactNode }) {
   return (
     <BottomCard>
+      {children}
       <Text accessibilityRole="alert" style={styles.message}>
         {UNABLE_TO_FETCH_LOCATION_DETAILS}
       </Text>

@@ -38,9 +38,9 @@ function getStart(params: Params): MapCenter | null {
 }
 
 /** A moved pin tells where the address is now; who lives there and what it is called stays. */
-function getAddress(known: AddressModel | null, place: ServiceablePlace | undefined): AddressModel | null {
+function getAddress(known: AddressModel | null, place: ServiceablePlace | undefined, formerLabel: string): AddressModel | null {
   if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
-  return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label } : known;
+  return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label || formerLabel } : known;
 }
 
 /** A place that was looked up is called by its own name, an address by that of its owner. */
@@ -95,7 +95,8 @@ export function AddressFormWithMapScreen() {
   }
 
   const known = params.typed ?? (params.isEdit ? params.address : null);
-  const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined);
+  const formerLabel = params.isEdit ? params.address.address_label : '';
+  const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined, formerLabel);
   const { checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = point;
 
   function confirm(): void {
@@ -108,6 +109,9 @@ export function AddressFormWithMapScreen() {
     void phone.locate();
     map.trackClickLocateMe(FLOW);
   }
+  const permissionBanner = phone.isPermissionMissing && (
+    <NoLocationPermission onPress={() => void phone.enableLocationPermissionFromSettings()} />
+  );
 
   return (
     <View style={styles.page}>
@@ -122,36 +126,34 @@ export function AddressFormWithMapScreen() {
       </View>
       <View style={styles.bottom}>
         <View style={styles.locate}>
-          {phone.isPermissionMissing ? (
-            <NoLocationPermission onPress={() => void phone.enableLocationPermissionFromSettings()} />
+          {permissionBanner || (!phone.isServiceOff && <LocateMe onPress={locate} />)}
+        </View>
+        <View style={styles.card}>
+          {hasReverseGeocodingFailed ? (
+            <CheckFailedCard onRetry={point.retryReverseGeocoding}>{permissionBanner}</CheckFailedCard>
           ) : (
-            !phone.isServiceOff && <LocateMe onPress={locate} />
+            <BottomCard aria-busy={isChecking}>
+              {isChecking ? (
+                <>
+                  <SkeletonLoader width="60%" height={12} />
+                  <SkeletonLoader width="90%" height={12} />
+                  <SkeletonLoader width="100%" height={48} />
+                </>
+              ) : (
+                <>
+                  <Preview address={address} place={isMoved || !params.isEdit ? point.reverseGeocodedData : undefined} />
+                  <Button
+                    size={ButtonSize.LARGE}
+                    title={texts.CONFIRM_LOCATION}
+                    disabled={isNonServiceable || !address}
+                    onPress={confirm}
+                    testID="confirmLocationButton"
+                  />
+                </>
+              )}
+            </BottomCard>
           )}
         </View>
-        {hasReverseGeocodingFailed ? (
-          <CheckFailedCard onRetry={point.retryReverseGeocoding} />
-        ) : (
-          <BottomCard aria-busy={isChecking}>
-            {isChecking ? (
-              <>
-                <SkeletonLoader width="60%" height={12} />
-                <SkeletonLoader width="90%" height={12} />
-                <SkeletonLoader width="100%" height={48} />
-              </>
-            ) : (
-              <>
-                <Preview address={address} place={isMoved || !params.isEdit ? point.reverseGeocodedData : undefined} />
-                <Button
-                  size={ButtonSize.LARGE}
-                  title={texts.CONFIRM_LOCATION}
-                  disabled={isNonServiceable || !address}
-                  onPress={confirm}
-                  testID="confirmLocationButton"
-                />
-              </>
-            )}
-          </BottomCard>
-        )}
       </View>
       <InfoPopup
         visible={isNonServiceable && !isRefusalRead}
@@ -168,8 +170,10 @@ export function AddressFormWithMapScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background.light },
   back: { width: 40, height: 40, marginTop: 10 },
-  bottom: { position: 'absolute', bottom: 0, left: 0, right: 0, pointerEvents: 'box-none' },
-  locate: { alignSelf: 'center', marginBottom: ScreenSpacing.DEFAULT, marginHorizontal: ScreenSpacing.DEFAULT },
+  bottom: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  locate: { alignSelf: 'center', marginHorizontal: ScreenSpacing.DEFAULT },
+  // On a low window the card takes more, and nothing may lie over it.
+  card: { minHeight: '22%', justifyContent: 'flex-end', paddingTop: ScreenSpacing.SMALL, pointerEvents: 'box-none' },
   preview: { minHeight: 42, flexDirection: 'row', gap: 8 },
   texts: { flex: 1 },
   label: { ...typography.title.bold, fontWeight: FontWeights.BOLD },
