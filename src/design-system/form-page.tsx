@@ -13,10 +13,12 @@ interface FormPageProps {
   ref?: RefObject<ScrollView | null>;
   /** Of what floats above the end of the page. */
   footerHeight?: number;
+  /** On either side of the fields. */
+  margin?: number;
 }
 
 /** Keeps the field that is typed in above the keyboard, and lets buttons work while it is open. */
-export function FormPage({ children, ref, footerHeight = 0 }: FormPageProps) {
+export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpacing.DEFAULT }: FormPageProps) {
   const own = useRef<ScrollView>(null);
   const page = ref ?? own;
   const keyboardHeight = useKeyboardHeight();
@@ -37,7 +39,7 @@ export function FormPage({ children, ref, footerHeight = 0 }: FormPageProps) {
       keyboardShouldPersistTaps="handled"
       onFocus={showField}
       style={styles.page}
-      contentContainerStyle={[styles.content, { paddingBottom }]}
+      contentContainerStyle={[styles.content, { paddingBottom, paddingHorizontal: margin }]}
     >
       {children}
     </ScrollView>

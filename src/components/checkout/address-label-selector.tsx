@@ -27,7 +27,7 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keeps
   };
   function chooseOther(): void {
     setOther(true);
-    if (!isOther) onLabelChange(keepsTyped ? typed : '');
+    onLabelChange(keepsTyped ? typed : '');
     // Its field is drawn first.
     setTimeout(onOtherPress);
   }

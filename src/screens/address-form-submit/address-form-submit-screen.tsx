@@ -20,6 +20,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { FormPage } from '@/design-system/form-page';
 import { runWithLoader } from '@/design-system/loader';
+import { toPlainDigits } from '@/design-system/plain-digits';
 import { tellMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
@@ -30,18 +31,18 @@ import { AddressFormInput } from './address-form-input';
 
 const { labels, placeholders, validations, SAVE_ADDRESS } = AppStrings.address;
 const { checkout } = Analytics.onboarding;
+const SIDE = 14;
 const ignoreMoves = () => undefined;
 
 function MapPreview({ address, onGoBack }: { address: AddressModel; onGoBack: () => void }) {
   const [lat, lng] = [Number(address.geo_lat), Number(address.geo_lng)];
+  if (!lat || !lng) return null;
   return (
     <View style={styles.preview}>
-      {lat && lng ? (
-        <View style={styles.map}>
-          <MapProviderFactory center={{ lat, lng }} onMapDrag={ignoreMoves} />
-          <CentrePin isSavedAddress isTipShown={false} />
-        </View>
-      ) : null}
+      <View style={styles.map}>
+        <MapProviderFactory center={{ lat, lng }} onMapDrag={ignoreMoves} />
+        <CentrePin isSavedAddress isTipShown={false} />
+      </View>
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={onGoBack} style={styles.back} testID="goBack" />
     </View>
   );
@@ -95,6 +96,7 @@ export function AddressFormSubmitScreen() {
     const result = await runWithLoader(() =>
       submitAddress(
         { ...address, entity_id: address.entity_id || newId },
+        // Also a new address counts as the last one used: the order goes there now, and the page of its delivery must say so.
         { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
       ),
     );
@@ -112,7 +114,8 @@ export function AddressFormSubmitScreen() {
   return (
     <View style={[styles.page, { paddingTop: paddingTop + ScreenSpacing.SMALL }]}>
       <MapPreview address={address} onGoBack={backToMap} />
-      <FormPage ref={page} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
+      <FormPage ref={page} margin={SIDE} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
+        {/* These scroll as well: held above the fields they would leave them no room beside the keyboard of a small phone. */}
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>
@@ -132,7 +135,7 @@ export function AddressFormSubmitScreen() {
               {...contact}
               label="Phone"
               placeholder="Receiver Mobile No."
-              keyboardType="phone-pad"
+              onChangeText={(text) => setAddressFields({ telephone: toPlainDigits(text) })}
               returnKeyLabel="Done"
               returnKeyType="done"
             />
@@ -174,5 +177,5 @@ const styles = StyleSheet.create({
   text: { ...typography.body.default },
   row: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  save: { position: 'absolute', left: 14, right: 14 },
+  save: { position: 'absolute', left: SIDE, right: SIDE },
 });
