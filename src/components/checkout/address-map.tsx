@@ -79,6 +79,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     throw error;
   }
 
+  /** The map is covered meanwhile: a pin confirmed before the phone is found would be refused, and lost. */
   async function goToCurrentLocation(): Promise<void> {
     const [, here] = await to(runWithLoader(findPhone));
     if (!here) return;
