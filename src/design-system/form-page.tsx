@@ -1,5 +1,5 @@
 import { useEffect, useRef, type ReactNode, type RefObject } from 'react';
-import { ScrollView, StyleSheet, TextInput } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, type ScrollViewProps } from 'react-native';
 
 import { useBottomInset } from './bottom-inset';
 import { useKeyboardHeight } from './keyboard-height';
@@ -8,7 +8,7 @@ import { ScreenSpacing, colors } from './tokens';
 /** The screen's header above the page, and some room between field and keyboard. */
 const SPACE_BESIDE_FIELD = 120;
 
-interface FormPageProps {
+interface FormPageProps extends Pick<ScrollViewProps, 'showsVerticalScrollIndicator'> {
   children: ReactNode;
   ref?: RefObject<ScrollView | null>;
   /** Of what floats above the end of the page. */
@@ -18,7 +18,7 @@ interface FormPageProps {
 }
 
 /** Keeps the field that is typed in above the keyboard, and lets buttons work while it is open. */
-export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpacing.DEFAULT }: FormPageProps) {
+export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpacing.DEFAULT, showsVerticalScrollIndicator }: FormPageProps) {
   const own = useRef<ScrollView>(null);
   const page = ref ?? own;
   const keyboardHeight = useKeyboardHeight();
@@ -36,6 +36,7 @@ export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpaci
       ref={page}
       bounces={false}
       overScrollMode="never"
+      showsVerticalScrollIndicator={showsVerticalScrollIndicator}
       keyboardShouldPersistTaps="handled"
       onFocus={showField}
       style={styles.page}

@@ -78,7 +78,7 @@ export function ReportIssueScreen() {
 
   return (
     <>
-      <FormPage>
+      <FormPage showsVerticalScrollIndicator={false}>
         {reports.length > 0 && <Heading>{reports.length > 1 ? texts.REPORTED_ISSUES : texts.REPORTED_ISSUE}</Heading>}
         {reports.length > 0 && (
           <View style={{ gap: ScreenSpacing.SMALL }}>
