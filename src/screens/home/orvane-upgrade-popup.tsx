@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { SimplifiedImagePopup } from '@/components/media-popup/simplified-image-popup';
 import { openRoute } from '@/components/open-route';
 import { hasOrvaneUpgradePopupBeenShown, setOrvaneUpgradePopupShown } from '@/core/storage';
-import { useGetCustomerInfoAtom } from '@/state/customer';
+import { useGetCustomerInfoAtom, useIsLoggedIn } from '@/state/customer';
 import { useSubscriptionAssets } from '@/state/vip-config';
 
 /** Tells a member once what became of the former membership. */
@@ -13,7 +13,7 @@ export function OrvaneUpgradePopup({ isInFront }: { isInFront: boolean }) {
   const customer = useGetCustomerInfoAtom();
   const { upgradePopup } = useSubscriptionAssets();
   const [wasClosed, setClosed] = useState(hasOrvaneUpgradePopupBeenShown);
-  const isEligible = customer?.logged_in === true && customer.is_vip_upgraded_to_orvane === true;
+  const isEligible = useIsLoggedIn() && customer?.is_vip_upgraded_to_orvane === true;
 
   function close(): void {
     setClosed(true);
