@@ -16,6 +16,8 @@ export interface AppSheetProps {
   snapPoints?: string[];
   /** Stands above the sheet, so that one which reaches the top of the window has no room for it. */
   hasCross?: boolean;
+  /** The page behind stays well in sight; it darkens with each height that the sheet takes. */
+  dimsByHeight?: boolean;
   /** Nothing the shopper does closes it. */
   isLocked?: boolean;
   /** The sheet has slid away. */

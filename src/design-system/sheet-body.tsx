@@ -27,6 +27,10 @@ const HIGHEST = 0.85;
 const Backdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="close" />
 );
+/** A third of full darkness for each height, of which no sheet has three. */
+const GradualBackdrop = (props: BottomSheetBackdropProps) => (
+  <BottomSheetBackdrop {...props} appearsOnIndex={2} disappearsOnIndex={-1} opacity={1} pressBehavior="close" />
+);
 const LockedBackdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="none" />
 );
@@ -54,6 +58,7 @@ export function SheetBody({
   header,
   snapPoints,
   hasCross = true,
+  dimsByHeight = false,
   isLocked = false,
   backgroundColor = colors.neutral.white,
   radius = 16,
@@ -90,7 +95,7 @@ export function SheetBody({
         // Above the keyboard the sheet would leave the window, and its cross with it.
         keyboardBehavior="extend"
         keyboardBlurBehavior="restore"
-        backdropComponent={isLocked ? LockedBackdrop : Backdrop}
+        backdropComponent={isLocked ? LockedBackdrop : dimsByHeight ? GradualBackdrop : Backdrop}
         handleComponent={hasCross ? handle : null}
         backgroundStyle={{ ...corners, backgroundColor }}
         onChange={setPosition}

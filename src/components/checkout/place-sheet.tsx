@@ -70,6 +70,7 @@ export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose
       onClose={close}
       snapPoints={kind === 'city' ? SNAP_POINTS_OF_CITIES : SNAP_POINTS}
       hasCross={false}
+      dimsByHeight
       header={
         <View style={styles.header}>
           {kind === 'city' ? title : <PlaceSearch placeholder={placeholder} value={search} onChange={setSearch} />}

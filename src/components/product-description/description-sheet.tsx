@@ -54,7 +54,7 @@ function Description({ product, ...chosen }: DescriptionProps) {
 export function DescriptionSheet({ descriptionData, onClose }: { descriptionData: ProductDescription | null; onClose: () => void }) {
   const [activeTab, setActiveTab] = useState<Tab['id']>();
   return (
-    <AppSheet isOpen={descriptionData !== null} onClose={onClose} snapPoints={SNAP_POINTS}>
+    <AppSheet isOpen={descriptionData !== null} onClose={onClose} snapPoints={SNAP_POINTS} dimsByHeight>
       {descriptionData && <Description product={descriptionData} activeTab={activeTab} onTabChange={setActiveTab} />}
     </AppSheet>
   );

@@ -102,7 +102,7 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
     onClose();
   };
   return (
-    <AppSheet isOpen={slots !== null} onClose={onClose} snapPoints={isGrid ? GRID_SNAP_POINTS : LIST_SNAP_POINTS}>
+    <AppSheet isOpen={slots !== null} onClose={onClose} snapPoints={isGrid ? GRID_SNAP_POINTS : LIST_SNAP_POINTS} dimsByHeight>
       <Text accessibilityRole="header" style={styles.title}>
         {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
       </Text>
