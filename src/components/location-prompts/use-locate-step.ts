@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
-import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { MapCenter } from '@/features/location/map-provider-config';
@@ -37,12 +36,7 @@ export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: st
     }
   });
 
-  const visitSettings = useVisitToSettings(() => void locate());
-  async function enableLocationPermissionFromSettings(): Promise<void> {
-    const [error] = await to(visitSettings());
-    if (error) logSentry({ message: `Cannot open the settings: ${error.message}`, level: 'info' });
-  }
-
+  const enableLocationPermissionFromSettings = useVisitToSettings(() => void locate());
   return {
     locate,
     enableLocationPermissionFromSettings,

@@ -16,6 +16,7 @@ import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
+import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { InfoPopup } from '@/design-system/info-popup';
@@ -110,7 +111,7 @@ export function AddressFormWithMapScreen() {
     map.trackClickLocateMe(FLOW);
   }
   const permissionBanner = phone.isPermissionMissing && (
-    <NoLocationPermission onPress={() => void phone.enableLocationPermissionFromSettings()} />
+    <NoLocationPermission onPress={() => void to(phone.enableLocationPermissionFromSettings())} />
   );
 
   return (

@@ -20,6 +20,8 @@ import { MapProviderFactory } from '@/components/map-provider/map-provider-facto
 import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
+import { logSentry } from '@/core/crash-log';
+import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
@@ -101,6 +103,11 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
     if (point.onMapDrag(moved)) map.trackMapDrag();
   }
 
+  async function openSettings(): Promise<void> {
+    const [error] = await to(phone.enableLocationPermissionFromSettings());
+    if (error) logSentry({ message: `Cannot open the settings: ${error.message}`, level: 'info' });
+  }
+
   function searchInstead(): void {
     navigation.replace('SelectAddressScreen', SEARCH);
     map.trackClickMapSearch();
@@ -134,7 +141,7 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
 
       {phone.isPermissionMissing && (
         <View style={styles.permission}>
-          <NoLocationPermission onPress={() => void phone.enableLocationPermissionFromSettings()} />
+          <NoLocationPermission onPress={() => void openSettings()} />
         </View>
       )}
       <View style={styles.bottom}>
