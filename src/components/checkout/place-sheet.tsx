@@ -23,11 +23,12 @@ interface Props {
 
 interface SearchProps {
   placeholder?: string;
+  placeholderTextColor?: string;
   value: string;
   onChange: (text: string) => void;
 }
 
-function PlaceSearch({ placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH, value, onChange }: SearchProps) {
+function PlaceSearch({ placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH, placeholderTextColor = colors.gray.light, value, onChange }: SearchProps) {
   const scrollSheetBy = useScrollSheetBy();
   return (
     <InputField
@@ -35,6 +36,7 @@ function PlaceSearch({ placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH, value, onChan
       isBottomSheet
       icon={CustomIconNames.LOCATION_OUTLINE}
       placeholder={placeholder}
+      placeholderTextColor={placeholderTextColor}
       value={value}
       onChangeText={(text) => {
         scrollSheetBy(-Infinity);
@@ -59,6 +61,7 @@ export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose
     close();
     onSelect(name);
   }
+  const isSurvey = kind === 'listItem';
   const title = (
     <Text accessibilityRole="header" style={styles.title}>
       Select your emirate
@@ -73,12 +76,16 @@ export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose
       dimsByHeight
       header={
         <View style={styles.header}>
-          {kind === 'city' ? title : <PlaceSearch placeholder={placeholder} value={search} onChange={setSearch} />}
+          {kind === 'city' ? (
+            title
+          ) : (
+            <PlaceSearch placeholder={placeholder} placeholderTextColor={isSurvey ? colors.gray.medium : undefined} value={search} onChange={setSearch} />
+          )}
         </View>
       }
     >
       <View style={styles.list}>
-        {!found.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
+        {!found.length && !isSurvey && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
         {found.map((name, index) => (
           <View key={name}>
             {index > 0 && <ItemSeparator />}
