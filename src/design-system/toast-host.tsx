@@ -73,5 +73,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.neutral.white,
     ...SHADOW_LIGHT,
   },
-  text: typography.subtitle.default,
+  text: { ...typography.subtitle.default, lineHeight: 18 },
 });

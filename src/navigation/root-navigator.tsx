@@ -18,7 +18,7 @@ import { TakenOrder } from './taken-order';
 export const RootStack = createNativeStackNavigator();
 
 /** The longest title stands beside the back button on the narrowest phones, too. */
-const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, windowSize.width / 23);
+const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, windowSize.width / 22);
 
 function useShellState(): ShellState {
   const { appInfo } = useAppInfo();

@@ -96,7 +96,7 @@ export function RegisterScreen() {
       <Button size={ButtonSize.LARGE} title={texts.REGISTER} onPress={() => void onRegister()} testID="registerButton" />
 
       <View style={styles.line}>
-        <Text style={styles.note}>{texts.BY_CLICKING_THE_REGISTER_BUTTON.trim()}</Text>
+        <Text style={styles.note}>{texts.BY_CLICKING_THE_REGISTER_BUTTON}</Text>
         <TextLink text={texts.T_AND_C_KELVARO} color={colors.accent.secondary} onPress={() => setTermsShown(true)} testID="termsAndCondition" />
       </View>
       <View style={[styles.line, styles.row]}>
