@@ -124,7 +124,7 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
     },
     read: asAddressBook,
   });
-  return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: Boolean(geolocation) && item.entity_id === currentId }));
+  return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: item.entity_id === currentId }));
 }
 
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) =>
