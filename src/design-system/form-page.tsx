@@ -5,8 +5,8 @@ import { useBottomInset } from './bottom-inset';
 import { useKeyboardHeight } from './keyboard-height';
 import { ScreenSpacing, colors } from './tokens';
 
-/** The screen's header above the page, and some room between field and keyboard. */
-const SPACE_BESIDE_FIELD = 120;
+/** Between the field that is typed in and the keyboard. */
+const SPACE_BELOW_FIELD = 20;
 
 interface FormPageProps extends Pick<ScrollViewProps, 'showsVerticalScrollIndicator'> {
   children: ReactNode;
@@ -26,7 +26,11 @@ export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpaci
 
   function showField(): void {
     const field = keyboardHeight ? TextInput.State.currentlyFocusedInput() : null;
-    if (field) page.current?.scrollResponderScrollNativeHandleToKeyboard(field, SPACE_BESIDE_FIELD, true);
+    if (!field) return;
+    // The keyboard is measured from the window's top, and the page may begin far below that: under a header, or a map.
+    page.current?.getNativeScrollRef()?.measureInWindow((_left, top) => {
+      page.current?.scrollResponderScrollNativeHandleToKeyboard(field, top + SPACE_BELOW_FIELD, true);
+    });
   }
   // oxlint-disable-next-line react/exhaustive-deps -- only the keyboard's coming and growing moves the page
   useEffect(showField, [keyboardHeight]);
