@@ -410,7 +410,7 @@ function report<Args extends unknown[]>(told: Step<Args>, flow: string, args: Ar
     },
     tarvik: () => trackEventsInTarvikWithFlow(told.snakeName, flow, told.tarvik?.(...args)),
   };
-  for (const service of told.services) attempt(send[service]);
+  attempt(() => told.services.forEach((service) => send[service]()));
 }
 
 type Section = Record<string, Step<never[]>>;
