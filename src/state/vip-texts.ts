@@ -6,8 +6,8 @@ import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
 
 import { usePriceText, useVipConfig } from './app-init';
-import { useGetSubscriptionProductInCart } from './cart';
-import { FREE_SHIPPING, useActiveSubscriptions, useIsEligibleForSubscriptionBenefit, useIsVipResubscription } from './subscription';
+import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
+import { FREE_SHIPPING, useActiveSubscriptions, useIsActiveSubscriber, useIsVipResubscription } from './subscription';
 import { useGetSelectedVipPlan } from './vip-config';
 
 const { VIP, orderReview } = AppStrings;
@@ -72,7 +72,8 @@ export function getSubscriptionLabels(configured: unknown, hasMembership: boolea
 
 export function useSubscriptionLabels(): SubscriptionLabels {
   const configured = useVipConfig()?.labels;
-  const hasMembership = useIsEligibleForSubscriptionBenefit();
+  const isMember = useIsActiveSubscriber();
+  const hasMembership = useIsSubscriptionProductInCart() || isMember;
   return useMemo(() => getSubscriptionLabels(configured, hasMembership), [configured, hasMembership]);
 }
 
