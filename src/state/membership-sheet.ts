@@ -12,13 +12,15 @@ export interface SubscriptionBenefitProduct {
   benefit?: Amount | null;
 }
 
-type MembershipSheet = { kind: 'plans'; product?: SubscriptionBenefitProduct } | { kind: 'status' | 'membership' };
+export type MembershipSheet = { kind: 'benefit'; product: SubscriptionBenefitProduct } | { kind: 'plans' | 'status' | 'membership' };
 
 /** The sheet of the membership that is open, above all screens. */
 const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<MembershipSheet | null>(null);
 export const useMembershipSheet = reading(membershipSheetReadAtom);
 
-export const openPlansSheet = (product?: SubscriptionBenefitProduct): void => store.set(membershipSheetWriteAtom, { kind: 'plans', product });
+/** What a member has of one product. */
+export const openBenefitSheet = (product: SubscriptionBenefitProduct): void => store.set(membershipSheetWriteAtom, { kind: 'benefit', product });
+export const openPlansSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'plans' });
 export const openStatusSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'status' });
 /** All that the membership is. */
 export const openMembershipSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'membership' });

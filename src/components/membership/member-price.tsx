@@ -9,7 +9,7 @@ import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { getMemberAmountOfLine, getMemberPrice, getMemberPriceOfLine } from '@/features/membership/member-price';
 import { useCurrency, usePriceText } from '@/state/app-init';
-import { openPlansSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
+import { openBenefitSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
 import { useIsEligibleForSubscriptionBenefit } from '@/state/subscription';
 import { useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionBenefitMessage, useSubscriptionLabels } from '@/state/vip-texts';
@@ -28,7 +28,7 @@ function PricePill({ product, showBenefit, style }: PricePillProps) {
   const message = useSubscriptionBenefitMessage({ benefitAmount: product.benefit });
   function open(): void {
     Analytics.trackSubscriptionPriceClick({ productId: String(product.entity_id) });
-    openPlansSheet(product);
+    openBenefitSheet(product);
   }
   return (
     <Pressable accessibilityRole="button" hitSlop={8} onPress={open} style={[styles.place, style]} testID="subscriptionPrice">

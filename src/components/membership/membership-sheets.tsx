@@ -12,7 +12,7 @@ import { Image } from '@/design-system/image';
 import { useScrollSheetBy } from '@/design-system/sheet-scroll';
 import { usePriceText } from '@/state/app-init';
 import { useIsGCC } from '@/state/location-info';
-import { closeMembershipSheet, reopenMembershipSheet, useMembershipSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
+import { closeMembershipSheet, reopenMembershipSheet, useMembershipSheet, type MembershipSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
 import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useSubscriptionState } from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -62,7 +62,7 @@ interface ContentProps {
 }
 
 /** For one product, or for whoever wants a plan or another one. */
-function PlansContent({ product, onEnd }: ContentProps & { product?: SubscriptionBenefitProduct }) {
+function PlansContent({ product, onEnd, onLeave }: ContentProps & { product?: SubscriptionBenefitProduct; onLeave: () => void }) {
   const paddingBottom = useSafeAreaInsets().bottom + 20;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
@@ -71,7 +71,7 @@ function PlansContent({ product, onEnd }: ContentProps & { product?: Subscriptio
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
-      {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} />}
+      {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} />}
       {!product && (
         <View style={styles.terms}>
           <TermsLink title={termsApply} testID="termsPopup" />
@@ -91,32 +91,49 @@ function MembershipContent({ onEnd }: ContentProps) {
   );
 }
 
-/** The sheets of the membership and the word that a plan is in the cart; once, above all screens. */
-export function MembershipSheets() {
+/** One of the sheets. It comes back with the page that it was open on, whatever the others do meanwhile. */
+function useSheet(kind: MembershipSheet['kind']) {
   const sheet = useMembershipSheet();
   const { isVipAddToCardUpdating: isLocked } = useSubscriptionState();
-  const { handleManualClose: onClose } = useBottomSheetNavigationRestore({
-    type: 'membership',
-    isOpen: sheet !== null,
+  const isOpen = sheet?.kind === kind;
+  const { handleManualClose, prepareForNavigation } = useBottomSheetNavigationRestore({
+    type: kind,
+    isOpen,
     data: sheet,
     openBottomSheet: reopenMembershipSheet,
     closeBottomSheet: closeMembershipSheet,
   });
-  const frame = { onClose, isLocked };
-  const onDark = { ...frame, backgroundColor: colors.subscription.background_dark };
+  return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave: prepareForNavigation };
+}
+
+const onDark = { backgroundColor: colors.subscription.background_dark };
+
+/** The sheets of the membership and the word that a plan is in the cart; once, above all screens. */
+export function MembershipSheets() {
+  const sheet = useMembershipSheet();
+  const membership = useSheet('membership');
+  const benefit = useSheet('benefit');
+  const plans = useSheet('plans');
+  const status = useSheet('status');
+  const busy = useSubscriptionState().isVipAddToCardUpdating && styles.busy;
   return (
     <>
-      <AppSheet {...onDark} isOpen={sheet?.kind === 'membership'} snapPoints={MEMBERSHIP_SNAP_POINTS} radius={26}>
-        <MembershipContent onEnd={onClose} />
+      <AppSheet {...membership.frame} {...onDark} snapPoints={MEMBERSHIP_SNAP_POINTS} radius={26}>
+        <MembershipContent onEnd={membership.frame.onClose} />
       </AppSheet>
-      <AppSheet {...onDark} isOpen={sheet?.kind === 'plans'}>
-        <View style={isLocked && styles.busy}>
-          <PlansContent product={sheet?.kind === 'plans' ? sheet.product : undefined} onEnd={onClose} />
+      <AppSheet {...benefit.frame} {...onDark}>
+        <View style={busy}>
+          <PlansContent product={sheet?.kind === 'benefit' ? sheet.product : undefined} onEnd={benefit.frame.onClose} onLeave={benefit.onLeave} />
         </View>
       </AppSheet>
-      <AppSheet {...frame} isOpen={sheet?.kind === 'status'} radius={36}>
-        <View style={isLocked && styles.busy}>
-          <StatusContent onEnd={onClose} />
+      <AppSheet {...plans.frame} {...onDark}>
+        <View style={busy}>
+          <PlansContent onEnd={plans.frame.onClose} onLeave={plans.onLeave} />
+        </View>
+      </AppSheet>
+      <AppSheet {...status.frame} radius={36}>
+        <View style={busy}>
+          <StatusContent onEnd={status.frame.onClose} />
         </View>
       </AppSheet>
       <SubscriptionPlanAddedPopup />

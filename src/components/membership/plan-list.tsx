@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, View } from 'react-native';
 
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { priceAsSent } from '@/core/product-service';
@@ -16,6 +16,9 @@ import { useSubscriptionLabels } from '@/state/vip-texts';
 import { GradientBorder } from './gradient-border';
 import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
+
+/** By then a sheet has slid away. */
+const SHEET_LEAVES_MS = 600;
 
 interface TileProps {
   plan: SubscriptionPlan;
@@ -61,17 +64,24 @@ interface Props {
   onUpdateComplete?: () => void;
   /** The button shows that a plan is on its way; the sheet around keeps presses away. */
   useInPlaceLoader?: boolean;
+  /** Closes the sheet around, before a guest is asked to sign in. */
+  onLeave?: () => void;
 }
 
 /** The plans for sale: one is chosen and put into the cart. */
-export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddToCart, onUpdateComplete, useInPlaceLoader }: Props) {
+export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddToCart, onUpdateComplete, useInPlaceLoader, onLeave }: Props) {
   const isRenewal = mode === 'renew';
   const plans = useSubscriptionPlans() ?? [];
   const labels = useSubscriptionLabels();
   const notice = useVipNotice();
   const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
-  const { addToCart } = useSubscriptionCartActions({ signIn: navigateToSignIn, onUpdateComplete, useInPlaceLoader });
+  function signIn(): void {
+    onLeave?.();
+    if (onLeave && Platform.OS === 'android') setTimeout(navigateToSignIn, SHEET_LEAVES_MS);
+    else navigateToSignIn();
+  }
+  const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   const active = useActiveVipSubscriptionPlan()?.productId;

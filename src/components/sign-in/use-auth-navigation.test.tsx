@@ -22,6 +22,7 @@ const open = (others: (keyof RouteParams)[] = ['SignIn']) =>
 test('a shopper comes back to the page that asked for the sign-in, once', async () => {
   const { route } = await open();
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
+  await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Orders', shouldCheckout: true } });
   await act(async () => auth.navigateBackAfterAuth('Account'));
   expect(route()).toMatchObject({ name: 'Orders', params: { orderId: '7' } });

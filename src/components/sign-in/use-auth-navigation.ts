@@ -26,6 +26,8 @@ export function useAuthNavigation() {
 
   function navigateToSignIn(params?: RouteParams['SignIn']): void {
     const route = getRouteInFront(navigation.getState());
+    // The second press of two: the way back would lead to the sign-in itself.
+    if (route?.name === 'SignIn') return;
     if (route) store.set(authReturnRouteWriteAtom, { screenName: route.name, params: route.params });
     navigation.navigate('SignIn', { from: route?.name, ...params });
   }
