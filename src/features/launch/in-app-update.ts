@@ -42,9 +42,10 @@ export async function inAppUpdate({ active, mandatory_update: isMandatory }: InA
 
   const [checkError, isNeeded] = await to(storeUpdates.isUpdateNeeded());
   if (checkError) return logFailure('UPDATE CHECK ERROR', checkError);
-  if (!isNeeded) return;
 
+  // A download that an earlier launch began is no new update, and may end in this one.
   const stopListening = isMandatory ? undefined : listenForDownload();
+  if (!isNeeded) return;
   const [startError] = await to(storeUpdates.start(isMandatory ? 'immediate' : 'flexible'));
   if (startError) {
     stopListening?.();
