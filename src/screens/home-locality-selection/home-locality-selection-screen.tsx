@@ -37,6 +37,7 @@ function HomeLocalitySelection() {
   const savedAddresses = useSavedAddresses();
   const deliverTo = useDeliverWithLoader();
   const [question, setQuestion] = useState<Question | null>(null);
+  const [isUnplaced, setUnplaced] = useState(hasGeoLocationError);
 
   function choose(location: LocationInfo): Promise<void> | void {
     const address = getMatchingAddress({ addresses: savedAddresses, locationInfo: location });
@@ -49,8 +50,12 @@ function HomeLocalitySelection() {
     onFailure: () => undefined,
     onPlace(place) {
       if (place.kind === 'served') return choose(place.location);
-      const found = place.kind === 'otherCountry' ? {} : { city: '', pincode: place.pincode };
-      navigation.navigate('HomeLocalitySelection', { ...found, hasGeoLocationError: true });
+      if (place.kind === 'otherCountry') return setUnplaced(true);
+      navigation.navigate('HomeLocalitySelection', {
+        city: place.kind === 'localityUnknown' ? place.city : '',
+        pincode: place.pincode,
+        hasGeoLocationError: true,
+      });
     },
   });
 
@@ -73,7 +78,7 @@ function HomeLocalitySelection() {
         pincodeFromAPi={pincode || presentPincode}
         // Saved addresses are the quicker choice, unless the shopper has asked for the phone's position.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
-        hasGeoLocationError={hasGeoLocationError || current.isRefused}
+        hasGeoLocationError={isUnplaced || current.isRefused}
         handleUseCurrentLocation={() => void current.locate()}
         savedAddresses={savedAddresses}
         hidePopularCity
