@@ -82,7 +82,7 @@ test('a geocoded place is shaped, or the call fails', async () => {
   get.mockResolvedValueOnce({ results: [{ area: 'France', pincode: '75001' }] });
   expect(await geocode()).toMatchObject({ countryCode: '', pincode: 75001 });
 
-  for (const results of [[], [{ city: 'Muscat' }], undefined]) {
+  for (const results of [[], [{ city: 'Muscat' }, { area: 'Oman' }], undefined]) {
     get.mockResolvedValueOnce({ results });
     await expect(geocode()).rejects.toThrow();
   }

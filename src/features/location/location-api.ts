@@ -160,20 +160,17 @@ interface GeocodedPlace {
   subcity?: string;
 }
 
-const asGeocodedPlace = asRecord<GeocodedPlace>(
-  {
-    area: asText,
-    city: asText,
-    state: asText,
-    locality: asText,
-    pincode: asAmount,
-    formattedAddress: asText,
-    formatted_address: asText,
-    street: asText,
-    subcity: asText,
-  },
-  ['area'],
-);
+const asGeocodedPlace = asRecord<GeocodedPlace>({
+  area: asText,
+  city: asText,
+  state: asText,
+  locality: asText,
+  pincode: asAmount,
+  formattedAddress: asText,
+  formatted_address: asText,
+  street: asText,
+  subcity: asText,
+});
 
 interface GeocodeRequest {
   country: string;
