@@ -41,6 +41,11 @@ export interface CustomerInfo {
 
 const asSaving = asRecord<Saving>({ amount: asAmount, short_message: asText, source_type: asText, message: asText });
 
+const asMessages = asRecord({
+  expiry: asRecord({ expiry_message: asText }),
+  savings: asRecord({ free_delivery_savings: asSaving, cashback_savings: asSaving, total_savings: asSaving }),
+});
+
 export const asCustomer = asRecord<CustomerInfo>({
   // An odd word must not sign anybody in.
   logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
@@ -57,10 +62,8 @@ export const asCustomer = asRecord<CustomerInfo>({
   subscribed_to_newsletter_btn_text: asText,
   referral_source: asRecord({ get: asSwitch, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
-  subscription_messages: asRecord({
-    expiry: asRecord({ expiry_message: asText }),
-    savings: asRecord({ free_delivery_savings: asSaving, cashback_savings: asSaving, total_savings: asSaving }),
-  }),
+  // An empty record arrives as a list. It takes the former messages back, where a missing one leaves them.
+  subscription_messages: (value) => asMessages(Array.isArray(value) ? {} : value),
   re_subscription_info: asAnything,
   offer: asRecord({ info: asText }),
   kelmerit_message_v2: asText,

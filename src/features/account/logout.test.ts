@@ -91,12 +91,15 @@ it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean
   expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
 });
 
+const subscription_messages = { expiry: { expiry_message: 'Ends today' } };
 it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
-  ['of the customer', { id: '7', email: 'asha@mail.test' }, { ...asha, email: 'asha@mail.test' }],
+  ['of the customer', { id: '7', email: 'asha@mail.test' }, { ...asha, email: 'asha@mail.test', subscription_messages }],
+  ['of a customer whose messages are taken back', { id: '7', subscription_messages: [] as never }, { ...asha, subscription_messages: {} }],
   ['of a guest', { logged_in: 0 }, { logged_in: 0 }],
   ['of somebody else', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
 ])('mixes no two records: %s', async (_what, answered, record) => {
   serve({ '/info': answered });
+  store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
   await runMutation(customerInfoSync, undefined);
   expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
