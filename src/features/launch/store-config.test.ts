@@ -5,7 +5,7 @@ import { saveSelectedAddressIdInStorage } from '@/core/storage';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
 const quick = { store_id: 31, date: '2026-12-23', delivery: 'By 6 PM', slot_window: '90', slot_eta_text: 'In a moment' };
-const answer = { country: 'IN', express_store_info: { store_id: 30, close_time: '22:00' } };
+const answer = { country: 'IN', city: 'Bengaluru', express_store_info: { store_id: 30, close_time: '22:00' } };
 
 const knowDoor = () => {
   initAppInfo();

@@ -93,7 +93,7 @@ const storeConfigSync = {
 
 /** Makes the saved address that was chosen by its id the delivery position. */
 async function adoptSavedAddress(): Promise<void> {
-  const [, addresses] = await to(withinTime(TIMEOUT_MS, runQuietly(savedAddressesSync, undefined)));
+  const [, addresses] = await to(runQuietly(savedAddressesSync, undefined));
   const id = getSavedSelectedAddressIdFromStorage();
   const address = id && addresses && filterAddressById({ addresses, id: String(id) });
   const appInfo = getAppInfo();
@@ -115,7 +115,7 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
 
   const [error, config] = await to(
     runQuietly(storeConfigSync, {
-      city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : appInfo.city,
+      city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : (answer.city ?? ''),
       locality: appInfo.locality,
       pincode: appInfo.pincode,
       country: answer.country ?? appInfo.country,
