@@ -1,4 +1,4 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { StackActions, useIsFocused, useNavigation } from '@react-navigation/native';
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
@@ -20,15 +20,19 @@ function useFollowUp(isReady: boolean): void {
   });
 }
 
-/** Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. */
+/**
+ * Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. Below a
+ * link's page the home tabs wait for the same answer: the page in front alone makes way.
+ */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
+  const isInFront = useIsFocused();
   const sid = useCell(pendingPaymentReadAtom);
   useEffect(() => {
-    if (sid === null) return;
+    if (sid === null || !isInFront) return;
     store.set(pendingPaymentWriteAtom, null);
     navigation.dispatch(StackActions.replace('Retry', { sid }));
-  }, [navigation, sid]);
+  }, [isInFront, navigation, sid]);
 }
 
 export function useAppInitQuery() {
