@@ -8,6 +8,7 @@ import { store } from '@/core/cells';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { forceLocalitySelectionWriteAtom, setAppInfo } from '@/features/location/app-info';
+import { appDataWriteAtom } from '@/state/app-init';
 import { queryClient } from '@/state/query-client';
 
 import { RootNavigator } from './root-navigator';
@@ -44,6 +45,7 @@ test('the stack holds each page once, and none from before the shop closed', asy
 });
 
 test('nothing lies below the home page once a place in the Gulf has been chosen', async () => {
+  store.set(appDataWriteAtom, { data: { country: 'AE', city: 'UAE' }, merge: false });
   open({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Deira', pincode: '999999' });
   await act(async () => store.set(forceLocalitySelectionWriteAtom, true));
   expect(opened()).toEqual(['HomeCitySelection']);

@@ -28,8 +28,7 @@ function useShellState(): ShellState {
     isLandingLoginSkipped: Boolean(getIsLandingLoginSkipped()),
     isLoggedIn: useIsLoggedIn(),
     isHomeReady: useIsShopOpen(),
-    // Until the app is configured the stored place tells.
-    isGulf: validateIsGCC(useCountryCode() || appInfo?.country),
+    isGulf: validateIsGCC(useCountryCode()),
     isNonServiceable: Boolean(useGetNonServiceableLocationAtom()),
   };
 }

@@ -34,13 +34,10 @@ export function writeCells(answer: AppInitData, stores: AppInitData = answer): v
   writeCityCells(answer, { merge: false });
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
+  updateAppInfoItems({ country: answer.country ?? '', express_store_id: String(answer.express_store_info?.store_id ?? '') });
   // Whoever has changed the country has yet to choose a place there.
   if (store.get(locationInfoReadAtom).city) showStoredPlace();
-  updateAppInfoItems({
-    country: answer.country ?? '',
-    city: answer.city ?? '',
-    express_store_id: String(answer.express_store_info?.store_id ?? ''),
-  });
+  updateAppInfoItems({ city: answer.city ?? '' });
   // The shop doesn't know the place: the shopper chooses anew.
   if (!answer.city) setAppInfo({ city: '' });
 }
