@@ -41,6 +41,7 @@ journey('the sheet of cuts still opens and closes after its member price has led
   await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
   await press(page, 'subscriptionPlanBuyButton');
   await page.getByTestId('phoneNumber').waitFor();
+  await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
   await page.goBack();
   await seen(page, 'subscriptionPlanBuyButton').waitFor();
   await page.waitForTimeout(500);

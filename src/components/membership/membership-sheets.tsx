@@ -17,6 +17,7 @@ import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useSubscrip
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
+import { closeProductVariants } from '../product-variants/product-variants';
 import { GoldGradient, OrvaneGradient } from './gradients';
 import { MembershipPage } from './membership-page';
 import { SubscriptionPlanAddedPopup } from './plan-added-popup';
@@ -103,7 +104,12 @@ function useSheet(kind: MembershipSheet['kind']) {
     openBottomSheet: reopenMembershipSheet,
     closeBottomSheet: closeMembershipSheet,
   });
-  return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave: prepareForNavigation };
+  function onLeave(): void {
+    // The sheet of cuts may lie below, and would come back in place of this one.
+    closeProductVariants();
+    prepareForNavigation();
+  }
+  return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave };
 }
 
 const onDark = { backgroundColor: colors.subscription.background_dark };

@@ -9,7 +9,7 @@ export const [
 ] = cellFamily<ProductModel | null>(null);
 
 export const openProductVariants = (product: ProductModel) => store.set(productVariantsBottomSheetWriteAtom, product);
-const closeProductVariants = () => store.set(productVariantsBottomSheetWriteAtom, null);
+export const closeProductVariants = () => store.set(productVariantsBottomSheetWriteAtom, null);
 
 const useProduct = reading(productVariantsBottomSheetReadAtom);
 
