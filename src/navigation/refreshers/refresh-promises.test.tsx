@@ -18,7 +18,7 @@ import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { outdate } from '@/state/configured-at';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
-import { locationInfoReadAtom } from '@/state/location-info';
+import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
 
 import { HomeTab } from '../home-tabs';
@@ -107,16 +107,17 @@ test('who has left the app for a quarter of an hour finds the shop of now', asyn
   expect(await lookElsewhere(40)).toBe(4);
 });
 
-test('an absence before a checkout has no part in what comes after it', async () => {
-  const { askedBehindPage, checkOut, comeHome } = await open();
+test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<unknown>]>([
+  ['a checkout', async ({ checkOut, comeHome }) => (await checkOut(), await minutes(10), comeHome())],
+  ['a move within the city', () => act(async () => store.set(locationInfoWriteAtom, { locality: 'Domlur', pincode: '560071' }))],
+])('an absence before %s has no part in what comes after it', async (_what, go) => {
+  const app = await open();
   turnTo('hidden');
   await minutes(10);
   turnTo('visible');
-  await checkOut();
+  await go(app);
   await minutes(10);
-  await comeHome();
-  await minutes(1);
-  expect(askedBehindPage()).toBe(0);
+  expect(app.askedBehindPage()).toBe(0);
 });
 
 test('nothing changes during a checkout, not by an answer that was asked for before it either', async () => {
