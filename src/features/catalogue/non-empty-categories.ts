@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { Api } from '@/core/api';
 import { sortArrayOfPrimitives } from '@/core/lists';
 import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
-import { asAnything, asMapOf, asRecord } from '@/core/records/readers';
+import { asMapOf, asRecord } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
 import { _createPriceRange } from './catalogue-params';
@@ -54,7 +54,7 @@ export function checkIsEmptyCategories(request: {
     // The catalogue decodes the payload twice.
     params: { store_id: request.storeId, payload: encodeURIComponent(stableJsonStringifyObject(request.payload)) },
     headers: { 'content-type': 'application/json' },
-    read: asRecord<CategoryAnswer>({ data: asMapOf(asAnything) }),
+    read: asRecord<CategoryAnswer>({ data: asMapOf(Boolean) }),
   });
 }
 
