@@ -135,9 +135,9 @@ const styles = StyleSheet.create({
   onProductPage: { marginBottom: 8, borderWidth: 1, borderColor: colors.extras.light_pink, borderRadius: BorderRadius.SMALL },
   topBorder: { marginTop: 4 },
   tight: { paddingVertical: 2 },
-  text: { ...typography.body.small, lineHeight: 16, color: colors.neutral.black },
+  text: { ...typography.body.small, color: colors.neutral.black },
   smallText: { fontSize: 11 },
-  highlight: { ...typography.body.small, lineHeight: 16, fontWeight: FontWeights.MEDIUM, color: colors.extras.highlight },
+  highlight: { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.extras.highlight },
   label: { ...typography.body.extraSmall, lineHeight: 10, color: colors.gray.medium },
-  note: { ...typography.body.extraSmall, lineHeight: 12, color: colors.gray.dark },
+  note: { ...typography.body.extraSmall, color: colors.gray.dark },
 });
