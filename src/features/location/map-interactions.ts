@@ -71,12 +71,12 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
     clearTimeout(restingTimer.current);
     const number = newest.current.number + 1;
     newest.current = { number, point };
-    setState((present) => ({ ...present, isNonServiceable: false }));
     return number;
   }, []);
 
   const check = useCallback(
     async (number: number, point: PointCheck) => {
+      setState((present) => ({ ...present, isNonServiceable: false }));
       const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
       const ask = () => runMutation(serviceabilityCheck, request);

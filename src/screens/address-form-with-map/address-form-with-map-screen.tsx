@@ -90,15 +90,15 @@ export function AddressFormWithMapScreen() {
   });
 
   function move(to: MapCenter): void {
-    if (!point.onMapDrag(to)) return;
-    setMoved(true);
-    setRefusalRead(false);
+    if (point.onMapDrag(to)) setMoved(true);
   }
 
   const known = params.typed ?? (params.isEdit ? params.address : null);
   const formerLabel = params.isEdit ? params.address.address_label : '';
   const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined, formerLabel);
   const { checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = point;
+  // The next refusal is told again.
+  if (!isNonServiceable && isRefusalRead) setRefusalRead(false);
 
   function confirm(): void {
     map.trackMapContinueButton(FLOW);
