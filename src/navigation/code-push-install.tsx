@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { PopupLayer } from '@/design-system/popup-layers';
 import { updateOverTheAir, useCodePushInstall } from '@/features/launch/over-the-air-update';
 
 /** A bar for a value from 0 to 1. */
@@ -26,14 +27,16 @@ export function CodePushInstall() {
 
   const { INSTALLING, DOWNLOADING, TITLE, SUBTITLE } = AppStrings.codePush;
   return (
-    <View accessibilityViewIsModal style={styles.overlay}>
-      <Text style={styles.status}>{downloadProgress >= 1 ? INSTALLING : DOWNLOADING}</Text>
-      <View style={styles.bar}>
-        <Progressbar progress={downloadProgress} />
+    <PopupLayer>
+      <View style={styles.overlay}>
+        <Text style={styles.status}>{downloadProgress >= 1 ? INSTALLING : DOWNLOADING}</Text>
+        <View style={styles.bar}>
+          <Progressbar progress={downloadProgress} />
+        </View>
+        <Text style={styles.title}>{TITLE}</Text>
+        <Text style={styles.subtitle}>{SUBTITLE}</Text>
       </View>
-      <Text style={styles.title}>{TITLE}</Text>
-      <Text style={styles.subtitle}>{SUBTITLE}</Text>
-    </View>
+    </PopupLayer>
   );
 }
 

@@ -46,16 +46,18 @@ async function immediateInstall(startedAt: number): Promise<void> {
   trackUpdateDuration(startedAt);
   // The overlay never outlives the install, however that ends.
   store.set(codePushInstallWriteAtom, IDLE);
-  if (error) log(`Immediate install failed :  ${error.message}`);
-  else await overTheAirUpdates.restart();
+  if (error) log('Mandatory install failed');
+  const [failure] = error ? [error] : await to(overTheAirUpdates.restart());
+  if (failure) log(`Immediate install failed :  ${failure.message}`);
 }
 
 /** The package counts from the next launch on. */
 async function silentSync(startedAt: number): Promise<void> {
   FirebaseAnalytics.trackCodePushStart();
   const [error] = await to(overTheAirUpdates.download());
-  if (error) log(`Background install failed : ${error.message}`);
-  else trackUpdateDuration(startedAt);
+  if (!error) return trackUpdateDuration(startedAt);
+  log('Background install failed');
+  log(`Background install failed : ${error.message}`);
 }
 
 function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean {
@@ -73,7 +75,5 @@ export async function updateOverTheAir(): Promise<void> {
   if (checkError) return log(checkError.message);
   if (!update) return;
 
-  const install = mustInstallNow(update) ? immediateInstall : silentSync;
-  const [error] = await to(install(startedAt));
-  if (error) log(error.message);
+  await (mustInstallNow(update) ? immediateInstall : silentSync)(startedAt);
 }
