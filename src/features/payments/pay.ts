@@ -73,15 +73,21 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
     return { status: 'onPages', url, sid };
   }
 
-  const [error, payload] = await to(runWithLoader(() => getPaymentGatewayPayload({ url })));
+  const [error, begun] = await to(
+    runWithLoader(async () => {
+      const payload = await getPaymentGatewayPayload({ url });
+      onStart();
+      // Not awaited here: the loader of the gateway takes over from this one.
+      return { payment: payAndConfirm(pg, payload, sid) };
+    }),
+  );
   if (error) {
     const orderId = getOrderFromRedirectUrl(url);
     const extra = { error: error.message, data: { url, pg }, orderId, orderIdConfig: { orderId, sid } };
     logSentry({ message: `${pg || 'Payment Gateway'} :: Getting Payment Payload Error`, level: 'info', extra });
     return { status: 'unpaid', sid, pg };
   }
-  onStart();
-  const outcome = await payAndConfirm(pg, payload, sid);
+  const outcome = await begun.payment;
   closeNgenius();
   return outcome;
 }

@@ -28,12 +28,18 @@ export function usePlaceOrder() {
   const [failure, setFailure] = useState<Error | null>(null);
 
   async function orderAndPay(given: ShownOrder): Promise<void> {
-    const [error, answer] = await to(runWithLoader(() => sendOrder(given)));
+    const [error, sent] = await to(
+      runWithLoader(async () => {
+        const answer = await sendOrder(given);
+        if (!answer) return null;
+        // Not awaited here: the loader of the payment takes over from this one.
+        const payment = proceedToPay(answer);
+        if (!isSuccessUrl(answer.url)) trackPayment(given);
+        return { payment };
+      }),
+    );
     if (error) return setFailure(error.message ? error : new Error(AppStrings.errors.SOMETHING_WENT_WRONG, { cause: error }));
-    if (!answer) return;
-    const payment = proceedToPay(answer);
-    if (!isSuccessUrl(answer.url)) trackPayment(given);
-    await payment;
+    await sent?.payment;
   }
   const order = useOneAtATime((given: ShownOrder) => whilePaying(() => orderAndPay(given)));
   return { order, failure, forgetFailure: () => setFailure(null) };
