@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BorderRadius, Spinner } from '@/design-system';
@@ -8,12 +7,18 @@ import { YOUTUBE_REFERER, getEmbedYoutubeLink } from './youtube';
 
 const PLAYER_HEIGHT = 200;
 
+interface EmbeddedVideoProps {
+  id: string;
+  /** Until its first load ends: who opens the same video again sees no second spinner. */
+  isLoading: boolean;
+  onLoadEnd: () => void;
+}
+
 /** A video of the web in its own player. */
-export function EmbeddedVideo({ id }: { id: string }) {
-  const [isLoading, setLoading] = useState(true);
+export function EmbeddedVideo({ id, isLoading, onLoadEnd }: EmbeddedVideoProps) {
   return (
     <View style={styles.player}>
-      <WebAddress url={getEmbedYoutubeLink(id)} referer={YOUTUBE_REFERER} onLoadEnd={() => setLoading(false)} />
+      <WebAddress url={getEmbedYoutubeLink(id)} referer={YOUTUBE_REFERER} onLoadEnd={onLoadEnd} />
       {isLoading && (
         <View style={styles.loading}>
           <Spinner />

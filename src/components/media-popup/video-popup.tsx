@@ -1,9 +1,4 @@
-import { StyleSheet, View } from 'react-native';
-
-import { AppStrings } from '@/core/app-strings';
-import { Button, ButtonSize, Popup, ScreenSpacing, colors } from '@/design-system';
-
-import { EmbeddedVideo } from './embedded-video';
+import { EmbeddedVideoPopup } from './embedded-video-popup';
 import { SpecialInfoVideoPopup } from './special-info-video-popup';
 import { parseYoutubeVideoId } from './youtube';
 
@@ -17,32 +12,6 @@ interface VidePopupProps {
 
 export function VidePopup({ url, isOpen, onClose, onPress }: VidePopupProps) {
   const id = parseYoutubeVideoId(url);
-  if (!id) return <SpecialInfoVideoPopup repeat isPopUpOpen={isOpen} closePopUp={onClose} videoUrl={url} onVideoPress={onPress} />;
-  return (
-    <Popup
-      visible={isOpen}
-      width={95}
-      animationType="none"
-      onClose={onClose}
-      body={<EmbeddedVideo id={id} />}
-      footer={
-        <View style={styles.footer}>
-          <Button
-            size={ButtonSize.LARGE}
-            type="outline"
-            accentColor={colors.gray.medium}
-            title={AppStrings.product.CLOSE}
-            titleStyle={styles.close}
-            onPress={onClose}
-            testID="closeButton"
-          />
-        </View>
-      }
-    />
-  );
+  if (id) return <EmbeddedVideoPopup id={id} isOpen={isOpen} onClose={onClose} />;
+  return <SpecialInfoVideoPopup repeat isPopUpOpen={isOpen} closePopUp={onClose} videoUrl={url} onVideoPress={onPress} />;
 }
-
-const styles = StyleSheet.create({
-  footer: { marginTop: ScreenSpacing.EXTRA_LARGE },
-  close: { color: colors.gray.dark, textTransform: 'capitalize' },
-});

@@ -3,7 +3,6 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { LoadingFailed } from '@/components/no-product';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
 
@@ -21,7 +20,6 @@ const HowToCookScreenSkeletonLoader = () => (
 
 /** How the shop's cooks prepare what it sells. */
 export function HowToCookScreen() {
-  const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
   const { data: entries, isLoading, isLoadingError, refetch } = useCookingVideosQuery();
   if (isLoading) return <HowToCookScreenSkeletonLoader />;
   if (isLoadingError) {
@@ -36,7 +34,6 @@ export function HowToCookScreen() {
       data={entries}
       keyExtractor={({ product_id }, position) => `${product_id}${position}`}
       renderItem={({ item }) => <HowToCookVideo url={item.video_link} title={item.title} description={item.description} />}
-      ItemSeparatorComponent={Gap}
       ListEmptyComponent={<Text style={styles.nothing}>{AppStrings.product.NO_VIDEOS_FOUND}</Text>}
       overScrollMode="never"
       bounces={false}
@@ -47,18 +44,15 @@ export function HowToCookScreen() {
       windowSize={1.1}
       removeClippedSubviews
       style={styles.page}
-      contentContainerStyle={[styles.content, { paddingBottom }]}
+      contentContainerStyle={styles.content}
     />
   );
 }
-
-const Gap = () => <View style={styles.gap} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { padding: ScreenSpacing.DEFAULT },
   skeleton: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, overflow: 'hidden' },
   block: { borderRadius: BorderRadius.LARGE },
-  gap: { height: 48 },
   nothing: { ...typography.body.default, textAlign: 'center' },
 });

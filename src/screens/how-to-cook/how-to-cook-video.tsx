@@ -17,10 +17,11 @@ interface HowToCookVideoProps {
 
 export const HowToCookVideo = memo(({ url, title = '', description = '' }: HowToCookVideoProps) => {
   const [isExpanded, setExpanded] = useState(false);
+  const [isLoading, setLoading] = useState(true);
   const handleToggleStyles = () => setExpanded((was) => !was);
   return (
     <View style={styles.entry}>
-      {url ? <EmbeddedVideo id={url} /> : null}
+      {url ? <EmbeddedVideo id={url} isLoading={isLoading} onLoadEnd={() => setLoading(false)} /> : null}
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
@@ -44,7 +45,7 @@ export const HowToCookVideo = memo(({ url, title = '', description = '' }: HowTo
 const blackTags = { p: { margin: 0, color: colors.neutral.black } } as const;
 
 const styles = StyleSheet.create({
-  entry: { gap: ScreenSpacing.SMALL },
+  entry: { gap: ScreenSpacing.SMALL, marginBottom: 48 },
   title: { ...typography.title.bold },
   collapsed: { height: 63, overflow: 'hidden' },
   toggle: { alignSelf: 'flex-end' },

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { VidePopup } from '@/components/media-popup/video-popup';
-import { getEmbedYoutubeLink, parseYoutubeVideoId } from '@/components/media-popup/youtube';
+import { EmbeddedVideoPopup } from '@/components/media-popup/embedded-video-popup';
 import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
 import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -12,15 +11,14 @@ import { useCookingVideo } from '@/features/catalogue/cooking-videos';
 export function CookingVideo({ productId }: { productId: Id }) {
   const [isOpen, setOpen] = useState(false);
   const id = useCookingVideo({ productId })?.video_link;
-  const link = id ? getEmbedYoutubeLink(id) : '';
-  if (!parseYoutubeVideoId(link)) return null;
+  if (!id) return null;
   return (
     <>
       <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setOpen(true)} style={styles.row} testID="showVideo">
         <Icon name="open-outline" size={18} color={colors.neutral.black} />
         <Text style={styles.text}>{AppStrings.product.WATCH_HOW_TO_COOK_VIDEO}</Text>
       </Pressable>
-      <VidePopup url={link} isOpen={isOpen} onClose={() => setOpen(false)} />
+      <EmbeddedVideoPopup id={id} isOpen={isOpen} onClose={() => setOpen(false)} />
     </>
   );
 }
