@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, CustomIconNames, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -9,11 +9,17 @@ import { useTopInset } from './top-inset';
 
 const { RETRY, GO_BACK } = AppStrings.product;
 
+interface LoadingFailedProps {
+  retry: () => unknown;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
 /** The words and the way on for whatever products could not be loaded. */
-export function LoadingFailed({ retry, testID = 'retry' }: { retry: () => unknown; testID?: string }) {
+export function LoadingFailed({ retry, textStyle, testID = 'retry' }: LoadingFailedProps) {
   return (
     <View style={styles.panel}>
-      <Text accessibilityRole="alert" style={styles.text}>
+      <Text accessibilityRole="alert" style={[styles.text, textStyle]}>
         {AppStrings.errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}
       </Text>
       <Button size={ButtonSize.LARGE} title={RETRY} onPress={() => void retry()} testID={testID} />

@@ -11,7 +11,7 @@ import { useAddressSearchQuery } from '@/features/location/location-api';
 
 import { LoadingFailed } from '../no-product';
 import { SavedAddresses } from './saved-addresses';
-import { AddressSearchResults, RecentAddressSearches, type PickedResult } from './search-results';
+import { AddressSearchResults, AddressSearchResultsContainer, RecentAddressSearches, type PickedResult } from './search-results';
 import {
   AddressSearchUtils,
   useClearAddressSearchInput,
@@ -100,7 +100,7 @@ export function AddressSearch({
       {renderUseCurrentLocation ? <View style={styles.currentLocation}>{renderUseCurrentLocation}</View> : null}
 
       {isError ? (
-        <LoadingFailed retry={refetch} />
+        <LoadingFailed retry={refetch} textStyle={styles.message} />
       ) : (
         <ScrollView
           bounces={false}
@@ -118,6 +118,7 @@ export function AddressSearch({
               analyticsFlow={analyticsFlow}
             />
           )}
+          {results?.length === 0 && <AddressSearchResultsContainer title={AppStrings.selectAddress.SEARCH_RESULTS} />}
           {results?.length === 0 && isSettled && (
             <>
               <Text style={styles.message}>{AppStrings.search.NO_RESULTS_FOUND}</Text>

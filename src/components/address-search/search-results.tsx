@@ -13,7 +13,7 @@ import { styles } from './styles';
 
 const { trackSearchHistorySelect, trackSearchResultSelect } = Analytics.onboarding.addressAutoComplete;
 
-export function AddressSearchResultsContainer({ title, children }: { title: string; children: ReactNode }) {
+export function AddressSearchResultsContainer({ title, children }: { title: string; children?: ReactNode }) {
   return (
     <View>
       <Text accessibilityRole="header" style={styles.sectionTitle}>
