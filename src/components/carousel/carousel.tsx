@@ -1,6 +1,8 @@
 import { useCallback, useEffect, useRef, useState, type ReactElement } from 'react';
 import { FlatList, Platform, StyleSheet, View } from 'react-native';
 
+import { useLatestCallback } from '@/design-system/use-latest-callback';
+
 import { DEFAULT_AUTO_INTERVAL_TIME, PAGE_WIDTH } from './carousel-constants';
 import { PaginationDots } from './pagination-dots';
 
@@ -39,6 +41,9 @@ export function Carousel<Item>({
   const list = useRef<FlatList<Item>>(null);
   const [shown, setShown] = useState(0);
   const [isHeld, setHeld] = useState(false);
+  /** The slide that a finger has turned to: it gets its full time. */
+  const [chosen, setChosen] = useState(0);
+  const isByClock = useRef(false);
   const last = data.length - 1;
 
   const scrollTo = useCallback(
@@ -46,16 +51,24 @@ export function Carousel<Item>({
     [slideWidth],
   );
 
+  const hold = () => {
+    isByClock.current = false;
+    setHeld(true);
+  };
+  const turn = useLatestCallback(() => {
+    isByClock.current = true;
+    scrollTo(loop && shown < last ? shown + 1 : 0);
+  });
   useEffect(() => {
     if (!autoScroll || isHeld || last < 1) return undefined;
-    // Begins anew with each turn, so that a slide turned by hand gets its full time. A covered page doesn't turn: it is asked again.
-    const timer = setInterval(() => scrollTo(loop && shown < last ? shown + 1 : 0), autoIntervalTime);
+    // A covered page doesn't turn: it is asked again.
+    const timer = setInterval(turn, autoIntervalTime);
     return () => clearInterval(timer);
-  }, [autoScroll, isHeld, last, loop, shown, autoIntervalTime, scrollTo]);
+  }, [autoScroll, isHeld, last, chosen, autoIntervalTime, turn]);
 
   const batch = Math.max(1, Math.ceil(data.length / 3));
   return (
-    <View onTouchStart={() => setHeld(true)} onTouchEnd={() => setHeld(false)} onTouchCancel={() => setHeld(false)}>
+    <View onTouchStart={hold} onTouchEnd={() => setHeld(false)} onTouchCancel={() => setHeld(false)}>
       <FlatList
         ref={list}
         horizontal
@@ -72,13 +85,15 @@ export function Carousel<Item>({
         decelerationRate={snapScroll ? 'fast' : 'normal'}
         scrollEventThrottle={100}
         // A phone ends the touch where its own scrolling begins.
-        onScrollBeginDrag={() => setHeld(true)}
+        onScrollBeginDrag={hold}
         onScrollEndDrag={() => setHeld(false)}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
           // A browser tells of the last turn when the page is covered already, and without its measures.
           if (!layoutMeasurement.width) return;
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
-          setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));
+          const slide = isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth));
+          setShown(slide);
+          if (!isByClock.current) setChosen(slide);
         }}
       />
       {indicator ? (
