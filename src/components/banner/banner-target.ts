@@ -1,5 +1,4 @@
 import { Analytics } from '@/analytics/analytics';
-import { productCache } from '@/core/product-cache';
 import type { BannerItem } from '@/core/records/banner';
 import { toTitleCase } from '@/core/texts';
 import { sitePage } from '@/core/url-params';
@@ -45,7 +44,7 @@ export function getBannerTarget(banner: BannerItem, countryCode: string): Target
   if (productIds)
     return { name: 'FeaturedProducts', params: { analyticsOrigin, bannerImage: banner.img, title: banner.name, productIds } };
   if (urlKey) return { name: 'Product', params: { urlKey, hasUrlKey: 1, analyticsOrigin } };
-  if (productId) return { name: 'Product', params: { productId, urlKey: productCache.getUrlKey(productId), hasUrlKey: 0, analyticsOrigin } };
+  if (productId) return { name: 'Product', params: { productId, hasUrlKey: 0, analyticsOrigin } };
   if (banner.target_url) return getPage(banner.target_url, countryCode);
   if (dailyCategory)
     return { name: 'Products', params: { categoryId: dailyCategory, ...(subCategoryName && { subCategoryName }), analyticsOrigin } };
