@@ -16,9 +16,7 @@ export function GroceryItem({ category, isCircularImage = false, ...press }: Gro
       <View style={[styles.box, isCircularImage && styles.circle]}>
         <Image source={{ uri: category.icon }} contentFit="cover" style={styles.picture} />
       </View>
-      <Text numberOfLines={2} style={styles.label}>
-        {category.label}
-      </Text>
+      <Text style={styles.label}>{category.label}</Text>
     </Pressable>
   );
 }
