@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
@@ -7,12 +7,14 @@ import { AppFooter } from '@/components/app-footer/app-footer';
 import { useAskForRating } from '@/components/orders/use-ask-for-rating';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
+import { store } from '@/core/cells';
 import { WidgetPages } from '@/core/constants';
 import { colors } from '@/design-system';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { useIsDrawn } from '@/design-system/use-is-drawn';
 import { installDownloadedApp } from '@/features/launch/in-app-update';
 import { useHomeSpecialBanner } from '@/state/app-init';
+import { disableAddressModalWriteAtom } from '@/state/onboarding-config';
 
 import { HomePageViewOnceTracker } from './home-page-view-once-tracker';
 import { HomeScreenHeader, useHeaderHeight, useSpecialColors } from './home-header';
@@ -37,6 +39,9 @@ export function HomeScreen() {
   useAskForRating();
   useFocusEffect(installDownloadedApp);
   useFocusEffect(useClearAddressSearchInput());
+  const navigation = useNavigation();
+  // Whoever shops already isn't asked for the address any more.
+  useEffect(() => navigation.addListener('blur', () => store.set(disableAddressModalWriteAtom, true)), [navigation]);
 
   return (
     <View style={styles.screen}>
