@@ -22,7 +22,7 @@ interface CartActionsProps {
   showQtyInOneLine?: boolean;
   /** A product with variants opens the variants sheet; without this, its page. */
   withCutOptions?: boolean;
-  /** Called with every increment, and when the product's page is opened. */
+  /** Called with every increment. */
   updateRecentSearch?: () => void;
 }
 
@@ -83,11 +83,7 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    const openProduct = () => {
-      updateRecentSearch?.();
-      const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
-      navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, ignoreExpressMode: true, ...analytics });
-    };
+    const openProduct = () => navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, analyticsOrigin });
     return <SelectButton solidBorder={false} onPress={openProduct} />;
   }
   if (quantity === 0) {

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -10,6 +11,7 @@ import { useIsItemInCart } from '@/state/cart';
 import { useIsLoggedIn, useNativeLanguage } from '@/state/customer';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
+import { SelectButton } from '../add-to-cart/cart-buttons';
 import { SubscriptionPrice } from '../membership/member-price';
 import { CardActions, CardFrame, CardName } from '../product-card/card-frame';
 import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
@@ -81,7 +83,22 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
   );
 }
 
-function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductPress }: SearchListItemProps) {
+/** A product of several cuts opens its page, where they can be bought. */
+function FoundProductActions({ product, updateRecentSearch, analyticsSearchKey }: Omit<SearchListItemProps, 'onProductPress'>) {
+  const navigation = useNavigation();
+  const analytics = { analyticsOrigin: 'search', analyticsSearchKey };
+  if (!product.hasChildren) {
+    return <CartActionsWithVariants product={product} withCutOptions={false} updateRecentSearch={updateRecentSearch} {...analytics} />;
+  }
+  const select = () => {
+    updateRecentSearch();
+    navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, ignoreExpressMode: true, ...analytics });
+  };
+  return <SelectButton solidBorder={false} onPress={select} />;
+}
+
+function SearchRow({ onProductPress, ...found }: SearchListItemProps) {
+  const { product, updateRecentSearch } = found;
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = ProductService.getQuantityInfo(product);
   return (
@@ -103,14 +120,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
                 <HorizontalCardPrices product={product} showMrp hideInclusiveOfTaxLabel />
               </View>
               <View style={styles.action}>
-                <CartActionsWithVariants
-                  product={product}
-                  withCutOptions={false}
-                  showQtyInOneLine
-                  analyticsOrigin="search"
-                  analyticsSearchKey={analyticsSearchKey}
-                  updateRecentSearch={updateRecentSearch}
-                />
+                <FoundProductActions {...found} />
               </View>
             </View>
           ) : (
@@ -133,7 +143,7 @@ const styles = StyleSheet.create({
   bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
   prices: { flex: 1 },
   // Never narrower than the stepper, which would stand out of the list.
-  action: { width: '45%', minWidth: 90 },
+  action: { width: '45%', minWidth: 90, maxHeight: 30 },
   notify: { fontWeight: FontWeights.MEDIUM, color: colors.gray.extraDark },
   inCart: {
     ...typography.body.extraSmall,
