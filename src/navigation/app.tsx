@@ -88,6 +88,9 @@ function getScreen(): string {
   return name === 'HomeTab' ? '' : name;
 }
 
+/** Whether the home tabs came with the first drawing. Later they are a change, which reports the page in front. */
+const hasTabs = (): boolean => Boolean(navigationRef.getRootState()?.routes.some(({ name, state }) => name === 'HomeTab' && state));
+
 /** The app with its screens. What the first one does not need is drawn after it. */
 function Shell() {
   const lastScreen = useRef('');
@@ -99,7 +102,7 @@ function Shell() {
     lastScreen.current = getScreen();
     // The recorder starts paused; the server decides whether it runs.
     ClarityTracking.initialize({ screenName: lastScreen.current });
-    reportFirstScreen(lastScreen.current);
+    reportFirstScreen(lastScreen.current, hasTabs());
     void afterFirstDrawing().then(() => {
       setDrawn(true);
       startServices();

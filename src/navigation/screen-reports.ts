@@ -12,9 +12,9 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
   DeliveryOptions: () => Analytics.onboarding.checkout.trackViewDeliveryOptionScreen(),
 };
 
-/** The first screen is no change of route, yet the first step of the funnel. The home page counts whenever it is shown. */
-export function reportFirstScreen(name: string): void {
-  if (name === 'Home') FirebaseAnalytics.trackScreenView(name);
+/** The first screen is no change of route, yet the first step of the funnel. In an open shop it counts as one, however early the shop answered. */
+export function reportFirstScreen(name: string, isShopOpen: boolean): void {
+  if (isShopOpen) FirebaseAnalytics.trackScreenView(name);
   FUNNEL_VIEWS[name]?.();
 }
 
