@@ -1,7 +1,7 @@
 import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters, type QueryKey } from '@tanstack/react-query';
 
 import { fillCell, store } from '@/core/cells';
-import { AuthError, GlobalError } from '@/core/errors';
+import { GlobalError } from '@/core/errors';
 
 import { globalErrorWriteAtom } from './global-error';
 
@@ -26,9 +26,9 @@ const askedQuietly = new Set<string>();
 export const MOST_RETRIES = 3;
 
 /**
- * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds, unless
- * nobody is signed in. So does `fetchQuery`: what a press waits for says `retry: false`. Mutations are never
- * sent again, since an order or a payment must not go out twice.
+ * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds. So does
+ * `fetchQuery`: what a press waits for says `retry: false`. Mutations are never sent again, since an order
+ * or a payment must not go out twice.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({
@@ -50,7 +50,7 @@ export const queryClient = new QueryClient({
       networkMode: 'always',
       refetchOnWindowFocus: false,
       refetchOnReconnect: false,
-      retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof AuthError),
+      retry: MOST_RETRIES,
     },
     mutations: { networkMode: 'always' },
   },
