@@ -81,7 +81,7 @@ export function FeaturedProductsScreen() {
             products={products}
             width={width}
             gutter={ScreenSpacing.DEFAULT}
-            spaceBelow={LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
+            spaceBelow={height + LARGE_BUTTON_HEIGHT + 2 * ScreenSpacing.DEFAULT}
             spaceBelowCard={0}
             analyticsOrigin={analyticsOrigin}
             onProductPress={openProduct}

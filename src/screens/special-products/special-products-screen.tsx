@@ -42,6 +42,7 @@ export function SpecialProductsScreen() {
       </AwaitShop>
     );
   }
+  if (isLoadingError) return null;
   const isEmpty = productIds.length === 0 || products?.length === 0;
   return (
     <View style={styles.page}>
@@ -59,7 +60,7 @@ export function SpecialProductsScreen() {
           ListHeaderComponent={<ProductListHeader />}
         />
       ) : (
-        !isLoadingError && <ProductListSkeletonLoader />
+        <ProductListSkeletonLoader />
       )}
       <AppFooter showViewCart />
     </View>
