@@ -172,7 +172,8 @@ export const styles = StyleSheet.create({
   },
   dietMark: { width: '7%' },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
-  stepper: { position: 'absolute', right: Platform.OS === 'ios' ? 10 : 8, bottom: -16, width: '50%', minWidth: 80 },
+  // Half the card, unless a thumb would then press both of its buttons.
+  stepper: { position: 'absolute', right: Platform.OS === 'ios' ? 10 : 8, bottom: -16, width: '50%', minWidth: Math.min(90, windowSize.width / 4) },
   borderLessStepper: { right: 8 },
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },
