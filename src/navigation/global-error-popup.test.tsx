@@ -1,29 +1,23 @@
-import { QueryClientProvider, useQuery } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { act } from 'react';
 
-import { Queries } from '@/core/constants';
+import { store } from '@/core/cells';
 import { GlobalError } from '@/core/errors';
-import { queryClient } from '@/state/query-client';
+import { globalErrorWriteAtom } from '@/state/global-error';
 import { PhoneWindow } from '#test/phone-window';
 
 import { GlobalErrorPopup } from './global-error-popup';
 
-test('closing the popup asks for the products again, and their next failure does not bring it back', async () => {
-  const load = jest.fn().mockRejectedValue(new GlobalError({ message: 'Unable to connect', actionText: 'Close' }));
-  function Products() {
-    useQuery({ queryKey: [Queries.CATALOG, 'home'], queryFn: load, retry: false });
-    return null;
-  }
-  render(
-    <QueryClientProvider client={queryClient}>
-      <Products />
-      <GlobalErrorPopup />
-    </QueryClientProvider>,
-    { wrapper: PhoneWindow },
-  );
-  await act(async () => fireEvent.click(await screen.findByText('Close')));
-  expect([load.mock.calls.length, screen.queryByText('Unable to connect')]).toEqual([2, null]);
-
-  await act(() => queryClient.refetchQueries());
-  screen.getByText('Unable to connect');
+test.each([
+  ['with texts of its own', { title: 'Cart', message: 'Sold out', actionText: 'Close' }, ['Cart', 'Sold out', 'Close']],
+  ['without texts', new GlobalError(), ['Kelvaro', 'Something went wrong', 'Ok']],
+  ['of any other kind', new Error('Sold out'), ['Kelvaro', 'Sold out', 'Ok']],
+])('an error %s shows until it was read', async (_what, error, texts) => {
+  render(<GlobalErrorPopup />, { wrapper: PhoneWindow });
+  // The last one counts.
+  await act(async () => store.set(globalErrorWriteAtom, { message: 'A former one' }));
+  await act(async () => store.set(globalErrorWriteAtom, error));
+  for (const text of texts) await screen.findByText(text);
+  await act(async () => fireEvent.click(screen.getByTestId('closeButton')));
+  expect(screen.queryByText(texts[1] ?? '')).toBeNull();
 });

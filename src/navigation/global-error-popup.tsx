@@ -1,9 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
-import { Queries } from '@/core/constants';
 import { InfoPopup } from '@/design-system/info-popup';
 import { OverWindow } from '@/design-system/popup-layers';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
-import { askAgainQuietly } from '@/state/query-client';
 
 /** The one place where the app shows an error that must be seen. */
 export function GlobalErrorPopup() {
@@ -17,11 +15,7 @@ export function GlobalErrorPopup() {
         title={error.title || AppStrings.errors.KELVARO}
         body={error.message || AppStrings.errors.SOMETHING_WENT_WRONG}
         okText={error.actionText || AppStrings.ordered.OK}
-        closePopup={() => {
-          setError(null);
-          // Whoever has read that products failed wants them to be there now.
-          void askAgainQuietly({ queryKey: [Queries.CATALOG] });
-        }}
+        closePopup={() => setError(null)}
       />
     </OverWindow>
   );

@@ -6,6 +6,7 @@ import { store } from '@/core/cells';
 import { GlobalError } from '@/core/errors';
 
 import { globalErrorReadAtom, globalErrorWriteAtom } from './global-error';
+import { askAgainQuietly, queryClient } from './query-client';
 
 const told = () => {
   const error = store.get(globalErrorReadAtom);
@@ -21,4 +22,15 @@ test('what a page asked for that has been left fails without a popup', async () 
   unmount();
   await act(async () => fail());
   expect(told()).toBeUndefined();
+});
+
+test('what is asked for once more behind the page fails without a popup, and with one when it is asked for by the page', async () => {
+  const queryFn = () => Promise.reject(new GlobalError({ message: 'No connection' }));
+  const Page = () => <>{useQuery({ queryKey: ['lost'], queryFn, retry: false }).status}</>;
+  await openScreen(Page, 'Faq');
+  expect(told()).toBe('No connection');
+  await act(() => askAgainQuietly({ queryKey: ['lost'] }));
+  expect(told()).toBeUndefined();
+  await act(() => queryClient.refetchQueries({ queryKey: ['lost'] }));
+  expect(told()).toBe('No connection');
 });
