@@ -31,7 +31,7 @@ export async function fetchOnboardingConfigV2(countryCode?: string): Promise<Cou
     read: asMapOf(asOnboardingConfig),
   });
   const country = chosen || countryOfCaller(headers);
-  // A country without settings of its own takes those of India, not its name.
+  // A country without settings of its own takes those of India, not its name: its shoppers would look for their door there.
   const config = data[country] ?? data[CountryCodes.IN];
   const isEmpty = !config || Object.keys(config).length === 0;
   return { country, config: isEmpty ? undefined : { ...config, country } };
