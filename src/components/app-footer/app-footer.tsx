@@ -57,6 +57,8 @@ export function AppFooter({
   );
   const offer = nearestOffer ?? finalOffer;
   const soldProduct = showProductFooter && product?.in_stock ? product : null;
+  const spaceAbovePrice = offer ? 0 : ScreenSpacing.DEFAULT;
+  const spaceBelowButton = soldProduct ? spaceAbovePrice : bottomInset;
   const isPanel = Boolean(offer || soldProduct);
   const isOrderComing = useCanShowTrackForActiveOrder();
   // Rewards are of interest once there is something in the cart.
@@ -73,7 +75,7 @@ export function AppFooter({
         {showTrackOrder && (!offer || isOfferCovered) && <TrackOrderMessage />}
         {offer && !isOfferCovered && <OfferRow offer={offer} total={total} isUnlocked={isUnlocked} />}
         {hasItems && (proceedToCheckout || showViewCart) && (
-          <View style={[styles.button, !offer && styles.first, { paddingBottom: soldProduct ? ScreenSpacing.DEFAULT : bottomInset }]}>
+          <View style={[styles.button, !offer && styles.first, { paddingBottom: spaceBelowButton }]}>
             {proceedToCheckout ? <CheckoutButton proceedToCheckout={proceedToCheckout} /> : <ViewCartButton />}
           </View>
         )}

@@ -123,9 +123,9 @@ it.each([
 
 it('recommends what one press can add and the cart does not have', () => {
   const product = (entity_id: string, more: Partial<ProductModel> = {}) =>
-    ({ entity_id, in_stock: true, available_children: [], ...more }) as unknown as ProductModel;
+    ({ entity_id, available_children: [], ...more }) as unknown as ProductModel;
   const listed = [
-    product('1'), product('2', { in_stock: false }), product('3', { available_children: ['31', '32'] }),
+    product('1'), product('3', { available_children: ['31', '32'] }),
     product('4', { available_children: ['41'], singleChildId: '41' }), product('5', { available_children: ['51'], singleChildId: '51' }),
     product('6'), product('7'), product('8'), product('9'),
   ];

@@ -23,7 +23,6 @@ const renderCompactCard = ({ item }: { item: CartItemModel }) => <CompactCartCar
 
 function CartPage({ cart }: { cart: CartModel }) {
   const [footerHeight, setFooterHeight] = useState(0);
-  const { isVipAddToCardUpdating } = useSubscriptionState();
   const proceedToCheckout = useProceedToCheckout(cart);
   const hasItems = cart.itemCount > 0;
   useEffect(() => {
@@ -42,7 +41,6 @@ function CartPage({ cart }: { cart: CartModel }) {
         initialNumToRender={5}
         windowSize={5}
         ListHeaderComponent={<CartNotes cart={cart} />}
-        ListEmptyComponent={hasItems || isVipAddToCardUpdating ? null : EmptyCart}
         ListFooterComponent={<BelowLines cart={cart} />}
         ListFooterComponentStyle={styles.wide}
         contentContainerStyle={[styles.content, { paddingBottom: footerHeight + ScreenSpacing.DEFAULT }]}
@@ -53,14 +51,18 @@ function CartPage({ cart }: { cart: CartModel }) {
   );
 }
 
-const BelowLines = ({ cart }: { cart: CartModel }) => (
-  <>
-    <View style={styles.plan}>
-      <SubscriptionCartItem />
-    </View>
-    <CartRecommendations inCart={cart.products.map((line) => line.entity_id).join()} />
-  </>
-);
+function BelowLines({ cart }: { cart: CartModel }) {
+  const { isVipAddToCardUpdating } = useSubscriptionState();
+  return (
+    <>
+      <View style={styles.plan}>
+        <SubscriptionCartItem />
+      </View>
+      {cart.itemCount <= 0 && !isVipAddToCardUpdating && <EmptyCart />}
+      <CartRecommendations inCart={cart.products.map((line) => line.entity_id).join()} />
+    </>
+  );
+}
 
 const Gap = () => <View style={styles.gap} />;
 
