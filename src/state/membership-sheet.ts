@@ -28,6 +28,9 @@ export const openMembershipSheet = (): void => store.set(membershipSheetWriteAto
 export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => store.set(membershipSheetWriteAtom, sheet);
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
+/** A plan was bought on the sheet of plans while no order was reviewed: the next review has the wallet pay for it, too. */
+export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = cellFamily(false);
+
 /** A plan has just joined the cart; the popup says so once. */
 export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = cellFamily(false);
 export const useIsPlanAdded = reading(subscriptionPlanAddedReadAtom);

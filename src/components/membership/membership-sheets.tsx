@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { store } from '@/core/cells';
 import { AspectRatio } from '@/core/constants';
 import { shortestPrice } from '@/core/product-service';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -10,9 +11,17 @@ import { useBottomSheetNavigationRestore } from '@/design-system/bottom-sheet-re
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { Image } from '@/design-system/image';
 import { useScrollSheetBy } from '@/design-system/sheet-scroll';
+import { isReviewOpen } from '@/features/checkout/review-check';
 import { usePriceText } from '@/state/app-init';
 import { useIsGCC } from '@/state/location-info';
-import { closeMembershipSheet, reopenMembershipSheet, useMembershipSheet, type MembershipSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
+import {
+  closeMembershipSheet,
+  planAddedFromSheetWriteAtom,
+  reopenMembershipSheet,
+  useMembershipSheet,
+  type MembershipSheet,
+  type SubscriptionBenefitProduct,
+} from '@/state/membership-sheet';
 import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useSubscriptionState } from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -63,7 +72,7 @@ interface ContentProps {
 }
 
 /** For one product, or for whoever wants a plan or another one. */
-function PlansContent({ product, onEnd, onLeave }: ContentProps & { product?: SubscriptionBenefitProduct; onLeave: () => void }) {
+function PlansContent({ product, onEnd, onLeave, onAddToCart }: ContentProps & { product?: SubscriptionBenefitProduct; onLeave: () => void; onAddToCart?: () => void }) {
   const paddingBottom = useSafeAreaInsets().bottom + 20;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
@@ -72,7 +81,7 @@ function PlansContent({ product, onEnd, onLeave }: ContentProps & { product?: Su
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
-      {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} />}
+      {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} onAddToCart={onAddToCart} />}
       {!product && (
         <View style={styles.terms}>
           <TermsLink title={termsApply} testID="termsPopup" />
@@ -112,6 +121,9 @@ function useSheet(kind: MembershipSheet['kind']) {
   return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave };
 }
 
+/** A review that is open follows the cart by itself. */
+const tellNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
+
 const onDark = { backgroundColor: colors.subscription.background_dark };
 
 /** The sheets of the membership and the word that a plan is in the cart; once, above all screens. */
@@ -134,7 +146,7 @@ export function MembershipSheets() {
       </AppSheet>
       <AppSheet {...plans.frame} {...onDark}>
         <View style={busy}>
-          <PlansContent onEnd={plans.frame.onClose} onLeave={plans.onLeave} />
+          <PlansContent onEnd={plans.frame.onClose} onLeave={plans.onLeave} onAddToCart={tellNextReview} />
         </View>
       </AppSheet>
       <AppSheet {...status.frame} radius={36}>

@@ -6,6 +6,7 @@ import type { CartModel } from '@/core/records/cart';
 import { StoreKeys } from '@/core/records/slot';
 import { refreshReview } from '@/features/checkout/review-check';
 import { cartWriteAtom } from '@/state/cart';
+import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
 import { holdLinks } from '@/state/payment-lock';
 import { shipmentWriteAtom } from '@/state/shipments';
 
@@ -27,6 +28,15 @@ test('goods that join a plan elsewhere are not ordered without a delivery; amid 
   expect(route()?.name).toBe('Review');
   endPayment();
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
+});
+
+test('a plan that was bought on the sheet of plans is paid with the wallet, too, once', async () => {
+  store.set(planAddedFromSheetWriteAtom, true);
+  const answers = { '/orderReview': reviewOf(plan, fish), '/applyStoreCredit': { credits: '0', kelmerits: '0' } };
+  const { asked } = await openScreen(OrderReviewScreen, 'Review', { answers });
+  await screen.findByTestId('placeOrderButton');
+  expect(asked('/applyStoreCredit').map(({ query }) => query.igkc)).toEqual(['1', undefined]);
+  expect(store.get(planAddedFromSheetReadAtom)).toBe(false);
 });
 
 test('goods that another phone has put into another delivery are not ordered without one', async () => {

@@ -34,6 +34,7 @@ import { otherWindows } from '@/platform/other-windows';
 import { useOrderAddress } from '@/state/addresses';
 import { useCurrency } from '@/state/app-init';
 import { useCartData } from '@/state/cart';
+import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
 import { orderWishesWriteAtom, useOrderWishes } from '@/state/order-wishes';
 import { runToTheEnd, untilLinksMayOpen } from '@/state/payment-lock';
 import { queryClient } from '@/state/query-client';
@@ -215,6 +216,11 @@ export function OrderReviewScreen() {
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
   useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
+  useEffect(() => {
+    if (!store.get(planAddedFromSheetReadAtom)) return;
+    store.set(planAddedFromSheetWriteAtom, false);
+    void runToTheEnd(() => refreshReview({ withWallet: true }));
+  }, []);
   useEffect(() => {
     // The order empties the cart while this page still lies under the thanks.
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
