@@ -74,10 +74,10 @@ let isRunning = false;
 
 /** Waits for the shopper to pay or to go back. Gives what the shop must hear of the payment; null when there was none. */
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
-  const { language = 'en', shouldShowOrderAmountOnSDK } = payment.data;
+  const { language, shouldShowOrderAmountOnSDK } = payment.data;
   isRunning = false;
   latest = {};
-  ngeniusKit.initSDK({ language, shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
+  ngeniusKit.initSDK({ language: language || 'en', shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   return new Promise((resolve) => {
     answer = resolve;
     store.set(ngeniusConfigWriteAtom, payment);
