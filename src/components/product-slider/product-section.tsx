@@ -106,7 +106,7 @@ export function ProductSection({
   ...rest
 }: ProductSectionProps) {
   const heading = title !== '' && (
-    <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { color: titleColor }]}>
+    <Text accessibilityRole="header" style={[styles.title, { color: titleColor }]}>
       {title}
     </Text>
   );

@@ -33,9 +33,7 @@ export function TabButton({ icon = '', label = '', isActive = false, onPress, te
       testID={testID}
     >
       <Image source={{ uri: icon }} contentFit="contain" style={styles.icon} />
-      <Text numberOfLines={1} style={styles.label}>
-        {label}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
     </Pressable>
   );
 }
