@@ -8,16 +8,14 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 const FRESH_MS = 5 * 60_000;
 
-const isEmpty = (answer: object | undefined): boolean => !Object.values(answer ?? {}).some((value) => value?.length);
-
-/** A text of the shop; each main store has its own. One that came empty is asked for again at the next visit. */
+/** A text of the shop; each main store has its own. */
 function usePageQuery<Answer extends object>(key: string, endpoint: string, read: (answer: Answer) => Answer, params: Record<string, string> = {}) {
   const storeId = useMainStoreId();
   return useQuery({
     queryKey: [key, storeId, ...Object.values(params)],
     queryFn: async () =>
       read(await Api.get<Answer>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint, params: { store_id: storeId, ...params } })),
-    staleTime: ({ state }) => (isEmpty(state.data) ? 0 : FRESH_MS),
+    staleTime: FRESH_MS,
   });
 }
 

@@ -23,11 +23,9 @@ export function AccordionItem({ title, body }: Question) {
         <Text style={styles.title}>{title}</Text>
         <TurningIcon isTurned={isOpen} degrees={180} name="chevron-up-outline" size={IconSizes.MEDIUM} />
       </Pressable>
-      {isOpen && (
-        <FadeIn duration={300}>
-          <Text style={styles.body}>{body}</Text>
-        </FadeIn>
-      )}
+      <FadeIn isShown={isOpen} duration={300}>
+        <Text style={styles.body}>{body}</Text>
+      </FadeIn>
     </View>
   );
 }
