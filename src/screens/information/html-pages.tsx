@@ -16,8 +16,7 @@ export const PrivacyPolicyScreen = () => (
   </LoadedPage>
 );
 
-export const SellerInfoScreen = () => (
-  <LoadedPage query={useSellerInfoQuery()}>
-    {(data) => <LazyHTML body={data?.data} />}
-  </LoadedPage>
-);
+export function SellerInfoScreen() {
+  const query = useSellerInfoQuery();
+  return query.isLoading ? null : <LoadedPage query={query}>{(data) => <LazyHTML body={data?.data} />}</LoadedPage>;
+}
