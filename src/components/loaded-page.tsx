@@ -12,10 +12,15 @@ interface LoadedPageProps<Data> {
   query: UseQueryResult<Data>;
   /** Draws the page; without an answer what can be shown all the same. */
   children: (data: Data | undefined) => ReactNode;
+  showsVerticalScrollIndicator?: boolean;
 }
 
 /** A page from one answer. It can be asked for again, and a refresh that fails leaves it as it is. */
-export function LoadedPage<Data>({ query: { data, isError, isLoading, refetch }, children }: LoadedPageProps<Data>) {
+export function LoadedPage<Data>({
+  query: { data, isError, isLoading, refetch },
+  children,
+  showsVerticalScrollIndicator,
+}: LoadedPageProps<Data>) {
   const paddingBottom = useBottomInset();
   const hasOldData = isError && data !== undefined;
   useEffect(() => {
@@ -23,7 +28,13 @@ export function LoadedPage<Data>({ query: { data, isError, isLoading, refetch },
   }, [hasOldData]);
   if (isError && !hasOldData) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
   return (
-    <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
+    <ScrollView
+      bounces={false}
+      overScrollMode="never"
+      showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    >
       {children(data)}
       {isLoading && <Spinner />}
     </ScrollView>

@@ -99,6 +99,7 @@ export const colors = {
     certificateScreen: '#fcf6e2',
     grey: '#6f6f6f',
     light_pink: '#E7B6C8',
+    silver: '#ccc',
     highlight: '#F62872',
     selectedAddress: '#F1F8E9',
   },

@@ -37,6 +37,7 @@ export const useSavedCardsQuery = () =>
     queryKey: SAVED_CARDS_QUERY_KEY,
     queryFn: async () => (await whileSameShopper(savedCardsApi())).data,
     enabled: useIsLoggedIn(),
+    gcTime: Infinity,
   });
 
 const cardDeletion = mutationOptions({

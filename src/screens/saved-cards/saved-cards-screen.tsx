@@ -34,7 +34,7 @@ function Card({ card, onRemove }: { card: SavedCard; onRemove: () => void }) {
           style={styles.remove}
           testID={`removeCard-${card.card_id}`}
         >
-          <Icon name="trash-outline" size={25} color={colors.line.medium} />
+          <Icon name="trash-outline" size={25} color={colors.extras.silver} />
         </Pressable>
       </View>
     </View>
@@ -51,7 +51,6 @@ function NoCards() {
         type={ButtonTypes.OUTLINE}
         accentColor={colors.gray.light}
         title={texts.GO_BACK}
-        titleStyle={styles.back}
         onPress={() => navigation.goBack()}
         testID="goBackButton"
       />
@@ -79,7 +78,7 @@ export function SavedCardsScreen() {
 
   return (
     <>
-      <LoadedPage query={query}>
+      <LoadedPage query={query} showsVerticalScrollIndicator={false}>
         {(cards) =>
           cards?.length ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setChosen(card.card_id)} />) : (cards || isGuest) && <NoCards />
         }
@@ -113,7 +112,7 @@ const styles = StyleSheet.create({
     borderRadius: BorderRadius.EXTRA_LARGE,
     backgroundColor: colors.neutral.black,
   },
-  scheme: { ...typography.heading.default, color: colors.line.medium, textAlign: 'right' },
+  scheme: { ...typography.heading.default, color: colors.extras.silver, textAlign: 'right' },
   foot: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between' },
   number: { ...typography.title.semiBold, color: colors.neutral.white },
   label: { ...typography.body.small, color: colors.gray.medium },
@@ -121,5 +120,4 @@ const styles = StyleSheet.create({
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   none: { flexGrow: 1, justifyContent: 'center', gap: ScreenSpacing.LARGE },
   message: { ...typography.title.semiBold, textAlign: 'center' },
-  back: { color: colors.gray.dark },
 });
