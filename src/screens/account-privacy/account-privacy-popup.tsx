@@ -31,7 +31,7 @@ export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide',
   if (!text) return hasFailed ? null : <Spinner />;
   return (
     <Modal visible={visible} animationType={animationType} transparent={transparent} onRequestClose={onClose}>
-      <View style={[styles.backdrop, { paddingTop: top + ScreenSpacing.DEFAULT }]} testID="accountPrivacyModal">
+      <View style={[styles.backdrop, { paddingTop: Math.max(top, ScreenSpacing.DEFAULT) }]} testID="accountPrivacyModal">
         <View style={styles.card}>
           <Text accessibilityRole="header" style={styles.title}>
             {AppStrings.account.ACCOUNT_PRIVACY}

@@ -17,21 +17,17 @@ import { AccountPrivacyPopup } from './account-privacy-popup';
 
 const { account } = AppStrings;
 
-const textStyles = { p: { ...typography.body.small, margin: 0 }, li: typography.body.small, h2: { ...typography.title.bold } };
+const textStyles = { p: { ...typography.body.small, margin: 0 }, h2: { ...typography.title.bold } };
 
-function PrivacyText({ html }: { html: string }) {
-  const [isWhole, setWhole] = useState(false);
-  return (
-    <View style={styles.text}>
-      <LazyHTML body={html} tagsStyles={textStyles} ignoreCustomBrNode />
-      <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setWhole(true)} style={styles.more} testID="togglePress">
-        <Text style={styles.link}>{account.READ_MORE}</Text>
-        <Icon name="caret-down" color={colors.accent.primary} />
-      </Pressable>
-      {isWhole && <AccountPrivacyPopup visible onClose={() => setWhole(false)} />}
-    </View>
-  );
-}
+const PrivacyText = ({ html, onReadMore }: { html: string; onReadMore: () => void }) => (
+  <View style={styles.text}>
+    <LazyHTML body={html} tagsStyles={textStyles} ignoreCustomBrNode />
+    <Pressable accessibilityRole="button" hitSlop={12} onPress={onReadMore} style={styles.more} testID="togglePress">
+      <Text style={styles.link}>{account.READ_MORE}</Text>
+      <Icon name="caret-down" color={colors.accent.primary} />
+    </Pressable>
+  </View>
+);
 
 /** What the shop keeps of a customer, and the way to have it deleted. */
 export function AccountPrivacy() {
@@ -40,6 +36,7 @@ export function AccountPrivacy() {
   const { data, error, refetch } = useAccountPrivacyConfigQuery();
   const canDelete = useCanDeleteAccount();
   const showError = useSetGlobalErrorAtom();
+  const [isWhole, setWhole] = useState(false);
   useEffect(() => {
     if (error) showError(error);
   }, [error, showError]);
@@ -48,7 +45,7 @@ export function AccountPrivacy() {
   if (!data) return <AccountDeleteSkeltonLoader />;
   return (
     <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={{ paddingBottom }}>
-      {data.privacyPolicy ? <PrivacyText html={data.privacyPolicy} /> : null}
+      {data.privacyPolicy ? <PrivacyText html={data.privacyPolicy} onReadMore={() => setWhole(true)} /> : null}
       <AuthGuard>
         {canDelete && (
           <MenuItem
@@ -61,6 +58,7 @@ export function AccountPrivacy() {
           />
         )}
       </AuthGuard>
+      {isWhole && <AccountPrivacyPopup visible onClose={() => setWhole(false)} />}
     </ScrollView>
   );
 }
