@@ -10,6 +10,7 @@ interface Entered {
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {
   if (!/^\d*$/.test(text)) return undefined;
+  // Also in place of a refused code, which would else be sent again.
   if (text.length === boxes.length) return { boxes: [...text], focus: boxes.length - 1 };
   if (text && boxes.every(Boolean)) return undefined;
   return { boxes: boxes.map((digit, place) => (place === index ? text.slice(-1) : digit)), focus: text ? index + 1 : index - 1 };

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View, type TextInputProps } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -9,13 +9,7 @@ import { TextInput } from './text-input';
 import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 
-export interface OTPInputHandle {
-  /** Puts the cursor behind the last digit. */
-  focusEnd(): void;
-}
-
 interface OTPInputProps extends TextInputProps {
-  ref?: Ref<OTPInputHandle>;
   /** A code that fills the boxes while they are empty. */
   OTPFromSMS?: string;
   handleOTPChangeInParent: (code: string) => void;
@@ -23,14 +17,13 @@ interface OTPInputProps extends TextInputProps {
 }
 
 /** One box for each digit of a code. */
-export function OTPInput({ ref, OTPFromSMS = '', handleOTPChangeInParent, OTPLength = 4, ...props }: OTPInputProps) {
+export function OTPInput({ OTPFromSMS = '', handleOTPChangeInParent, OTPLength = 4, ...props }: OTPInputProps) {
   const [boxes, setBoxes] = useState<string[]>(() => Array.from({ length: OTPLength }, (_, index) => OTPFromSMS[index] ?? ''));
   if (OTPFromSMS.length === OTPLength && !boxes.some(Boolean)) setBoxes([...OTPFromSMS]);
   const [typedIn, setTypedIn] = useState(-1);
   const fields = useRef<(TextInput | null)[]>([]);
   const firstField = useRef({ focus: () => fields.current[0]?.focus() });
   useAutoFocus(firstField, !OTPFromSMS);
-  useImperativeHandle(ref, () => ({ focusEnd: () => fields.current.at(-1)?.focus() }), []);
 
   function onChangeText(index: number, text: string): void {
     const entered = enterInBox(boxes, index, text);

@@ -10,7 +10,7 @@ import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { OTPInput, type OTPInputHandle } from '@/design-system/otp-input';
+import { OTPInput } from '@/design-system/otp-input';
 import { tellMistake, showErrorToast } from '@/design-system/toasts';
 import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
 import { findCode } from '@/features/account/phone-texts';
@@ -27,7 +27,6 @@ export function VerifyOTPScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'VerifyOtp'>>();
   const { phoneNumber, whatsAppOtp = false, otpLength = 4, ...flow } = params;
   const prefix = getMobilePrefix(usePhoneCountry());
-  const boxes = useRef<OTPInputHandle>(null);
   const [code, setCode] = useState('');
   const sendCode = useSendCode();
   const { mutateAsync: verifyOtp } = useVerifyOtpMutation({ ignoreAppCodeCookie: Boolean(flow.isOnboardingFlow || flow.isNonServiceableFlow) });
@@ -43,10 +42,7 @@ export function VerifyOTPScreen() {
       if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
       else await goOn({ isNewCustomer: false });
     });
-    if (!error) return;
-    showErrorToast({ error });
-    // A wrong digit is taken back from the end.
-    boxes.current?.focusEnd();
+    if (error) showErrorToast({ error });
   }
 
   useCodeFromSms(otpLength, (read) => {
@@ -65,7 +61,6 @@ export function VerifyOTPScreen() {
         <Text style={styles.subtitle}>{`${SignIn.ENTER_THE_4_DIGIT_CODE} ${prefix} ${phoneNumber}`}</Text>
       </View>
       <OTPInput
-        ref={boxes}
         OTPFromSMS={code}
         OTPLength={otpLength}
         handleOTPChangeInParent={setCode}
