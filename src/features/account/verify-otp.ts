@@ -15,9 +15,11 @@ import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { cartSync, forgetCart } from '@/features/cart/cart-api';
-import { startAddressSync, startCustomerSyncs } from '@/features/launch/app-init-effects';
+import { favoritesSync } from '@/features/catalogue/favourites';
+import { start, startAddressSync } from '@/features/launch/app-init-effects';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { membershipOfferSync } from '@/features/membership/membership-offer-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { outdate } from '@/state/configured-at';
@@ -25,6 +27,7 @@ import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
+import { customerInfoSync } from './customer-info-sync';
 import { receiveCustomer } from './logout';
 import { findSignIn } from './lost-sign-in';
 
@@ -79,13 +82,15 @@ async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options)
 
   const [cartError] = await to(runQuietly(cartSync, undefined));
   if (cartError) forgetCart();
+  refreshActiveOrders();
   await to(runQuietly(activeSubscriptionsSync, undefined));
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
+  start(runQuietly(favoritesSync, undefined));
   store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);
-  startCustomerSyncs();
-  void to(runQuietly(membershipOfferSync, undefined));
+  start(runQuietly(customerInfoSync, undefined));
   startAddressSync();
   void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
+  start(runQuietly(membershipOfferSync, undefined));
 }
 
 const otpVerification = (options: Options) =>
