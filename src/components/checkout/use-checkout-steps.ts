@@ -46,7 +46,7 @@ export function useCheckoutSteps() {
     openOutcome,
     openDeliveryAnew,
     /** Gives whether the checkout has begun. Who leaves the cart meanwhile is neither led on nor told of it any more. */
-    async checkOut(options?: { isCartFresh?: boolean; hasSignedIn?: boolean }): Promise<boolean> {
+    async checkOut(options?: { hasSignedIn?: boolean }): Promise<boolean> {
       const start = await whileInCart((signal) => startCheckout({ ...options, signal }));
       if (start) openStart(start);
       return start !== null && start.kind !== 'cartProblem';

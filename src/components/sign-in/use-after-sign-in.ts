@@ -19,8 +19,7 @@ export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonSe
   async function goOnToCheckout(isNewCustomer: boolean): Promise<void> {
     if (!isNewCustomer) FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');
-    // A sign-in has read the customer's cart, a registration has not.
-    await checkOut({ isCartFresh: !isNewCustomer, hasSignedIn: true });
+    await checkOut({ hasSignedIn: true });
   }
 
   return async function goOn({ isNewCustomer }: { isNewCustomer: boolean }): Promise<void> {

@@ -21,23 +21,22 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
 }
 
 /** The cart as the shop has it now: since the shopper filled it, goods may have sold out and prices changed. */
-async function getOrderableCart(run: Run, isCartFresh: boolean): Promise<CartModel | null> {
-  const known = isCartFresh && store.get(cartReadAtom);
+async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
+  const known = hasSignedIn && store.get(cartReadAtom);
   const [error, cart] = known ? [null, known] : await to(run(cartSync, undefined));
   if (error) showErrorToast({ error });
   return cart && canBeOrdered(cart) ? cart : null;
 }
 
 interface StartOptions {
-  isCartFresh?: boolean;
-  /** Who has just signed in is back on a page that was left: a toast, too, says why it goes no further. */
+  /** The cart that is known goes on as it is. The page is one that was left: a toast, too, says why it goes no further. */
   hasSignedIn?: boolean;
   /** Aborts once the shopper has left the cart. */
   signal: AbortSignal;
 }
 
-async function start(run: Run, { isCartFresh = false, hasSignedIn = false }: StartOptions): Promise<CheckoutStart | null> {
-  if (!(await getOrderableCart(run, isCartFresh))) return null;
+async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<CheckoutStart | null> {
+  if (!(await getOrderableCart(run, hasSignedIn))) return null;
   const [error, begun] = await to(initiateCheckout(run));
   // A global error shows in a popup of its own.
   if (error && (hasSignedIn || !(error instanceof GlobalError))) showErrorToast({ error });

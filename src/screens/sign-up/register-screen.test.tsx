@@ -6,8 +6,10 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/cells';
 import type { SignInFlow } from '@/core/routes';
 import { forgetCustomer } from '@/features/account/logout';
+import { CartModel } from '@/features/cart/cart-model';
 import { favoritesReadAtom, favoritesWriteAtom } from '@/features/catalogue/favourites';
 import { appDataWriteAtom } from '@/state/app-init';
+import { cartWriteAtom } from '@/state/cart';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 
 import { RegisterScreen } from './register-screen';
@@ -61,11 +63,12 @@ test('in the onboarding a place is chosen next, and the login is that of the onb
 test('from the cart the checkout is next; the press that asked for it is not reported again, nor a login', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
-  const cart = { products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } };
-  const { answer, route } = await open(RAVI, { shouldCheckout: true });
-  answer({ '/xmlconnect/cart': cart, '/xmlconnect/checkout': {} });
+  store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));
+  const { answer, asked, route } = await open(RAVI, { shouldCheckout: true });
+  answer({ '/xmlconnect/checkout': {} });
   await fill({ name: 'Ravi' });
   expect(route()).toMatchObject({ name: 'AddressList' });
+  expect(asked('/xmlconnect/cart')).toEqual([]);
   expect(begun).not.toHaveBeenCalled();
   expect(track.mock.calls.filter(([name]) => name === 'login_checkout_after')).toEqual([]);
 });
