@@ -47,7 +47,9 @@ export function SwitchCountryPopup({
 
   return (
     <Modal visible transparent animationType="fade" onRequestClose={onClose}>
-      <Backdrop onPress={onClose} />
+      <View style={StyleSheet.absoluteFill} testID="closeView">
+        <Backdrop onPress={onClose} />
+      </View>
       <View style={[styles.card, containerStyle]}>
         {title ? (
           <Text accessibilityRole="header" style={styles.title}>

@@ -4,6 +4,7 @@ import { AccountPage } from '@/components/menu/account-page';
 import { AccountSection } from '@/components/menu/account-section';
 import { AuthGuard } from '@/components/menu/auth-guard';
 import { ContactRow, OrdersRow, SavedCardsRow, StoreCreditRow, WalletRow } from '@/components/menu/customer-rows';
+import { MenuItem } from '@/components/menu/menu-item';
 import { RouteItem } from '@/components/menu/route-item';
 import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames } from '@/design-system';
@@ -13,19 +14,13 @@ import { useIsGCC } from '@/state/location-info';
 
 const { account } = AppStrings;
 
-/** Both rows lead to the one page about winning friends. */
 function ReferralRows() {
   const hasReferrals = useReferralsList().length > 0;
   return (
     <>
       <AuthGuard>
         {hasReferrals && (
-          <RouteItem
-            route="Referral"
-            iconName={CustomIconNames.SHARE}
-            title={account.REFERRAL}
-            subTitle={account.CHECK_YOUR_SUCCESSFUL_REFERRALS}
-          />
+          <MenuItem iconName={CustomIconNames.SHARE} title={account.REFERRAL} subTitle={account.CHECK_YOUR_SUCCESSFUL_REFERRALS} />
         )}
       </AuthGuard>
       <RouteItem
