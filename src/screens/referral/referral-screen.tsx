@@ -1,21 +1,24 @@
 import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DashedLine } from '@/components/dashed-line';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { Image } from '@/design-system/image';
 import { getInvitationLink } from '@/features/account/referrals';
 import { links } from '@/platform/links';
 import { useReferralConfig } from '@/state/app-init';
 import { useCustomerMobile, useIsLoggedIn } from '@/state/customer';
 
-const BACK_BUTTON = 40;
+/** Its distance to the top, and its height. */
+const BACK_BUTTON = 16 + 35;
 const texts = AppStrings.Referral;
 
 function InviteButton({ config }: { config: ReferralConfig }) {
@@ -44,7 +47,7 @@ function InviteButton({ config }: { config: ReferralConfig }) {
 
 const Title = ({ config }: { config: ReferralConfig }) =>
   config.title_img ? (
-    <View style={styles.picture}>
+    <View style={styles.wide}>
       <DynamicHeightImage source={{ uri: config.title_img }} />
     </View>
   ) : (
@@ -56,18 +59,39 @@ const Title = ({ config }: { config: ReferralConfig }) =>
     </View>
   );
 
-const Step = ({ img, title, text }: NonNullable<ReferralConfig['actions']>[number]) => (
-  <View style={styles.block}>
-    {img ? <DynamicHeightImage source={{ uri: img }} /> : null}
-    {title ? <Text style={styles.stepTitle}>{title}</Text> : null}
-    {text ? <Text style={styles.text}>{text}</Text> : null}
-  </View>
-);
+type Action = NonNullable<ReferralConfig['actions']>[number];
+
+/** Nothing for a picture that can't be had: its step does without. */
+const measure = ({ img }: Action): Promise<number | undefined> =>
+  new Promise((resolve) => {
+    if (img) Image.getSize(img, (width, height) => resolve(width / height), () => resolve(undefined));
+    else resolve(undefined);
+  });
+
+/** They come together, once each picture has told its size: the page would else move under whoever reads. */
+function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
+  const [steps, setSteps] = useState<(Action & { aspectRatio?: number })[]>([]);
+  useEffect(() => {
+    let isCurrent = true;
+    const measured = recordsOf(actions).map(async (action) => ({ ...action, aspectRatio: await measure(action) }));
+    void Promise.all(measured).then((ready) => isCurrent && setSteps(ready));
+    return () => {
+      isCurrent = false;
+    };
+  }, [actions]);
+  return steps.map(({ img, title, text, aspectRatio }, index) => (
+    <View key={index} style={styles.block}>
+      {aspectRatio ? <Image source={{ uri: img }} contentFit="contain" style={[styles.stepPicture, { aspectRatio }]} /> : null}
+      {title ? <Text style={styles.stepTitle}>{title}</Text> : null}
+      {text ? <Text style={styles.text}>{text}</Text> : null}
+    </View>
+  ));
+}
 
 /** How customers win friends for the shop, and what both get for it. */
 export function ReferralScreen() {
   const navigation = useNavigation();
-  const top = useTopInset();
+  const { top } = useSafeAreaInsets();
   const paddingBottom = useBottomInset();
   const config = useReferralConfig();
   if (!config) return null;
@@ -77,13 +101,11 @@ export function ReferralScreen() {
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingTop: config.title_img ? 0 : top + BACK_BUTTON, paddingBottom }]}>
         <Title config={config} />
         <InviteButton config={config} />
-        <DashedLine color={colors.gray.light} />
+        <DashedLine color={colors.gray.light} style={styles.wide} />
         <Text accessibilityRole="header" style={styles.heading}>
           {texts.HOW_IT_WORK}
         </Text>
-        {recordsOf(config.actions).map((action, index) => (
-          <Step key={index} {...action} />
-        ))}
+        <Steps actions={config.actions} />
         <InviteButton config={config} />
         {terms.length > 0 && (
           <View>
@@ -96,7 +118,7 @@ export function ReferralScreen() {
           </View>
         )}
       </ScrollView>
-      <View style={[styles.back, { top }]}>
+      <View style={[styles.back, { top: top + 8 }]}>
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </View>
     </View>
@@ -106,12 +128,13 @@ export function ReferralScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { gap: ScreenSpacing.LARGE, paddingHorizontal: ScreenSpacing.DEFAULT },
-  back: { position: 'absolute', left: 0 },
-  picture: { marginHorizontal: -ScreenSpacing.DEFAULT },
+  back: { position: 'absolute', left: 8 },
+  wide: { marginHorizontal: -ScreenSpacing.DEFAULT },
   block: { alignItems: 'center', gap: ScreenSpacing.SMALL },
   title: { ...typography.heading.default, color: colors.extras.orvane, textAlign: 'center' },
   text: { ...typography.body.default, color: colors.gray.mediumDark, textAlign: 'center' },
   heading: { ...typography.title.bold },
+  stepPicture: { width: '100%' },
   stepTitle: { ...typography.heading.default, fontSize: 20, lineHeight: 21.6, color: colors.extras.orvane, textAlign: 'center' },
   term: { ...typography.body.default, color: colors.gray.mediumDark },
   bold: { fontWeight: FontWeights.BOLD },
