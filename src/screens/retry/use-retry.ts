@@ -82,17 +82,21 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
   );
 
   async function send(paymentMethod: RetryMethod, sidToSettle: string): Promise<void> {
-    const [error, answer] = await to(runWithLoader(() => runMutation(paymentRetry, { paymentMethod, sid: sidToSettle })));
+    const [error, begun] = await to(
+      runWithLoader(async () => {
+        const answer = await runMutation(paymentRetry, { paymentMethod, sid: sidToSettle });
+        forgetWait();
+        const amountToPay = order.status?.amountPending;
+        Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
+        if (isCancelledUrl(answer.url)) return setCancelled(ORDER_CANCELLED);
+        // Not awaited here: the loader of the payment takes over from this one.
+        return { payment: proceedToPay(answer) };
+      }),
+    );
     if (error) {
       showErrorToast({ error });
       await askAgainQuietly();
-      return;
-    }
-    forgetWait();
-    const amountToPay = order.status?.amountPending;
-    Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
-    if (isCancelledUrl(answer.url)) setCancelled(ORDER_CANCELLED);
-    else await proceedToPay(answer);
+    } else await begun?.payment;
   }
 
   /** The shop tells of one unpaid order: another phone may have begun that since, and be paying it. */
