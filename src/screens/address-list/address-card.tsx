@@ -24,7 +24,8 @@ interface Props {
 export function AddressCard({ address, isSelected, onAddressPress, onEditPress, onRemovePress }: Props) {
   const button = { size: ButtonSize.SMALL, type: ButtonTypes.CLEAR, accentColor: colors.accent.secondary } as const;
   return (
-    <View style={[styles.card, isSelected && styles.selected]}>
+    // A press beside the buttons chooses, too; to screen readers the address above them is the choice.
+    <Pressable accessible={false} focusable={false} onPress={onAddressPress} style={[styles.card, isSelected && styles.selected]}>
       <Pressable accessibilityRole="radio" aria-checked={isSelected} onPress={onAddressPress} style={styles.choice} testID="addressCard">
         <View style={styles.texts}>
           <View style={styles.heading}>
@@ -39,7 +40,7 @@ export function AddressCard({ address, isSelected, onAddressPress, onEditPress, 
         <Button {...button} title={AppStrings.address.EDIT} onPress={onEditPress} testID="editButton" />
         <Button {...button} title="Remove" onPress={onRemovePress} testID="removeButton" />
       </View>
-    </View>
+    </Pressable>
   );
 }
 

@@ -82,6 +82,7 @@ export function AddressListScreen() {
     <View style={styles.page}>
       <FlatList
         bounces={false}
+        overScrollMode="never"
         showsVerticalScrollIndicator={false}
         data={addresses}
         keyExtractor={({ entity_id }) => entity_id}
