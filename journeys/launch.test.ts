@@ -65,12 +65,13 @@ journey('answers that make no sense leave a page that works', async ({ page, ope
   await page.getByTestId('increment').first().waitFor();
 });
 
-journey('a link opens its page, in a new run and in a running one', async ({ page, open }) => {
+journey('a link opens its page, in a new run and in a running one', async ({ page, open, events }) => {
   await returning(page);
   await open('/mobile/app/favorites');
   await page.getByRole('heading', { name: 'Favorites' }).waitFor();
   await page.getByTestId('Home').click();
   await page.getByText(home).waitFor();
+  assert.deepEqual((await events()).find(({ name }) => name === 'screen_view')?.payload, { screen_name: 'Favorites' });
   await page.evaluate(() => {
     history.pushState(null, '', '/mobile/app/gallery');
     dispatchEvent(new PopStateEvent('popstate'));
