@@ -184,7 +184,8 @@ export const styles = StyleSheet.create({
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, marginTop: 4 },
   price: { flexGrow: 1 },
   spaced: { marginTop: 12 },
-  wideOffers: { marginHorizontal: -6 },
+  // From edge to edge, and down to the line below.
+  wideOffers: { marginHorizontal: -6, marginBottom: -6 },
   cutoff: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   cutoffText: { ...typography.body.small, color: colors.accent.secondary },
 });

@@ -51,16 +51,17 @@ function Box({ showTopBorder, isProductScreen, config, style, children }: BoxPro
 interface ExtraDiscountProps extends Omit<TextProps, 'style'> {
   discount: number;
   currency?: string;
+  isSmall?: boolean;
   /** Of the box around both lines; all other properties go to the first line. */
   style?: StyleProp<ViewStyle>;
 }
 
-export function ExtraDiscount({ discount, currency = '', style, ...props }: ExtraDiscountProps) {
+export function ExtraDiscount({ discount, currency = '', isSmall = false, style, ...props }: ExtraDiscountProps) {
   return (
     <View style={style}>
-      <Text style={styles.text} {...props}>
+      <Text style={[styles.text, isSmall && styles.smallText]} {...props}>
         {`${EXTRA_DISCOUNT} `}
-        <Text style={styles.highlight}>{`${currency}${discount}`}</Text>
+        <Text style={[styles.highlight, isSmall && styles.smallText]}>{`${currency}${discount}`}</Text>
       </Text>
       <Text style={styles.label}>{EXTRA_DISCOUNT_LABEL}</Text>
     </View>
@@ -111,7 +112,7 @@ export function ProductOffers({
     <View {...props}>
       {hasExtraDiscount && (
         <Box {...look} style={!showTopBorder && styles.tight}>
-          <ExtraDiscount discount={extraDiscount} currency={currency} />
+          <ExtraDiscount discount={extraDiscount} currency={currency} isSmall={showTopBorder} />
           {hasOthers && !shown.length && <Note />}
         </Box>
       )}
