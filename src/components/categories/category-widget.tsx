@@ -33,8 +33,10 @@ function ShopCategories({ widget, columns }: LayoutProps) {
   }
   return (
     <>
-      <Title widget={widget} />
-      {Number(widget.hide_factory_express) ? null : <FactoryExpressSlotInfo />}
+      <View style={styles.heading}>
+        <Title widget={widget} />
+        {Number(widget.hide_factory_express) ? null : <FactoryExpressSlotInfo />}
+      </View>
       <CategoryGrid categories={shown} columns={columns} onCategoryPress={openCategory} />
     </>
   );
@@ -89,5 +91,6 @@ export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget:
 const styles = StyleSheet.create({
   widget: { marginBottom: ScreenSpacing.SMALL },
   band: { paddingVertical: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
   title: { ...typography.title.bold, marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT },
 });
