@@ -46,21 +46,17 @@ interface KelcoinTransactionListProps {
 
 export const KelcoinTransactionList = ({ transactionsList, isKelcoin }: KelcoinTransactionListProps) => (
   <View>
-    {transactionsList.map((transaction) => (
-      <KelcoinTransaction key={transaction.transaction_id} transaction={transaction} isKelcoin={isKelcoin} />
+    {transactionsList.map((transaction, index) => (
+      <View key={transaction.transaction_id} style={index > 0 && styles.line}>
+        <KelcoinTransaction transaction={transaction} isKelcoin={isKelcoin} />
+      </View>
     ))}
   </View>
 );
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: colors.line.light,
-  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
+  line: { borderTopWidth: 1, borderTopColor: colors.line.light },
   coin: { width: MARK_SIZE, height: MARK_SIZE },
   texts: { flex: 1 },
   date: { ...typography.body.small, color: colors.gray.dark },
