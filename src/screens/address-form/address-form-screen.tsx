@@ -66,7 +66,7 @@ export function AddressFormScreen() {
   });
   return (
     <>
-      <FormPage ref={page}>
+      <FormPage ref={page} showsVerticalScrollIndicator={false}>
         <InputField {...field('firstname', 'firstName')} label={labels.NAME} placeholder={placeholders.NAME} autoComplete="name" />
         <InputField
           {...DONE}
@@ -98,7 +98,6 @@ export function AddressFormScreen() {
             {...field('postcode', 'postcode')}
             label={labels.PINCODE}
             placeholder={placeholders.PINCODE}
-            keyboardType="number-pad"
             onChangeText={changePincode}
           />
         )}
