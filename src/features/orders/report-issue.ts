@@ -100,8 +100,9 @@ export const issueSubmission = mutationOptions({
   async mutationFn(report: IssueReport) {
     const [error, answer] = await to(whileSameShopper(submitOrderIssueApi(report)));
     // Also after a failure: what the shop did all the same must show, or a second press files a second ticket.
-    await to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
+    const refresh = to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
     if (error) throw error;
+    await refresh;
     return answer;
   },
 });

@@ -3,7 +3,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
-import { Button, ButtonSize, ButtonTypes, FontWeights, Icon, Spinner, Text, colors, typography } from '@/design-system';
+import { Button, ButtonSize, ButtonTypes, FontWeights, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
+import { FadeIn } from '@/design-system/fade-in';
 import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
@@ -52,8 +53,10 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
     const report = { orderId, topicId: issue.topicId, topicTitle: title, message: comment.trim(), customerAction, ticketNumber };
     const [error] = await to(runMutation(issueSubmission, report));
     if (error) showErrorToast({ message: 'Please try again' });
-    else setComment('');
-    await refetch();
+    else {
+      setComment('');
+      await refetch();
+    }
     setSending(false);
   });
   /** The first press opens the box to write in. */
@@ -67,40 +70,45 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
   const isTicketOpen = ticketStatus === OPEN;
   return (
     <IssueFold title={title} isOpen={isOpen} onPress={onPress}>
-      {isOpen && message !== '' && <Text style={styles.message}>{message}</Text>}
-      {isOpen && isLoading && <Spinner />}
-      {isOpen && !comments && reportedText !== '' && <Text style={styles.text}>{issueDescription}</Text>}
-      {isOpen && comments && (
-        <View>
-          {comments.map((entry, index) => (
-            <IssueComments key={index} comment={entry} />
-          ))}
-        </View>
-      )}
-      {isOpen && isSending && <Spinner />}
+      <FadeIn isShown={isOpen} duration={300} style={styles.part}>
+        {message !== '' && <Text style={styles.message}>{message}</Text>}
+        {isLoading && <Spinner />}
+        {!comments && reportedText !== '' && <Text style={styles.text}>{issueDescription}</Text>}
+        {comments && (
+          <View>
+            {comments.map((entry, index) => (
+              <IssueComments key={index} comment={entry} />
+            ))}
+          </View>
+        )}
+        {isSending && <Spinner />}
+      </FadeIn>
       {(comments || reportedText !== '') && <Text style={styles.status}>{status}</Text>}
-      {isOpen && !(comments && ticketStatus === CLOSED) && <Answer text={reportedText} />}
-      {isOpen && comments && isWriting && (
-        <TextArea placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={setComment} style={styles.comment} />
-      )}
-      {isOpen && comments && !isSending && (
-        <View style={styles.buttons}>
-          {isTicketOpen && (
-            <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.UPDATE_ISSUE} onPress={() => write(UPDATE)} testID="updateIssue" />
-          )}
-          {isTicketOpen && !isWriting && (
-            <Button size={ButtonSize.SMALL} disableTextTransform title={texts.CLOSE_ISSUE} onPress={() => void send(CLOSED)} testID="closeIssue" />
-          )}
-          {ticketStatus === CLOSED && (
-            <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.REOPEN_ISSUE} onPress={() => write(RE_OPEN)} testID="reopenIssue" />
-          )}
-        </View>
-      )}
+      <FadeIn isShown={isOpen} duration={300} style={styles.part}>
+        {!(comments && ticketStatus === CLOSED) && <Answer text={reportedText} />}
+        {comments && isWriting && (
+          <TextArea placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={setComment} style={styles.comment} />
+        )}
+        {comments && !isSending && (
+          <View style={styles.buttons}>
+            {isTicketOpen && (
+              <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.UPDATE_ISSUE} onPress={() => write(UPDATE)} testID="updateIssue" />
+            )}
+            {isTicketOpen && !isWriting && (
+              <Button size={ButtonSize.SMALL} disableTextTransform title={texts.CLOSE_ISSUE} onPress={() => void send(CLOSED)} testID="closeIssue" />
+            )}
+            {ticketStatus === CLOSED && (
+              <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.REOPEN_ISSUE} onPress={() => write(RE_OPEN)} testID="reopenIssue" />
+            )}
+          </View>
+        )}
+      </FadeIn>
     </IssueFold>
   );
 }
 
 const styles = StyleSheet.create({
+  part: { gap: ScreenSpacing.DEFAULT },
   comment: { height: 100, minHeight: 0 },
   message: { ...typography.body.small, color: colors.neutral.black },
   text: { ...typography.body.default, color: colors.neutral.black },
