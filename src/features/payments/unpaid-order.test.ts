@@ -26,6 +26,13 @@ test.each([
   expect(hear(answers)).toMatchObject({ view, isUnknown });
 });
 
+test('what the shop has said and allowed holds on where its next answer leaves it out, but not for another order', () => {
+  const first = answer(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
+  const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
+  expect(hear([first, answer(2, { order_id: '7' })]).status).toMatchObject(said);
+  expect(hear([first, answer(2, { order_id: '8' })]).status).toMatchObject({ message: '', isPayOnDelivery: false, canEditCart: false, canCancel: null });
+});
+
 test('the wait for a payment ends by the clock, also while the bank has the phone, and does not begin anew', () => {
   const first = hear([answer(3)]);
   expect(getNextQuestion(first, 20_000)).toBe(10_000);

@@ -22,11 +22,24 @@ function goOnWaiting({ waitingSince }: UnpaidOrder, status: PaymentStatus, isUnk
   return { view: isWaitOver(since, status, now) ? 'gaveUp' : 'waiting', status, isUnknown, waitingSince: since };
 }
 
-export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null, now: number): UnpaidOrder {
-  if (!answer) {
+/** What the shop has said and allowed holds on where its next answer on the same order leaves it out. */
+function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
+  if (former?.orderId !== answer.orderId) return answer;
+  return {
+    ...answer,
+    message: answer.message || former.message,
+    isPayOnDelivery: answer.isPayOnDelivery || former.isPayOnDelivery,
+    canEditCart: answer.canEditCart || former.canEditCart,
+    canCancel: answer.canCancel ?? former.canCancel,
+  };
+}
+
+export function hearOfPayment(order: UnpaidOrder, heard: PaymentStatus | null, now: number): UnpaidOrder {
+  if (!heard) {
     const awaited = order.view === 'waiting' || order.view === 'gaveUp' ? order.status : null;
     return awaited ? goOnWaiting(order, awaited, true, now) : { ...order, view: 'main', isUnknown: true };
   }
+  const answer = withFormerWords(heard, order.status);
   if (answer.state === 'awaited') return goOnWaiting(order, answer, false, now);
   const view = answer.state === 'notReceived' ? 'main' : answer.state;
   return { view, status: answer, isUnknown: false, waitingSince: answer.isOther ? (order.waitingSince ?? now) : null };
@@ -34,7 +47,7 @@ export function hearOfPayment(order: UnpaidOrder, answer: PaymentStatus | null, 
 
 /** In how many milliseconds the shop is to be asked again; null where no money is waited for. That may be while the page shows another order, too. */
 export function getNextQuestion({ view, status, isUnknown, waitingSince }: UnpaidOrder, now: number): number | null {
-  if (!status || waitingSince === null) return null;
-  const mayCome = view === 'main' && status.isOther && !isUnknown && !isWaitOver(waitingSince, status, now);
-  return view === 'waiting' || mayCome ? status.pollInterval - ((now - waitingSince) % status.pollInterval) : null;
+  if (!status || waitingSince === null || isWaitOver(waitingSince, status, now)) return null;
+  const mayCome = view === 'waiting' || (view === 'main' && status.isOther && !isUnknown);
+  return mayCome ? status.pollInterval - ((now - waitingSince) % status.pollInterval) : null;
 }

@@ -176,7 +176,7 @@ export function OrderRetryScreen() {
       {(view === 'loading' || view === 'paid') && <OrderRetrySkeleton />}
       {view === 'waiting' && <WaitingView {...order} />}
       {isSettled && (
-        <ScrollView bounces={false} contentContainerStyle={styles.content}>
+        <ScrollView bounces={false} contentContainerStyle={[styles.content, view === 'gaveUp' && styles.centred]}>
           {canEditCart && view !== 'gaveUp' && (
             <View style={styles.verdict}>
               <Image source={{ uri: FORGOTTEN_ITEMS }} contentFit="contain" style={styles.picture} />
@@ -226,6 +226,7 @@ export function OrderRetryScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { gap: 16, padding: ScreenSpacing.DEFAULT },
+  centred: { flexGrow: 1, justifyContent: 'center' },
   centre: { flex: 1, justifyContent: 'center', gap: 16, padding: ScreenSpacing.LARGE },
   verdict: { alignItems: 'center', gap: 8 },
   picture: { width: 96, height: 96 },

@@ -26,13 +26,11 @@ function ShipmentLines({ slot, products: [first, ...others] }: UnpaidShipment) {
     <View>
       <Text style={styles.slot}>{slot}</Text>
       {first && <ProductLine product={first} />}
-      {isOpen && (
-        <FadeIn duration={300}>
-          {others.map((product, index) => (
-            <ProductLine key={`${product.product_id}-${index}`} product={product} />
-          ))}
-        </FadeIn>
-      )}
+      <FadeIn isShown={isOpen} duration={300}>
+        {others.map((product, index) => (
+          <ProductLine key={`${product.product_id}-${index}`} product={product} />
+        ))}
+      </FadeIn>
       {others.length > 0 && (
         <Pressable accessibilityRole="button" aria-expanded={isOpen} hitSlop={10} onPress={() => setOpen(!isOpen)} testID="toggleViewPress">
           <Text style={styles.link}>{isOpen ? 'View Less' : 'View More'}</Text>

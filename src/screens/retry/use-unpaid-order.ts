@@ -7,17 +7,16 @@ import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { paymentStatusCheck } from '@/features/payments/payment-status';
+import { paymentStatusCheck, type PaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
 import { UNASKED, getNextQuestion, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-function track({ status, isUnknown }: UnpaidOrder): void {
-  if (!status || isUnknown) return;
+function track({ canEditCart, state }: PaymentStatus): void {
+  if (canEditCart) Experiment.editCart.trackEditCartExperiment();
   ClarityTracking.setCustomTag('payment_status', 'failed');
-  if (status.canEditCart) Experiment.editCart.trackEditCartExperiment();
-  if (status.state === 'awaited') FirebaseAnalytics.trackPaymentAwaited();
+  if (state === 'awaited') FirebaseAnalytics.trackPaymentAwaited();
 }
 
 /** What became of the payment: asked whenever the page comes to the front or a payment ends late, and again while it is awaited. */
@@ -33,7 +32,7 @@ export function useUnpaidOrder(sid: string) {
     const [, answer] = await to(runToTheEnd(() => run(paymentStatusCheck, sid)));
     if (number !== newest.current) return latest.current;
     latest.current = hearOfPayment(latest.current, answer ?? null, Date.now());
-    track(latest.current);
+    if (answer) track(answer);
     setOrder(latest.current);
     return latest.current;
   });
@@ -49,12 +48,19 @@ export function useUnpaidOrder(sid: string) {
   });
 
   useEffect(() => {
-    const delay = getNextQuestion(order, Date.now());
-    if (delay === null || !isInFront) return undefined;
-    const timer = setTimeout(() => {
-      // The order that the page shows in place of ours may be being paid.
-      if (order.view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
-    }, delay);
+    if (!isInFront) return undefined;
+    let timer: ReturnType<typeof setTimeout>;
+    /** A question that hangs holds up none of the next. */
+    function wait(): void {
+      const delay = getNextQuestion(order, Date.now());
+      if (delay === null) return;
+      timer = setTimeout(() => {
+        // The order that the page shows in place of ours may be being paid.
+        if (order.view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
+        wait();
+      }, delay);
+    }
+    wait();
     return () => clearTimeout(timer);
   }, [order, isInFront, ask]);
 

@@ -20,8 +20,10 @@ export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item:
   const currency = useCurrency();
   return (
     <Pressable accessibilityRole="checkbox" aria-checked={item.isAdded} onPress={() => onToggle(item)} style={styles.row}>
-      <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
-      <Text style={styles.label}>{item.label}</Text>
+      <View style={styles.addOn}>
+        <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
+        <Text style={[styles.label, styles.addOnLabel]}>{item.label}</Text>
+      </View>
       <Text style={styles.price}>{`+ ${currency}${priceAsSent(item.price)}`}</Text>
       <RadioButton isActive={item.isAdded} />
     </Pressable>
@@ -108,7 +110,7 @@ export function PaymentOption({ method, isSelected, onSelect }: PaymentOptionPro
       style={[styles.payment, isSelected && styles.selected]}
       testID={`paymentMethod-${name}`}
     >
-      <View style={styles.texts}>
+      <View style={[styles.texts, styles.paymentTexts]}>
         <Text style={styles.method}>{name}</Text>
         {note ? <Text style={styles.note}>{note}</Text> : null}
       </View>
@@ -126,6 +128,8 @@ export const Heading = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
+  addOn: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  addOnLabel: { maxWidth: '70%' },
   logo: { width: 40, height: 40 },
   label: { ...typography.title.semiBold, flex: 1, fontWeight: FontWeights.REGULAR, color: colors.gray.extraDark },
   price: { ...typography.title.semiBold, color: colors.gray.extraDark },
@@ -142,6 +146,7 @@ const styles = StyleSheet.create({
     minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'space-between',
     gap: 12,
     marginTop: 12,
     padding: 12,
@@ -150,6 +155,7 @@ const styles = StyleSheet.create({
     borderRadius: BorderRadius.LARGE,
   },
   selected: { backgroundColor: colors.background.lightGreen },
+  paymentTexts: { maxWidth: '75%' },
   method: { ...typography.body.default, color: colors.gray.extraDark },
   note: { ...typography.body.small, color: colors.gray.medium },
   heading: { ...typography.title.semiBold, color: colors.neutral.black },
