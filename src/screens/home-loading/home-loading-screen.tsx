@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   header: { justifyContent: 'space-between', paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.SMALL },
   address: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
   lines: { gap: ScreenSpacing.EXTRA_SMALL },
-  searchBox: { borderRadius: BorderRadius.EXTRA_LARGE },
+  searchBox: { borderRadius: BorderRadius.LARGE },
   row: { flexDirection: 'row', gap: ScreenSpacing.SMALL, marginTop: ScreenSpacing.DEFAULT, paddingLeft: ScreenSpacing.DEFAULT },
   banners: { height: 150 },
   products: { height: 250 },
