@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { productCache } from '@/core/product-cache';
 import { ProductType } from '@/core/records/product';
 import { removeCurrency } from '@/core/texts';
 import { FontWeights, Text, colors, typography } from '@/design-system';
@@ -23,7 +22,7 @@ export function OrderedDetailsProduct({ line }: { line: OrderLine }) {
     <Pressable
       accessibilityRole="button"
       disabled={isPlan || isOutsideOfArea || !productId}
-      onPress={() => navigation.navigate('Product', { hasUrlKey: 0, productId, urlKey: productCache.getUrlKey(productId), ignoreExpressMode: true })}
+      onPress={() => navigation.navigate('Product', { hasUrlKey: 0, productId, ignoreExpressMode: true })}
       style={styles.row}
       testID={`product-${productId}`}
     >
