@@ -17,7 +17,7 @@ import { AccountPrivacyPopup } from './account-privacy-popup';
 
 const { account } = AppStrings;
 
-const textStyles = { p: { ...typography.body.small, margin: 0 }, h2: { ...typography.title.bold } };
+const textStyles = { p: { ...typography.body.small, margin: 0 }, li: typography.body.small, h2: { ...typography.title.bold } };
 
 const PrivacyText = ({ html, onReadMore }: { html: string; onReadMore: () => void }) => (
   <View style={styles.text}>
