@@ -36,7 +36,7 @@ const LockedBackdrop = (props: BottomSheetBackdropProps) => (
 );
 
 /** What of a sheet lies below the window until it is drawn up. A wheel scrolls it without drawing, and must reach its end. */
-function getHeightBelow(snapPoints: string[] = [], position: number, room: number): number {
+function getHeightBelow(snapPoints: string[], position: number, room: number): number {
   const heights = snapPoints.map(Number.parseFloat);
   const highest = heights.at(-1) ?? 0;
   return ((highest - (heights[position] ?? highest)) / 100) * room;
@@ -119,7 +119,7 @@ export function SheetBody({
           showsVerticalScrollIndicator={false}
           // A picture or a colour of its own would fill the corners.
           style={corners}
-          contentContainerStyle={{ paddingBottom: getHeightBelow(snapPoints, position, room) }}
+          contentContainerStyle={snapPoints && { flexGrow: 1, paddingBottom: getHeightBelow(snapPoints, position, room) }}
           onScroll={({ nativeEvent }) => {
             offset.current = nativeEvent.contentOffset.y;
           }}

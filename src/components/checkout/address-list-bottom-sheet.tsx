@@ -31,6 +31,7 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
   const addresses = useCheckoutSavedAddresses();
   const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
   const [managed, setManaged] = useState<AddressModel | null>(null);
+  if (!visible && managed) setManaged(null);
   const current = addresses.find(({ entity_id }) => entity_id === selectedAddressId) ?? null;
   const { addressBottomSheet, checkout } = Analytics.onboarding;
 
@@ -55,45 +56,54 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
 
   return (
     <>
-      <AppSheet isOpen={visible} onClose={onClose} snapPoints={SNAP_POINTS} hasCross={false} backgroundColor={colors.background.grey} radius={10}>
-        <View style={[styles.content, { paddingBottom }]}>
+      <AppSheet
+        isOpen={visible}
+        onClose={onClose}
+        snapPoints={SNAP_POINTS}
+        hasCross={false}
+        backgroundColor={colors.background.grey}
+        radius={10}
+        header={
           <View style={styles.header}>
-            <Text accessibilityRole="header" style={styles.title}>
-              {SELECT_DELIVERY_LOCATION}
-            </Text>
-            <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={8} onPress={onClose} testID="closeAddressList">
-              <Icon name="close-outline" size={32} />
+            <View style={styles.heading}>
+              <Text accessibilityRole="header" style={styles.title}>
+                {SELECT_DELIVERY_LOCATION}
+              </Text>
+              <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} hitSlop={8} onPress={onClose} testID="closeAddressList">
+                <Icon name="close-outline" size={32} />
+              </Pressable>
+            </View>
+            <Pressable accessibilityRole="button" onPress={add} style={styles.add} testID="addNewAddress">
+              <Icon name="add-outline" size={22} color={colors.accent.primary} />
+              <Text style={styles.addText}>{ADD_NEW_ADDRESS}</Text>
             </Pressable>
+            <Text accessibilityRole="header" style={styles.section}>
+              {SAVED_ADDRESSES}
+            </Text>
           </View>
-          <Pressable accessibilityRole="button" onPress={add} style={styles.add} testID="addNewAddress">
-            <Icon name="add-outline" size={22} color={colors.accent.primary} />
-            <Text style={styles.addText}>{ADD_NEW_ADDRESS}</Text>
-          </Pressable>
-          <Text accessibilityRole="header" style={styles.section}>
-            {SAVED_ADDRESSES}
-          </Text>
-          <View style={styles.panel}>
-            {addresses.map((address, index) => (
-              <View key={address.entity_id} style={index > 0 && styles.line}>
-                <AddressListItem
-                  address={address}
-                  isSelected={address.entity_id === selectedAddressId}
-                  onPress={() => select(address)}
-                  onManagePress={() => setManaged(address)}
-                />
-              </View>
-            ))}
-            {!addresses.length && (
-              <View style={styles.empty}>
-                <Text style={styles.emptyText}>{NO_ADDRESS}</Text>
-                <Text style={styles.emptyHint}>{ADD_NEW_ADDRESS}</Text>
-              </View>
-            )}
-          </View>
+        }
+      >
+        <View style={[styles.panel, { paddingBottom }]}>
+          {addresses.map((address, index) => (
+            <View key={address.entity_id} style={index > 0 && styles.line}>
+              <AddressListItem
+                address={address}
+                isSelected={address.entity_id === selectedAddressId}
+                onPress={() => select(address)}
+                onManagePress={() => setManaged(address)}
+              />
+            </View>
+          ))}
+          {!addresses.length && (
+            <View style={styles.empty}>
+              <Text style={styles.emptyText}>{NO_ADDRESS}</Text>
+              <Text style={styles.emptyHint}>{ADD_NEW_ADDRESS}</Text>
+            </View>
+          )}
         </View>
       </AppSheet>
       <AddressActionsModal
-        address={visible ? managed : null}
+        address={managed}
         onClose={() => setManaged(null)}
         onEdit={andForget(onEditAddress)}
         onDelete={andForget(onDeleteAddress)}
@@ -103,8 +113,8 @@ export function AddressListBottomSheet({ visible, selectedAddressId, onClose, on
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 12, padding: ScreenSpacing.DEFAULT },
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  header: { gap: 12, padding: ScreenSpacing.DEFAULT, paddingBottom: 12 },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...typography.title.bold },
   add: {
     minHeight: 48,
@@ -117,7 +127,7 @@ const styles = StyleSheet.create({
   },
   addText: { ...typography.subtitle.default, color: colors.accent.primary },
   section: { ...typography.body.small, textTransform: 'uppercase', color: colors.gray.dark },
-  panel: { borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
+  panel: { flexGrow: 1, marginHorizontal: ScreenSpacing.DEFAULT, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   line: { borderTopWidth: 1, borderTopColor: colors.line.light },
   empty: { alignItems: 'center', gap: 4, padding: 24 },
   emptyText: { ...typography.body.default },

@@ -63,6 +63,7 @@ export function AddressListItem({ address, isSelected, onPress, onManagePress }:
           accessibilityLabel={`${EDIT} ${label}`}
           hitSlop={12}
           onPress={onManagePress}
+          style={styles.manage}
           testID={`addressManage-${address.entity_id}`}
         >
           <Icon name="ellipsis-vertical" size={18} color={colors.gray.dark} />
@@ -73,8 +74,9 @@ export function AddressListItem({ address, isSelected, onPress, onManagePress }:
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 16 },
-  choice: { flex: 1, flexDirection: 'row', gap: 12, paddingVertical: 16 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  choice: { flex: 1, flexDirection: 'row', gap: 12, padding: 16 },
+  manage: { marginRight: 16 },
   texts: { flex: 1 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { ...typography.subtitle.default, flexShrink: 1, fontWeight: FontWeights.BOLD },
