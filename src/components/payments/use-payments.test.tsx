@@ -1,8 +1,9 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Pressable } from 'react-native';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
+import { ngeniusConfigReadAtom } from '@/features/payments/ngenius';
 import { juspayKit } from '@/platform/payments';
 import { appDataWriteAtom } from '@/state/app-init';
 import { untilLinksMayOpen, whilePaying } from '@/state/payment-lock';
@@ -28,6 +29,24 @@ test('a link that comes while an order is sent does not open over the page of th
   // Nothing waits for ever where that page never came.
   await act(async () => jest.advanceTimersByTime(10_000));
   expect(open).toHaveBeenCalled();
+});
+
+test('an order that turns out to be paid while a card is chosen is thanked for, and the choice is gone', async () => {
+  function CardPage() {
+    const { proceedToPay, onPaymentSuccess } = usePayments();
+    return (
+      <>
+        <Pressable testID="pay" onPress={() => void proceedToPay({ ...ANSWER, pg: 'ngenius' })} />
+        <Pressable testID="paidBefore" onPress={() => onPaymentSuccess({ orderId: '100' })} />
+      </>
+    );
+  }
+  const { route } = await openScreen(CardPage, 'Retry', { answers: { '/sid/7': { paymentUrl: 'https://shop.test/card' } }, others: ['Success'] });
+  fireEvent.click(screen.getByTestId('pay'));
+  await waitFor(() => expect(store.get(ngeniusConfigReadAtom)).not.toBeNull());
+  await act(async () => void fireEvent.click(screen.getByTestId('paidBefore')));
+  await waitFor(() => expect(store.get(ngeniusConfigReadAtom)).toBeNull());
+  expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100' } });
 });
 
 test('what the payment kit logs while the page shows reaches the shop, at the latest as the page goes', async () => {

@@ -8,6 +8,7 @@ import { getOrderFromRedirectUrl } from '@/features/checkout/order-urls';
 import { refreshMembership } from '@/features/membership/membership-offer-sync';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { forwardJuspayLog, initiateJuspay, useMerchantId } from '@/features/payments/juspay';
+import { leaveNgenius } from '@/features/payments/ngenius';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { holdLinks } from '@/state/payment-lock';
@@ -20,11 +21,15 @@ export function usePaymentOutcome() {
   const navigation = useNavigation();
   return {
     onPaymentSuccess({ orderId }: { orderId: string }): void {
+      // An earlier payment may turn out to be made while the card for the next one is chosen.
+      leaveNgenius();
       void refreshMembership();
       refreshActiveOrders();
       navigation.navigate('Success', { orderId });
     },
     onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {
+      // Whoever is thanked already has paid.
+      if (navigation.getState()?.routes.at(-1)?.name === 'Success') return;
       // The page in front gives way, which may be the gateway's.
       navigation.dispatch(StackActions.replace('Retry', { sid }));
       logSentry({ message: `${pg || 'Payment-Gateway'} :: Payment error`, level: 'info', extra: { sid } });
