@@ -104,14 +104,17 @@ export function useResubscriptionBannerData(): { title: string; subTitle: string
   };
 }
 
-/** Members' prices stay as they were while a plan is on its way in or out of the cart. */
+/** While a plan comes or goes, or gives way to another, what is shown of it stays as it was. */
+export function useSettled<Value>(value: Value): Value {
+  const isUpdating = useIsVipCartUpdating();
+  const [settled, setSettled] = useState(value);
+  if (!isUpdating && settled !== value) setSettled(value);
+  return isUpdating ? settled : value;
+}
+
 export function useIsEligibleForSubscriptionBenefit(): boolean {
   const isMember = useIsActiveSubscriber();
-  const isEligible = useIsSubscriptionProductInCart() || isMember;
-  const isUpdating = useIsVipCartUpdating();
-  const [kept, setKept] = useState(isEligible);
-  if (!isUpdating && kept !== isEligible) setKept(isEligible);
-  return isUpdating ? kept : isEligible;
+  return useSettled(useIsSubscriptionProductInCart() || isMember);
 }
 
 interface ConfirmedOrders {

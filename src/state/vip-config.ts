@@ -24,8 +24,8 @@ function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | nu
   return plans.map((plan) => ({
     productId: plan.product_id,
     name: plan.name ?? '',
-    price: plan.price ?? 0,
-    mrp: plan.mrp ?? 0,
+    price: plan.price ?? '',
+    mrp: plan.mrp ?? '',
     subText: plan.subtext ?? '',
   }));
 }

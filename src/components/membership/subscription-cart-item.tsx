@@ -14,7 +14,7 @@ import { usePriceText } from '@/state/app-init';
 import { useChargedPlanLine } from '@/state/cart';
 import { useIsLoggedIn } from '@/state/customer';
 import { openPlansSheet } from '@/state/membership-sheet';
-import { useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
+import { useSettled, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useGetSelectedVipPlan, useSubscriptionAssets, useSubscriptionPlans, useVipTitle } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -22,24 +22,17 @@ import { GoldGradient, OrvaneGradient } from './gradients';
 
 const { Promotion, InCart, Extend, Resubscribe } = SubscriptionState;
 
-/** While a plan comes or goes, or gives way to another, the line stays as it was. */
-function useSettled<Value>(value: Value): Value {
-  const { isVipAddToCardUpdating: isUpdating } = useSubscriptionState();
-  const [settled, setSettled] = useState(value);
-  if (!isUpdating && settled !== value) setSettled(value);
-  return isUpdating ? settled : value;
-}
-
 /** The plan that the line speaks of. */
-function useSubscriptionCartDisplayData(state: SubscriptionState): { name?: string; price?: Amount } | null {
+function useSubscriptionCartDisplayData(state: SubscriptionState): { title?: string | null; name?: string; price?: Amount } {
+  const title = useVipTitle();
   const inCart = useSettled(useChargedPlanLine());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
   const [first] = useSubscriptionPlans() ?? [];
-  if (state === InCart) return selectedVipPlan ?? (inCart ? { price: inCart.cart_subtotal } : null);
-  if (state === Extend) return active;
-  return state === Resubscribe ? (offered?.plan ?? null) : (first ?? null);
+  if (state === InCart) return { title, ...(selectedVipPlan ?? { price: inCart?.cart_subtotal }) };
+  if (state === Extend) return active ?? {};
+  return { title, ...(state === Resubscribe ? offered?.plan : first) };
 }
 
 const LineButton = ({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) => (
@@ -61,7 +54,6 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const line = useChargedPlanLine();
   const state = useSettled(line && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
-  const title = useVipTitle();
   const priceText = usePriceText(shortestPrice);
   const labels = useSubscriptionLabels();
   const { logo } = useSubscriptionAssets();
@@ -69,7 +61,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const { navigateToSignIn } = useAuthNavigation();
   const { deleteFromCart, extendSubscription, resubscribe } = useSubscriptionCartActions({ signIn: navigateToSignIn });
   const [isAsking, setAsking] = useState(false);
-  if (!plan || state === SubscriptionState.None || (state === Promotion && hidePromotion)) return null;
+  if (state === SubscriptionState.None || (state === Promotion && hidePromotion)) return null;
   const changePlan = () => openPlansSheet();
   return (
     <OrvaneGradient style={styles.line}>
@@ -78,7 +70,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
           <DynamicHeightImage source={{ uri: logo }} fallbackAspectRatio={3.2} />
         </View>
         <View style={styles.texts}>
-          <Text style={styles.title}>{title || labels.subscriptionTitle}</Text>
+          <Text style={styles.title}>{plan.title}</Text>
           {state === Promotion ? (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} style={styles.choice} testID="choosePlan">
               <Text style={styles.name}>{plan.name}</Text>
@@ -89,7 +81,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
           )}
         </View>
         <View style={styles.end}>
-          {plan.price ? <Text style={styles.title}>{priceText(plan.price)}</Text> : null}
+          {shortestPrice(plan.price) !== '' && <Text style={styles.title}>{priceText(plan.price)}</Text>}
           {state === Promotion && (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} testID="addPlanButton">
               <GoldGradient style={styles.add}>
