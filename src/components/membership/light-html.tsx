@@ -22,6 +22,6 @@ export const LightHtml = ({ text, isSmall = false, isCentred = false, isOnWhite 
   <LazyHTML
     body={typeof style === 'string' && style && !isOnWhite ? `<p style="${style}">${text}</p>` : `<div>${text}</div>`}
     tagsStyles={isSmall ? { div: { ...small, ...(isCentred && centred), ...(isOnWhite && dark) } } : onDark}
-    enableProperListFormatting
+    enableProperListFormatting={!isSmall}
   />
 );

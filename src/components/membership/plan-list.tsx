@@ -39,7 +39,7 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         accessibilityRole="radio"
         aria-checked={isSelected}
         onPress={onPress}
-        style={[styles.tile, isInColumn && styles.wide, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
+        style={[styles.tile, isInColumn && styles.wide, isInColumn && isSelected && styles.chosen, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
         testID={`vipPlan-${productId}`}
       >
         {isSelected && !isOnWhite && <GradientBorder />}
@@ -51,6 +51,35 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
       </Pressable>
       {subText ? <LightHtml isSmall isCentred isOnWhite={isOnWhite} text={subText} style={style} /> : null}
     </View>
+  );
+}
+
+interface BuyButtonProps {
+  isRenewal: boolean;
+  title: string;
+  isInCart: boolean;
+  isAdding: boolean;
+  onPress: () => void;
+}
+
+function BuyButton({ isRenewal, title, isInCart, isAdding, onPress }: BuyButtonProps) {
+  const press = { disabled: isAdding || isInCart, onPress, testID: 'subscriptionPlanBuyButton' };
+  return isRenewal ? (
+    <Button
+      {...press}
+      size={ButtonSize.SMALL}
+      type={ButtonTypes.OUTLINE}
+      accentColor={colors.subscription.brand}
+      title={title}
+      titleStyle={styles.renewText}
+      containerStyle={styles.renew}
+    />
+  ) : (
+    <GoldGradientLarge style={[styles.buy, isInCart && !isAdding && styles.disabled]}>
+      <Pressable {...press} accessibilityRole="button" aria-busy={isAdding} style={styles.buyPress}>
+        {isAdding ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
+      </Pressable>
+    </GoldGradientLarge>
   );
 }
 
@@ -69,7 +98,7 @@ interface Props {
 }
 
 /** The plans for sale: one is chosen and put into the cart. */
-export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddToCart, onUpdateComplete, useInPlaceLoader, onLeave }: Props) {
+export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddToCart, onUpdateComplete, useInPlaceLoader = false, onLeave }: Props) {
   const isRenewal = mode === 'renew';
   const plans = useSubscriptionPlans() ?? [];
   const labels = useSubscriptionLabels();
@@ -85,15 +114,13 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddTo
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   const active = useActiveVipSubscriptionPlan()?.productId;
-  const [chosen, setChosen] = useState<string | null>(null);
-  const ids = plans.map(({ productId }) => String(productId));
-  const selected = [chosen, inCart, isRenewal ? String(active) : null].find((id) => id && ids.includes(id)) ?? ids[0];
-  if (!selected) return null;
+  const [selected, select] = useState(inCart ?? String((isRenewal ? active : plans[0]?.productId) ?? ''));
+  if (!plans.length) return null;
   const isInCart = selected === inCart;
   const title = isInCart ? 'Already in Cart' : isRenewal ? labels.extendNow : labels.addToCart;
 
-  async function buy(planId: string): Promise<void> {
-    if (await addToCart(planId)) onAddToCart?.();
+  async function buy(): Promise<void> {
+    if (await addToCart(selected)) onAddToCart?.();
   }
   return (
     <View style={styles.list}>
@@ -105,30 +132,12 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddTo
             isInColumn={columnView}
             isOnWhite={isRenewal}
             isSelected={String(plan.productId) === selected}
-            onPress={() => setChosen(String(plan.productId))}
+            onPress={() => select(String(plan.productId))}
           />
         ))}
       </View>
       {notice ? <LightHtml isSmall isOnWhite={isRenewal} text={notice} style={noticeStyle} /> : null}
-      {isRenewal ? (
-        <Button
-          size={ButtonSize.SMALL}
-          type={ButtonTypes.OUTLINE}
-          accentColor={colors.subscription.brand}
-          title={title}
-          titleStyle={styles.renewText}
-          containerStyle={styles.renew}
-          disabled={isAddingToCart || isInCart}
-          onPress={() => void buy(selected)}
-          testID="subscriptionPlanBuyButton"
-        />
-      ) : (
-        <GoldGradientLarge style={[styles.buy, isInCart && !isAddingToCart && styles.disabled]}>
-          <Pressable accessibilityRole="button" aria-busy={isAddingToCart} disabled={isAddingToCart || isInCart} onPress={() => void buy(selected)} style={styles.buyPress} testID="subscriptionPlanBuyButton">
-            {isAddingToCart ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
-          </Pressable>
-        </GoldGradientLarge>
-      )}
+      {selected !== '' && <BuyButton isRenewal={isRenewal} title={title} isInCart={isInCart} isAdding={isAddingToCart} onPress={() => void buy()} />}
     </View>
   );
 }
@@ -141,6 +150,7 @@ const styles = StyleSheet.create({
   // The ring of the chosen one lies on an edge that all of them have.
   tile: { gap: 4, padding: 8, borderWidth: 2, borderColor: 'transparent', borderRadius: 10, backgroundColor: colors.subscription.veil },
   wide: { minHeight: 72, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 14 },
+  chosen: { minHeight: 70 },
   solid: { alignItems: 'center', padding: 10, borderWidth: 1, borderColor: colors.subscription.brand, backgroundColor: colors.neutral.white },
   filled: { backgroundColor: colors.subscription.brand, ...SHADOW_EXTRA_LIGHT },
   solidText: { fontSize: 14, fontWeight: FontWeights.BOLD },
