@@ -11,7 +11,7 @@ import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
 import { changeCart } from '@/features/cart/change-cart';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
-import { cartReadAtom, chargedPlanAtom } from '@/state/cart';
+import { cartReadAtom, chargedPlanAtom, useGetSubscriptionProductInCart } from '@/state/cart';
 import { getSignedInCustomer } from '@/state/customer';
 import { subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { runMutation, runQuietly } from '@/state/query-client';
@@ -51,6 +51,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
   const plans = useSubscriptionPlans();
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
+  const inCart = useGetSubscriptionProductInCart();
   const { api: findProducts } = useCatalogApi({}, { shouldShowVirtualProducts: true, ignoreExpressMode: true });
 
   async function update(change: () => Promise<boolean>): Promise<boolean> {
@@ -70,8 +71,9 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
+        // Who only takes up a former plan again isn't told, but sees the order as it stands.
         onMissing?.();
-        return false;
+        return !onMissing;
       }
       await removePlans();
       await addPlan(String(planId));
@@ -87,15 +89,14 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
         return false;
       }
       const plan = plans?.find(({ productId }) => String(productId) === planId);
-      const former = getPlanLine();
-      if (!plan || former?.entity_id === planId) {
+      if (!plan || inCart?.entity_id === planId) {
         showInfoToast({ message: plan ? labels.planInCart : labels.planNotAvailable });
         return false;
       }
       if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
       const state = navigation.getState();
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
-      if (!former) store.set(subscriptionPlanAddedWriteAtom, true);
+      if (!inCart) store.set(subscriptionPlanAddedWriteAtom, true);
       return true;
     },
     resubscribe: async () => void (offered?.plan.product_id && (await put(offered.plan.product_id))),
