@@ -125,7 +125,7 @@ export const colors = {
     gold_band: ['#BF933F', '#DDC57D', '#FCF6BA'],
     gold_button: ['#BF933F', '#DDC57D', '#FCF6BA', '#DDC57D', '#DDC57D'],
     veil: 'rgba(255, 255, 255, 0.1)',
-    close_button: 'rgba(127, 127, 127, 0.5)',
+    close_button: 'rgba(130, 130, 130, 0.5)',
   },
   overlay: {
     dot: 'rgba(0,0,0,0.2)',

@@ -25,7 +25,7 @@ function SubscriptionStatus() {
   const canExtend = useCanExtendVipSubscription();
   const expiry = useSubscriptionExtensionStatus();
   const total = useSubscriptionSavings()?.total;
-  const isEnding = canExtend && expiry?.expiry_message;
+  const isEnding = canExtend && expiry;
   const [before = '', after = ''] = (total?.message ?? '').split('{amount}');
   return (
     <>
@@ -34,7 +34,7 @@ function SubscriptionStatus() {
       ) : (
         <Text style={styles.message}>
           {`${before.trim()} `}
-          <Text style={styles.amount}>{total.amount}</Text>
+          <Text style={styles.amount}>{` ${total.amount} `}</Text>
           {` ${after.trim()}`}
         </Text>
       )}

@@ -7,7 +7,7 @@ import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } fr
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useCustomerName } from '@/state/customer';
 import { useIsActiveSubscriber, useIsVipResubscription, useResubscriptionBannerData } from '@/state/subscription';
-import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets, useSubscriptionPlans } from '@/state/vip-config';
+import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 import { GradientText } from './gradient-text';
@@ -44,8 +44,8 @@ function VIPBenefitsList() {
     <View style={styles.benefits}>
       <Text style={[styles.text, styles.indented]}>{`${greeting} ${name}`}</Text>
       <Text style={[styles.text, styles.indented]}>{benefits.title}</Text>
-      {benefits.benefits?.map(({ title = '', body = '' }) => (
-        <View key={title} style={styles.benefit}>
+      {benefits.benefits?.map(({ title = '', body = '' }, index) => (
+        <View key={index} style={styles.benefit}>
           <View style={styles.bullet} />
           <View style={styles.benefitTexts}>
             <Text style={styles.benefitTitle}>{title}</Text>
@@ -59,7 +59,6 @@ function VIPBenefitsList() {
 
 function PlanChooser({ onAddToCart }: { onAddToCart: () => void }) {
   const { choosePlan } = useSubscriptionLabels();
-  if (!useSubscriptionPlans()) return null;
   return (
     <View style={styles.chooser}>
       <View style={styles.heading}>

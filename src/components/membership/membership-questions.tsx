@@ -16,11 +16,9 @@ function VipFaq({ title = '', body = '' }: { title?: string; body?: string }) {
         <Text style={styles.title}>{title}</Text>
         <TurningIcon isTurned={isOpen} degrees={180} name="chevron-down-outline" size={IconSizes.MEDIUM} color={colors.neutral.white} showIconFromIonic />
       </Pressable>
-      {isOpen && (
-        <FadeIn duration={300} style={styles.answer}>
-          <LightHtml text={body} />
-        </FadeIn>
-      )}
+      <FadeIn isShown={isOpen} duration={300} style={styles.answer}>
+        <LightHtml text={body} />
+      </FadeIn>
     </View>
   );
 }

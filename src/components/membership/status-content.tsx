@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { SubscriptionState } from '@/core/constants';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
+import { Image } from '@/design-system/image';
 import { SHADOW_LIGHT } from '@/design-system/tokens';
 import { useStoreCreditData } from '@/features/account/credit-info';
 import { useSubscriptionSavings } from '@/state/customer';
@@ -84,7 +84,7 @@ export function StatusContent({ onEnd }: { onEnd: () => void }) {
   const { subscriptionState } = useSubscriptionState();
   return (
     <View>
-      <DynamicHeightImage source={{ uri: sheetHeader }} fallbackAspectRatio={2.273} />
+      <Image source={{ uri: sheetHeader }} contentFit="cover" style={styles.picture} />
       <View style={styles.content}>
         <Validity />
         <Savings />
@@ -102,6 +102,8 @@ export function StatusContent({ onEnd }: { onEnd: () => void }) {
 }
 
 const styles = StyleSheet.create({
+  // Its edges have a seam.
+  picture: { width: '101%', aspectRatio: 2.273, marginTop: -1, marginLeft: -1 },
   content: { gap: 8, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: 24, paddingBottom: 32 },
   status: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
@@ -113,7 +115,7 @@ const styles = StyleSheet.create({
   track: { height: 11, borderRadius: 8, overflow: 'hidden', backgroundColor: colors.gray.light },
   fill: { height: 11, borderRadius: 8, backgroundColor: colors.subscription.brand },
   card: { padding: 16, borderRadius: 12, backgroundColor: colors.neutral.white, ...SHADOW_LIGHT },
-  total: { alignItems: 'center', marginTop: 22, paddingVertical: 20, borderRadius: 16 },
+  total: { alignItems: 'center', marginTop: 22, paddingVertical: 20, paddingHorizontal: 0, borderRadius: 16 },
   totalAmount: { ...typography.heading.default, fontSize: 28, lineHeight: 34, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   totalText: { ...typography.body.default, fontSize: 15, lineHeight: 18, maxWidth: '80%', fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
   cards: { flexDirection: 'row', gap: 12, marginTop: 16 },

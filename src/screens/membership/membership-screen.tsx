@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   close: { position: 'absolute', right: 16, width: 54, height: 34, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.close_button },
   closePress: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  goOn: { width: 192, alignSelf: 'center', marginTop: 12, padding: 12, borderWidth: 2, borderColor: colors.neutral.white, borderRadius: 25 },
+  goOn: { width: 192, alignSelf: 'center', padding: 12, borderWidth: 2, borderColor: colors.neutral.white, borderRadius: 25 },
   goOnText: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.white },
 });
