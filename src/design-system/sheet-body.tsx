@@ -107,6 +107,7 @@ export function SheetBody({
         </Content>
         <BottomSheetScrollView
           ref={scroller}
+          scrollEnabled={!isLocked}
           bounces={false}
           // In a browser whatever moves the content would count as a drag, and take the field from whoever types.
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
