@@ -39,11 +39,9 @@ export function DeliveryOption({ id, selectedId, onDeliveryOptionPress, optionNa
           )}
         </Pressable>
       )}
-      {isSelected && (
-        <FadeIn duration={300} style={styles.body}>
-          {children}
-        </FadeIn>
-      )}
+      <FadeIn isShown={isSelected} duration={300} style={styles.body}>
+        {children}
+      </FadeIn>
     </View>
   );
 }

@@ -16,8 +16,10 @@ import type { Id } from '@/core/records/server-values';
 import type { StoreKey } from '@/core/records/slot';
 import { Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
+import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useOrderAddress } from '@/state/addresses';
+import { useIsVirtualProductOnlyPurchase } from '@/state/cart';
 import { areSlotsLoaded, useDeliverySlotsMap, useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
@@ -49,10 +51,12 @@ export function DeliveryOptionsScreen() {
   const [isChoosingAddress, setChoosingAddress] = useState(false);
   const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
   const bringInStep = useOrderAddressInStep(isFocused && !isChoosingAddress && !problem);
+  const [noticeHeight, setNoticeHeight] = useState(0);
   const slots = useDeliverySlotsMap();
+  const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
   useEffect(() => {
     if (!problem) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
-  }, [problem, slots]);
+  }, [problem, slots, hasOnlyPlan]);
 
   function chooseAddress(): void {
     if (isGeolocation) setChoosingAddress(true);
@@ -85,7 +89,12 @@ export function DeliveryOptionsScreen() {
   };
   return (
     <View style={styles.page}>
-      <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+      <ScrollView
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, !isGeolocation && { paddingBottom: bottomInset + 2 * LARGE_BUTTON_HEIGHT + noticeHeight }]}
+      >
         {!isGeolocation && address && <DeliveryAddress address={address} onChangePress={changeAddress} />}
         {isGeolocation && notice && <DeliveryNotice notice={notice} />}
         {title !== '' && <Text style={styles.title}>{title}</Text>}
@@ -95,8 +104,8 @@ export function DeliveryOptionsScreen() {
       {isGeolocation ? (
         <DeliveryOptionsFooter address={address} onChangePress={changeAddress} onContinuePress={() => void proceed()} />
       ) : (
-        <View style={[styles.footer, { marginBottom: bottomInset }]}>
-          {notice && <DeliveryNotice isFloating notice={notice} />}
+        <View style={[styles.footer, { bottom: bottomInset + ScreenSpacing.DEFAULT }]}>
+          {notice && <DeliveryNotice isFloating notice={notice} onLayout={({ nativeEvent }) => setNoticeHeight(nativeEvent.layout.height)} />}
           <Button
             size={ButtonSize.LARGE}
             type={ButtonTypes.FILL}
@@ -132,5 +141,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { padding: ScreenSpacing.DEFAULT },
   title: { ...typography.body.default, marginTop: 32, fontWeight: FontWeights.BOLD },
-  footer: { gap: 16, margin: 16 },
+  footer: { position: 'absolute', left: ScreenSpacing.DEFAULT, right: ScreenSpacing.DEFAULT, gap: 16 },
 });

@@ -102,10 +102,17 @@ export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }
     onClose();
   };
   return (
-    <AppSheet isOpen={slots !== null} onClose={onClose} snapPoints={isGrid ? GRID_SNAP_POINTS : LIST_SNAP_POINTS} dimsByHeight>
-      <Text accessibilityRole="header" style={styles.title}>
-        {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
-      </Text>
+    <AppSheet
+      isOpen={slots !== null}
+      onClose={onClose}
+      snapPoints={isGrid ? GRID_SNAP_POINTS : LIST_SNAP_POINTS}
+      dimsByHeight
+      header={
+        <Text accessibilityRole="header" style={styles.title}>
+          {isGrid ? SELECT_SLOT : SELECT_DELIVERY_SLOT}
+        </Text>
+      }
+    >
       <View style={{ padding: isGrid ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT, marginBottom: bottomInset + ScreenSpacing.DEFAULT }}>
         {slots && <DeliverySlots isGrid={isGrid} slots={slots} selectedSlot={selectedSlot} onSlotPress={select} />}
       </View>

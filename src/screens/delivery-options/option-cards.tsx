@@ -51,7 +51,7 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
       onDeliveryOptionPress={onDeliveryOptionPress}
       optionName={merged.splitOptions?.length ? optionName : ''}
       numberOfShipment={isSplit ? 2 : 1}
-      disableSelection={!merged.splitOptions || (cannotComeBack && choice.option === COMMON_OPTIONS)}
+      disableSelection={!merged.splitOptions || cannotComeBack}
     >
       <ShipmentBlock
         title={isSplit ? 'Shipment 1:' : hasSlotSelection ? '' : `Get ${label ?? ''}`}
