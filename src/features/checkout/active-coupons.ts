@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { Queries } from '@/core/constants';
-import { asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import { asListOf, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -20,7 +20,7 @@ export const getActiveCouponsApi = () =>
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/getActiveCoupons',
     params: appData.getRedOzazidMemberId() ? { external_member_id: appData.getRedOzazidMemberId() } : {},
-    read: asRecord({ active_coupons: orNone(asListOf(asCoupon)) }, ['active_coupons']),
+    read: asRecord({ active_coupons: asListOf(asCoupon) }),
   });
 
 export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;

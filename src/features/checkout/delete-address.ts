@@ -45,6 +45,6 @@ export function refuseIfInUse(address: AddressModel): boolean {
 export async function removeAddress(address: AddressModel): Promise<void> {
   if (refuseIfInUse(address)) return;
   const [error] = isOnlyOnPhone(address) ? [forget(address.entity_id)] : await to(runMutation(addressDeletion, { addressId: address.entity_id }));
-  if (error) showErrorToast({ error });
+  if (error) showErrorToast({});
   else showInfoToast({ message: 'Address Removed' });
 }

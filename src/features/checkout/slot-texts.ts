@@ -1,7 +1,6 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { groupBy } from 'es-toolkit/array/groupBy';
-import { sortBy } from 'es-toolkit/array/sortBy';
 import { uniqBy } from 'es-toolkit/array/uniqBy';
 
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
@@ -45,17 +44,20 @@ function timeOf({ name }: DeliverySlot): string {
 const _isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim());
 
 /** The two ends of a range, to sort by. A marker in capitals counts as a morning one. */
-function endsOf(slot: TimedSlot): number[] {
-  return slot.time.split(' - ').map((end) => {
-    const read = dayjs(`${dateOf(slot)} ${end.trim()}`, 'YYYY-MM-DD h:mma');
-    return read.isValid() ? read.valueOf() : 0;
-  });
+const endsOf = (slot: TimedSlot): number[] =>
+  slot.time.split(' - ').map((end) => dayjs(`${dateOf(slot)} ${end.trim()}`, 'YYYY-MM-DD h:mma').valueOf());
+
+/** An end that can't be read is neither earlier nor later than another. */
+function compareTimes(one: TimedSlot, other: TimedSlot): number {
+  const [start = NaN, end = NaN] = endsOf(one);
+  const [otherStart = NaN, otherEnd = NaN] = endsOf(other);
+  return start - otherStart || end - otherEnd;
 }
 
 function _sortTimeSlots(slots: TimedSlot[]): TimedSlot[] {
   const timed = slots.filter(_isTimeSlot);
   const others = slots.filter((slot) => !_isTimeSlot(slot));
-  return [...others, ...sortBy(timed, [(slot) => endsOf(slot)[0] ?? 0, (slot) => endsOf(slot)[1] ?? 0])];
+  return [...others, ...timed.sort(compareTimes)];
 }
 
 /** Slots by their day, each name once. */
