@@ -10,7 +10,7 @@ import { removeActiveOrder } from '@/state/active-orders';
 import { changeKnown, queryClient } from '@/state/query-client';
 
 import { ORDER_LIST_QUERY_KEY, type OrderList, type OrderRow } from './order-list';
-import { ORDER_CANCELED } from './order-rules';
+import { ORDER_CANCELED, getIsOrderIssueReportable } from './order-rules';
 import { readRefund } from './read-refund';
 
 export interface CancelAnswer {
@@ -30,11 +30,13 @@ export const cancelOrderApi = ({ entityId }: { entityId: string }) =>
     read: asRecord<CancelAnswer>({ status: asText, text: asText, cancelled_siblings: asText }),
   });
 
-const cancelled = (order: OrderRow): OrderRow => ({
+const cancelled = (order: OrderRow, issueDays: number): OrderRow => ({
   ...order,
   status: ORDER_CANCELED,
   orderedStatus: ORDER_CANCELED,
   orderCancelable: false,
+  orderTrackable: false,
+  orderIssueReportable: getIsOrderIssueReportable(order.orderedStatus, order.createdTimeStamp, issueDays),
 });
 
 /** Every page that shows one of the orders learns of it at once. */
@@ -42,7 +44,7 @@ async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
   await changeKnown<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
     ...list,
-    items: list.items.map((order) => (ids.includes(order.entityId) ? cancelled(order) : order)),
+    items: list.items.map((order) => (ids.includes(order.entityId) ? cancelled(order, list.issueDays) : order)),
   }));
 }
 

@@ -2,6 +2,7 @@ import { mutationOptions, queryOptions, useMutation, useQuery } from '@tanstack/
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
+import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
 import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields';
@@ -9,12 +10,12 @@ import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { showErrorToast } from '@/design-system/toasts';
+import { activeOrdersReadAtom, type ActiveOrder } from '@/state/active-orders';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
-import { refreshActiveOrders } from './active-orders-sync';
 import { asDeliveryOtp, type DeliveryOtpInfo } from './delivery-otp';
-import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
+import { getIsOrderCancelable, getIsOrderIssueReportable, getIsOrderTrackable, getOrderStatus, withPlansLast } from './order-rules';
 
 export interface OrderRow {
   entityId: string;
@@ -28,7 +29,7 @@ export interface OrderRow {
   modeOfPayment: string;
   imageURI: string;
   productName: string;
-  isVirtual: boolean;
+  orderTrackable: boolean;
   orderCancelable: boolean;
   orderIssueReportable: boolean;
   deliveryDetails: string;
@@ -43,12 +44,13 @@ export interface OrderList {
 
 const PAGE_SIZE = 10;
 
-function OrderRowModel(order: Fields, issueDays: number): OrderRow {
+function OrderRowModel(order: Fields, issueDays: number, activeOrders: readonly ActiveOrder[] | null): OrderRow {
   const products = withPlansLast(listOf(order.itemList, 'name'));
   const status = toStringSafe(order.status);
+  const entityId = toStringSafe(order.entity_id);
   const createdTimeStamp = toStringSafe(order.created_timestamp);
   return {
-    entityId: toStringSafe(order.entity_id),
+    entityId,
     orderedID: toStringSafe(order.number),
     createdTimeStamp,
     totalAmount: toStringSafe(order.total),
@@ -58,7 +60,7 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
     modeOfPayment: toStringSafe(order.payment_method),
     imageURI: toStringSafe(products[0]?.imageURL),
     productName: toStringSafe(products[0]?.name),
-    isVirtual: Boolean(Number(order.is_virtual)),
+    orderTrackable: !Number(order.is_virtual) && getIsOrderTrackable(activeOrders, status, entityId),
     orderCancelable: getIsOrderCancelable(status),
     orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
     deliveryDetails: toStringSafe(order.delivery_details),
@@ -66,10 +68,10 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
   };
 }
 
-export function OrderListModel(answer: Fields): OrderList {
+export function OrderListModel(answer: Fields, activeOrders: readonly ActiveOrder[] | null = null): OrderList {
   const attributes = attributesOf(answer);
   const issueDays = Number(attributes.report_issue_timelimit) || 0;
-  const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
+  const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays, activeOrders));
   return { items, total: Number(attributes.orders_count) || 0, issueDays };
 }
 
@@ -88,15 +90,11 @@ export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
 
 /** The orders of one page, from that place in the whole list on. */
 export const getOrderList = async ({ offset }: { offset: number }): Promise<OrderList> =>
-  OrderListModel(await whileSameShopper(orderListApi({ offset })));
+  OrderListModel(await whileSameShopper(orderListApi({ offset })), store.get(activeOrdersReadAtom));
 
 const orderListQuery = queryOptions({
   queryKey: ORDER_LIST_QUERY_KEY,
-  queryFn() {
-    // They tell which of these can be followed. Another phone may have ordered since they were asked for.
-    refreshActiveOrders();
-    return getOrderList({ offset: 0 });
-  },
+  queryFn: () => getOrderList({ offset: 0 }),
 });
 
 /** The orders, newest first. Whenever the list opens it begins with the first page. */

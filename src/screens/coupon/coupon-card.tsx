@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View, type TextLayoutEvent } from 'react-native';
+import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
@@ -8,6 +8,7 @@ import type { Coupon } from '@/features/checkout/active-coupons';
 
 const { APPLY, MORE, TNC } = AppStrings.orderReview;
 const DEFAULT_NUMBER_OF_LINES = 3;
+const LINE_HEIGHT = 19.6;
 
 interface Props {
   coupon: Coupon;
@@ -18,8 +19,9 @@ interface Props {
 export function CouponCard({ coupon: { code, description = '', tnc = '' }, onApplyPress }: Props) {
   const [lines, setLines] = useState(0);
   const [isOpen, setOpen] = useState(description === '');
-  const hasMore = !isOpen && (lines > DEFAULT_NUMBER_OF_LINES || tnc !== '');
-  const measure = ({ nativeEvent }: TextLayoutEvent) => setLines((known) => Math.max(known, nativeEvent.lines.length));
+  const hasMore = !isOpen && lines > 0 && (lines > DEFAULT_NUMBER_OF_LINES || tnc !== '');
+  // By the height: browsers count no lines. Once cut, the text is lower than it was.
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setLines((known) => Math.max(known, Math.round(nativeEvent.layout.height / LINE_HEIGHT)));
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -29,7 +31,7 @@ export function CouponCard({ coupon: { code, description = '', tnc = '' }, onApp
         </Pressable>
       </View>
       {description !== '' && (
-        <Text numberOfLines={!isOpen && lines > DEFAULT_NUMBER_OF_LINES ? DEFAULT_NUMBER_OF_LINES : undefined} onTextLayout={measure} style={styles.text}>
+        <Text numberOfLines={!isOpen && lines > DEFAULT_NUMBER_OF_LINES ? DEFAULT_NUMBER_OF_LINES : undefined} onLayout={measure} style={styles.text}>
           {description}
         </Text>
       )}
@@ -63,7 +65,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.extras.lightOrange,
   },
   apply: { ...typography.body.default, fontWeight: FontWeights.BOLD, textTransform: 'uppercase', color: colors.extras.orange },
-  text: { ...typography.body.small, color: colors.gray.dark },
+  text: { ...typography.body.small, lineHeight: LINE_HEIGHT, color: colors.gray.dark },
   more: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.accent.secondary },
   heading: { ...typography.body.small, fontWeight: FontWeights.BOLD },
 });

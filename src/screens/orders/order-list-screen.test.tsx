@@ -28,12 +28,14 @@ test('a link opens its order once, and again when it is pressed again', async ()
   expect(route()).toMatchObject(opened);
 });
 
-test('an order that another phone has placed can be followed', async () => {
+test.each([
+  ['an order on its way', {}, [{ entity_id: '7001' }], 1],
+  ['an order that has arrived', {}, [], 0],
+  ['a plan', { is_virtual: '1' }, [{ entity_id: '7001' }], 0],
+])('%s can be followed, or not, as known when the list came', async (_, more, active, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  store.set(activeOrdersWriteAtom, []);
-  const { answer } = await openScreen(OrderListScreen, 'Orders', { answers: { '/offset/0': { '@attributes': { orders_count: '0' } }, '/activeorders': { active_orders: [] } } });
-  await screen.findByText('No orders available');
-  answer({ '/offset/0': { '@attributes': { orders_count: '1' }, item: order }, '/activeorders': { active_orders: [{ entity_id: '7001' }] } });
-  await act(async () => screen.getByTestId('refreshView').click());
-  await screen.findByTestId('trackOrder');
+  store.set(activeOrdersWriteAtom, active);
+  await openScreen(OrderListScreen, 'Orders', { answers: { '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, ...more } } } });
+  await screen.findByTestId('orderedItem-7001');
+  expect(screen.queryAllByTestId('trackOrder')).toHaveLength(count);
 });

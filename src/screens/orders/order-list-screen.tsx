@@ -90,11 +90,14 @@ function Orders() {
         ListFooterComponent={
           isLoadingMore ? (
             <Spinner />
-          ) : items.length < total ? (
-            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => loadMore({ offset: items.length })} testID="loadMoreButton" />
-          ) : null
+          ) : (
+            <View style={styles.footer}>
+              {items.length < total && (
+                <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => loadMore({ offset: items.length })} testID="loadMoreButton" />
+              )}
+            </View>
+          )
         }
-        ListFooterComponentStyle={styles.footer}
         contentContainerStyle={{ paddingBottom }}
       />
       {popups}
@@ -122,5 +125,5 @@ const styles = StyleSheet.create({
   // In a square as wide as the page.
   picture: { width: '80%', height: undefined, aspectRatio: 1, margin: '10%' },
   emptyText: { ...typography.title.semiBold },
-  footer: { margin: ScreenSpacing.DEFAULT },
+  footer: { padding: ScreenSpacing.DEFAULT },
 });

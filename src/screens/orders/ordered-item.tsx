@@ -8,8 +8,7 @@ import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import type { OrderRow } from '@/features/orders/order-list';
-import { ORDER_CANCELED, getIsOrderTrackable } from '@/features/orders/order-rules';
-import { useActiveOrders } from '@/state/active-orders';
+import { ORDER_CANCELED } from '@/features/orders/order-rules';
 
 const texts = AppStrings.ordered;
 
@@ -22,7 +21,7 @@ interface ActionProps {
 }
 const TRACK_PICTURE = { uri: staticFile('images/mobile/track.png') };
 const Action = ({ title, icon, color, ...press }: ActionProps) => (
-  <Pressable accessibilityRole="button" hitSlop={10} {...press} style={styles.action}>
+  <Pressable accessibilityRole="button" hitSlop={12} {...press} style={styles.action}>
     {icon}
     <Text style={[styles.actionText, { color }]}>{title}</Text>
   </Pressable>
@@ -38,11 +37,10 @@ interface Props {
 
 /** One order, and what can be done about it. */
 export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPress, onReportIssuePress }: Props) {
-  const { entityId, orderedID, status, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
-  const activeOrders = useActiveOrders();
-  const canTrack = !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
+  const { entityId, orderedID, orderTrackable: canTrack, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
   return (
-    <View style={styles.item}>
+    // A press beside the actions opens the order, too; to screen readers the lines above them do.
+    <Pressable accessible={false} focusable={false} onPress={() => onPress(order)} style={styles.item}>
       <Pressable accessibilityRole="button" onPress={() => onPress(order)} testID={`orderedItem-${entityId}`}>
         <View style={styles.row}>
           <Text style={styles.number}>{`#${orderedID}`}</Text>
@@ -105,7 +103,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
           )}
         </View>
       )}
-    </View>
+    </Pressable>
   );
 }
 
@@ -132,7 +130,7 @@ const styles = StyleSheet.create({
   label: { ...typography.body.extraSmall, color: colors.gray.medium },
   mode: { ...typography.body.small, color: colors.neutral.black },
   total: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.neutral.black },
-  action: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  action: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 16, height: 16 },
   actionText: { ...typography.body.small },
 });
