@@ -90,7 +90,7 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
             accentColor={colors.gray.medium}
             disableTextTransform
             title={title}
-            titleStyle={answer !== value && styles.quiet}
+            titleStyle={styles.quiet}
             onPress={() => onAnswer(value)}
           />
         ))}
@@ -189,15 +189,16 @@ export function OrderRatingSheet() {
 const titleOfProduct = { marginTop: 8, fontSize: 16, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.dark } as const;
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 24, paddingTop: 16 },
-  header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.line.light },
+  header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.background.medium },
   heading: { ...typography.title.bold, fontSize: 16, color: colors.neutral.black },
   text: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
-  stars: { flexDirection: 'row', justifyContent: 'space-around', marginTop: 14, marginBottom: 16 },
+  // Each star stands in a field that is 6 points higher at both ends.
+  stars: { flexDirection: 'row', justifyContent: 'space-around', marginTop: 8, marginBottom: 10 },
   star: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...typography.title.semiBold, marginBottom: 16, textAlign: 'center', color: colors.neutral.black },
   reasons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
   reason: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 12 },
-  comment: { ...typography.body.default, minHeight: 74, marginVertical: 24, padding: 16, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
+  comment: { ...typography.body.default, color: colors.neutral.black, minHeight: 74, marginVertical: 24, padding: 16, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
   buttons: { gap: 8 },
   quiet: { color: colors.gray.dark },
   crates: { marginTop: 16 },
