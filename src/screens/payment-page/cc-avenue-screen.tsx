@@ -1,13 +1,14 @@
 import { useFocusEffect, useNavigation, usePreventRemove, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { PageSpinner } from '@/components/page-spinner';
 import { usePaymentOutcome } from '@/components/payments/use-payments';
-import { useTopInset } from '@/components/top-inset';
 import { PaymentGateways } from '@/core/constants';
 import type { RouteParams } from '@/core/routes';
-import { CustomIconNames, Spinner, colors } from '@/design-system';
+import { CustomIconNames, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { getPaymentReturn } from '@/features/payments/payment-return';
 import { WebAddress } from '@/platform/web-address';
@@ -20,7 +21,7 @@ const pg = PaymentGateways.CC_AVENUE;
 export function CcAvenueScreen() {
   const navigation = useNavigation();
   const { initialUrl, sid } = useRoute<RouteProp<RouteParams, 'CcAvenueScreen'>>().params;
-  const paddingTop = useTopInset();
+  const { top: paddingTop } = useSafeAreaInsets();
   const paddingBottom = useBottomInset();
   const { onPaymentSuccess, onPaymentError } = usePaymentOutcome();
   const page = useRef<WebAddressHandle>(null);
@@ -59,7 +60,7 @@ export function CcAvenueScreen() {
     <View style={[styles.screen, { paddingTop, paddingBottom }]}>
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={goBack} testID="goBack" />
       <View style={styles.page}>
-        <WebAddress ref={page} url={initialUrl} onMove={follow} renderLoading={() => <Spinner />} />
+        <WebAddress ref={page} url={initialUrl} onMove={follow} renderLoading={() => <PageSpinner />} />
       </View>
     </View>
   );

@@ -4,20 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { PageSpinner } from '@/components/page-spinner';
 import type { RouteParams } from '@/core/routes';
-import { CustomIconNames, Spinner, colors } from '@/design-system';
+import { CustomIconNames, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { WebAddress } from '@/platform/web-address';
 import type { WebAddressHandle } from '@/platform/web-address/types';
 
 /** The pages of the maker's web site draw a back button of their own. */
 const BACK_BUTTON_OF_PAGE = 'backBtn';
-
-const renderLoading = () => (
-  <View style={styles.loading}>
-    <Spinner />
-  </View>
-);
 
 /** One page of the web. Every way back leads through the pages that were opened in it first. */
 export function WebViewScreen() {
@@ -38,7 +33,7 @@ export function WebViewScreen() {
           url={params.url}
           hiddenElementId={BACK_BUTTON_OF_PAGE}
           onMove={(move) => setCanGoBack(move.canGoBack)}
-          renderLoading={renderLoading}
+          renderLoading={() => <PageSpinner />}
         />
       </View>
     </View>
@@ -48,5 +43,4 @@ export function WebViewScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.neutral.white },
   page: { flex: 1 },
-  loading: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });
