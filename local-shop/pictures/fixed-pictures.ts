@@ -175,7 +175,7 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Welcome to Orvane', 'Your next delivery is free', 'prawns-cooked', MEMBER, 900, 450),
   [`${ICONS}/empty_banner.png`]: memberFrame,
   [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(300, { emoji: '🛒', x: 150, y: 170, size: 240 }, { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 }),
-  [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 300),
+  [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 396),
   [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', 'chicken-biryani', MEMBER, 900, 450),
   [`${ICONS}/orvane_upgrade_cashback.jpeg`]: banner('You are Orvane now', 'Cashback comes with each order', 'chicken-roast-whole', MEMBER, 750, 900),
   'images/orvane/orvane-animation-64.webp': swaying('👑'),

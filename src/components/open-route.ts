@@ -1,9 +1,9 @@
-import { CommonActions, type NavigationAction, type NavigationState } from '@react-navigation/native';
+import { CommonActions, type NavigationAction } from '@react-navigation/native';
 
+import { getNavigatorState } from '@/core/navigator-state';
 import { TABS, type RouteParams } from '@/core/routes';
 
 interface Navigator {
-  getState(): NavigationState | undefined;
   getParent(): Navigator | undefined;
   dispatch(action: NavigationAction): void;
 }
@@ -19,7 +19,7 @@ function rootOf(navigation: unknown): Navigator {
  * the one that the app would open with.
  */
 function existing(root: Navigator, name: string): { name: string; isThere: boolean } {
-  const names = root.getState()?.routeNames ?? [];
+  const names = getNavigatorState(root)?.routeNames ?? [];
   return names.includes(name) ? { name, isThere: true } : { name: names[0] ?? '', isThere: false };
 }
 

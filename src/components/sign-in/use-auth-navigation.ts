@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { store } from '@/core/cells';
+import { getNavigatorState } from '@/core/navigator-state';
 import type { RouteParams } from '@/core/routes';
 import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-return-route';
 
@@ -25,7 +26,7 @@ export function useAuthNavigation() {
   const navigation = useNavigation();
 
   function navigateToSignIn(params?: RouteParams['SignIn']): void {
-    const route = getRouteInFront(navigation.getState());
+    const route = getRouteInFront(getNavigatorState(navigation));
     // The second press of two: the way back would lead to the sign-in itself.
     if (route?.name === 'SignIn') return;
     if (route) store.set(authReturnRouteWriteAtom, { screenName: route.name, params: route.params });

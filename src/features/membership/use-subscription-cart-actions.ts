@@ -3,6 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { isUnanswered } from '@/core/errors';
+import { getNavigatorState } from '@/core/navigator-state';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
@@ -94,7 +95,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
         return false;
       }
       if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
-      const state = navigation.getState();
+      const state = getNavigatorState(navigation);
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
       if (!inCart) store.set(subscriptionPlanAddedWriteAtom, true);
       return true;
