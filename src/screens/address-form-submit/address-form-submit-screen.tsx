@@ -2,6 +2,7 @@ import { CommonActions, useNavigation, useRoute, type RouteProp } from '@react-n
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View, type ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { SavedAddressItem } from '@/components/address-search/saved-address-item';
@@ -10,7 +11,6 @@ import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { openRoute } from '@/components/open-route';
-import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
@@ -58,7 +58,7 @@ const Heading = ({ children }: { children: string }) => (
 export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { address: given, isEdit, placeId = '', isBegun } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
-  const paddingTop = useTopInset();
+  const { top: paddingTop } = useSafeAreaInsets();
   const bottomInset = useBottomInset();
   const page = useRef<ScrollView>(null);
   const account = { firstname: useAccountName(), telephone: useCustomerMobile() };

@@ -2,6 +2,7 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { LocateMe } from '@/components/location-prompts/locate-me';
@@ -12,7 +13,6 @@ import { BottomCard, CheckFailedCard } from '@/components/map-provider/bottom-ca
 import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';
@@ -72,7 +72,7 @@ function Preview({ address, place }: { address: AddressModel | null; place: Serv
 export function AddressFormWithMapScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { params } = useRoute<RouteProp<RouteParams, 'AddressFormWithMapScreen'>>();
-  const paddingTop = useTopInset();
+  const { top: paddingTop } = useSafeAreaInsets();
   const placeId = params.isEdit ? '' : (params.placeId ?? '');
   const [center, setCenter] = useState(() => getStart(params));
   // Until the pin is moved an address keeps the words that its owner chose.

@@ -1,12 +1,12 @@
 import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Experiment } from '@/analytics/remote-config-switches';
 import { LoadingFailed } from '@/components/no-product';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { usePaymentOutcome } from '@/components/payments/use-payments';
-import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { PaymentCodes } from '@/core/constants';
@@ -144,7 +144,7 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
 /** An order that waits for its money: finds out whether it was paid, and else lets the shopper settle it. */
 export function OrderRetryScreen() {
   const { sid = '' } = useRoute<RouteProp<RouteParams, 'Retry'>>().params ?? {};
-  const paddingTop = useTopInset();
+  const { top: paddingTop } = useSafeAreaInsets();
   const paddingBottom = useBottomInset();
   const isInFront = useIsFocused();
   const { onPaymentSuccess } = usePaymentOutcome();
