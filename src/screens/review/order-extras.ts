@@ -1,3 +1,4 @@
+import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartSync } from '@/features/cart/cart-api';
@@ -14,13 +15,17 @@ import { runMutation, runQuietly } from '@/state/query-client';
 /** An order whose answer was lost may have emptied the cart: what came into it now would hide that order. */
 const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isFormerOrderTaken()) && send();
 
-/** Sends a change; whatever became of it, page and cart then show the order as it stands. */
-const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>): Promise<void> =>
+/**
+ * Sends a change; whatever became of it, the page then shows the order as it stands. The cart is asked after a lost
+ * answer, and for new lines: by these the cart of an order is told from the next one.
+ */
+const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, hasNewLines = false): Promise<void> =>
   runToTheEnd(async () => {
     const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
     otherWindows.tell();
-    await Promise.all([to(runQuietly(cartSync, undefined)), showOrder()]);
+    const mustAskCart = hasNewLines || (error && isUnanswered(error));
+    await Promise.all([mustAskCart && to(runQuietly(cartSync, undefined)), showOrder()]);
   });
 
 /** What the shopper adds to the order on its review, or takes off again. */
@@ -29,5 +34,5 @@ export const orderExtras = {
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false }), restartReview),
   removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), () => refreshReview({ withWallet: true })),
+    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), () => refreshReview({ withWallet: true }), true),
 };

@@ -215,6 +215,7 @@ export function OrderReviewScreen() {
   useGePaymentMethodsQuery({ isGiftOrder: useOrderWishes().isGift });
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
+  const starts = useReviewStarts();
   useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
   useEffect(() => {
     if (!store.get(planAddedFromSheetReadAtom)) return;
@@ -224,7 +225,7 @@ export function OrderReviewScreen() {
   useEffect(() => {
     // The order empties the cart while this page still lies under the thanks.
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
-  }, [cart]);
+  }, [cart, starts]);
 
   if (review) return <ReviewPage review={review} />;
   if (hasFailed) {
