@@ -69,6 +69,23 @@ journey('what stands in for sold-out quick goods opens with the stock of all sto
   await seen(page.getByTestId('productFooter')).waitFor();
 });
 
+journey('what the search has found can be bought on its page, whichever way of delivery the shopper looks at', async ({ page, open }) => {
+  await returning(page, { place: { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' } });
+  // The cuts, too, may be there for a quick delivery alone.
+  await page.route('**/products?**', (route) => {
+    const query = new URL(route.request().url()).searchParams;
+    return query.get('prods') && query.get('store_id') === '2' ? route.fulfill({ json: { data: [] } }) : route.fallback();
+  });
+  await open('/mobile/app/search');
+  await searchField(page).fill('sausages');
+  await seen(found(page, 'Chicken Sausages')).click();
+  await seen(page.getByTestId('productFooter')).waitFor();
+  await seen(page.getByTestId('goBack')).click();
+  await searchField(page).fill('seer');
+  await seen(page.getByRole('button', { name: 'Select' })).click();
+  await seen(page.getByTestId('tab-Customize')).waitFor();
+});
+
 journey('a product is found by name, by what others look for, and by what was looked for before', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/search');

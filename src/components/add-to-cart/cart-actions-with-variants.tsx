@@ -22,7 +22,7 @@ interface CartActionsProps {
   showQtyInOneLine?: boolean;
   /** A product with variants opens the variants sheet; without this, its page. */
   withCutOptions?: boolean;
-  /** Called with every increment. */
+  /** Called with every increment, and when the product's page is opened. */
   updateRecentSearch?: () => void;
 }
 
@@ -83,7 +83,12 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    const openProduct = () => navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, analyticsOrigin });
+    // Favourites and finds of the search come from all stores.
+    const openProduct = () => {
+      updateRecentSearch?.();
+      const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
+      navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, ignoreExpressMode: true, ...analytics });
+    };
     return <SelectButton solidBorder={false} onPress={openProduct} />;
   }
   if (quantity === 0) {

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -11,7 +10,6 @@ import { useIsItemInCart } from '@/state/cart';
 import { useIsLoggedIn, useNativeLanguage } from '@/state/customer';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
-import { SelectButton } from '../add-to-cart/cart-buttons';
 import { SubscriptionPrice } from '../membership/member-price';
 import { CardActions, CardFrame, CardName } from '../product-card/card-frame';
 import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
@@ -83,22 +81,7 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
   );
 }
 
-/** A product of several cuts opens its page, where they can be bought. */
-function FoundProductActions({ product, updateRecentSearch, analyticsSearchKey }: Omit<SearchListItemProps, 'onProductPress'>) {
-  const navigation = useNavigation();
-  const analytics = { analyticsOrigin: 'search', analyticsSearchKey };
-  if (!product.hasChildren) {
-    return <CartActionsWithVariants product={product} withCutOptions={false} updateRecentSearch={updateRecentSearch} {...analytics} />;
-  }
-  const select = () => {
-    updateRecentSearch();
-    navigation.navigate('Product', { urlKey: product.url_key, hasUrlKey: 1, ignoreExpressMode: true, ...analytics });
-  };
-  return <SelectButton solidBorder={false} onPress={select} />;
-}
-
-function SearchRow({ onProductPress, ...found }: SearchListItemProps) {
-  const { product, updateRecentSearch } = found;
+function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductPress }: SearchListItemProps) {
   const open = () => onProductPress({ urlKey: product.url_key, ownUrlKey: product.own_url_key });
   const quantity = ProductService.getQuantityInfo(product);
   return (
@@ -120,7 +103,13 @@ function SearchRow({ onProductPress, ...found }: SearchListItemProps) {
                 <HorizontalCardPrices product={product} showMrp hideInclusiveOfTaxLabel />
               </View>
               <View style={styles.action}>
-                <FoundProductActions {...found} />
+                <CartActionsWithVariants
+                  product={product}
+                  withCutOptions={false}
+                  analyticsOrigin="search"
+                  analyticsSearchKey={analyticsSearchKey}
+                  updateRecentSearch={updateRecentSearch}
+                />
               </View>
             </View>
           ) : (

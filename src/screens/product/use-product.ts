@@ -39,13 +39,14 @@ type ProductState =
 /** The product of a route, with its variants. Either call that failed can be made again. */
 export function useProduct(params: RouteParams['Product']): ProductState {
   const wanted = getWantedProduct(params);
+  const ignoreExpressMode = Boolean(params.ignoreExpressMode);
   const isExpressOnlyQuery = Boolean(params.isExpressOnlyMode);
   const cacheSeconds = useCatalogCacheTime();
 
   const found = useCatalogQuery(wanted ?? {}, {
     shouldShowDescription: true,
     showOutOfStockItems: 1,
-    ignoreExpressMode: Boolean(params.ignoreExpressMode),
+    ignoreExpressMode,
     isExpressOnlyQuery,
     ignoreGlobalErrorHandling: true,
     isQueryEnabled: wanted !== null,
@@ -57,6 +58,8 @@ export function useProduct(params: RouteParams['Product']): ProductState {
     { productIds: childIds },
     {
       shouldShowDescription: true,
+      // A product without a cut would count as sold out.
+      ignoreExpressMode,
       isExpressOnlyQuery,
       isQueryEnabled: hasChildren,
       cacheTime: cacheSeconds * 1000,
