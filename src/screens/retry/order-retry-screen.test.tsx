@@ -243,7 +243,8 @@ test('what came in after the wait was over is not paid again', async () => {
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '740' },
     answers: {
-      '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.01, polling_count: 1 }),
+      // It is over before the first answer is drawn.
+      '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.001, polling_count: 1 }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
     others: ['Success'],

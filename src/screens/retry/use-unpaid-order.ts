@@ -51,16 +51,16 @@ export function useUnpaidOrder(sid: string) {
     if (!isInFront) return undefined;
     let timer: ReturnType<typeof setTimeout>;
     /** A question that hangs holds up none of the next. */
-    function wait(): void {
-      const delay = getNextQuestion(order, Date.now());
+    function wait(delay: number | null): void {
       if (delay === null) return;
       timer = setTimeout(() => {
         // The order that the page shows in place of ours may be being paid.
         if (order.view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
-        wait();
+        wait(getNextQuestion(order, Date.now()));
       }, delay);
     }
-    wait();
+    // The time may run out before the answer that came last is drawn. Nothing else would end the wait then.
+    wait(getNextQuestion(order, Date.now()) ?? (order.view === 'waiting' ? 0 : null));
     return () => clearTimeout(timer);
   }, [order, isInFront, ask]);
 
