@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OrvaneGradient } from '@/components/membership/gradients';
 import { MembershipPage } from '@/components/membership/membership-page';
 import { openRoute } from '@/components/open-route';
-import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -19,7 +19,7 @@ const DRAWING_MS = 100;
 /** The membership: what it gives, and its plans. */
 export function VIPScreen() {
   const navigation = useNavigation();
-  const top = useTopInset();
+  const { top } = useSafeAreaInsets();
   const bottom = useBottomInset();
   const { height } = useWindowDimensions();
   const { continueShopping } = useSubscriptionLabels();
