@@ -35,7 +35,6 @@ const cancelled = (order: OrderRow, issueDays: number): OrderRow => ({
   status: ORDER_CANCELED,
   orderedStatus: ORDER_CANCELED,
   orderCancelable: false,
-  orderTrackable: false,
   orderIssueReportable: getIsOrderIssueReportable(order.orderedStatus, order.createdTimeStamp, issueDays),
 });
 

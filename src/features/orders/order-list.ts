@@ -2,7 +2,6 @@ import { mutationOptions, queryOptions, useMutation, useQuery } from '@tanstack/
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
 import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields';
@@ -10,12 +9,11 @@ import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { showErrorToast } from '@/design-system/toasts';
-import { activeOrdersReadAtom, type ActiveOrder } from '@/state/active-orders';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import { asDeliveryOtp, type DeliveryOtpInfo } from './delivery-otp';
-import { getIsOrderCancelable, getIsOrderIssueReportable, getIsOrderTrackable, getOrderStatus, withPlansLast } from './order-rules';
+import { getIsOrderCancelable, getIsOrderIssueReportable, getOrderStatus, withPlansLast } from './order-rules';
 
 export interface OrderRow {
   entityId: string;
@@ -29,7 +27,7 @@ export interface OrderRow {
   modeOfPayment: string;
   imageURI: string;
   productName: string;
-  orderTrackable: boolean;
+  isVirtual: boolean;
   orderCancelable: boolean;
   orderIssueReportable: boolean;
   deliveryDetails: string;
@@ -44,13 +42,12 @@ export interface OrderList {
 
 const PAGE_SIZE = 10;
 
-function OrderRowModel(order: Fields, issueDays: number, activeOrders: readonly ActiveOrder[] | null): OrderRow {
+function OrderRowModel(order: Fields, issueDays: number): OrderRow {
   const products = withPlansLast(listOf(order.itemList, 'name'));
   const status = toStringSafe(order.status);
-  const entityId = toStringSafe(order.entity_id);
   const createdTimeStamp = toStringSafe(order.created_timestamp);
   return {
-    entityId,
+    entityId: toStringSafe(order.entity_id),
     orderedID: toStringSafe(order.number),
     createdTimeStamp,
     totalAmount: toStringSafe(order.total),
@@ -60,7 +57,7 @@ function OrderRowModel(order: Fields, issueDays: number, activeOrders: readonly 
     modeOfPayment: toStringSafe(order.payment_method),
     imageURI: toStringSafe(products[0]?.imageURL),
     productName: toStringSafe(products[0]?.name),
-    orderTrackable: !Number(order.is_virtual) && getIsOrderTrackable(activeOrders, status, entityId),
+    isVirtual: Boolean(Number(order.is_virtual)),
     orderCancelable: getIsOrderCancelable(status),
     orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
     deliveryDetails: toStringSafe(order.delivery_details),
@@ -68,10 +65,10 @@ function OrderRowModel(order: Fields, issueDays: number, activeOrders: readonly 
   };
 }
 
-export function OrderListModel(answer: Fields, activeOrders: readonly ActiveOrder[] | null = null): OrderList {
+export function OrderListModel(answer: Fields): OrderList {
   const attributes = attributesOf(answer);
   const issueDays = Number(attributes.report_issue_timelimit) || 0;
-  const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays, activeOrders));
+  const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
   return { items, total: Number(attributes.orders_count) || 0, issueDays };
 }
 
@@ -90,7 +87,7 @@ export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
 
 /** The orders of one page, from that place in the whole list on. */
 export const getOrderList = async ({ offset }: { offset: number }): Promise<OrderList> =>
-  OrderListModel(await whileSameShopper(orderListApi({ offset })), store.get(activeOrdersReadAtom));
+  OrderListModel(await whileSameShopper(orderListApi({ offset })));
 
 const orderListQuery = queryOptions({
   queryKey: ORDER_LIST_QUERY_KEY,

@@ -32,10 +32,11 @@ test.each([
   ['an order on its way', {}, [{ entity_id: '7001' }], 1],
   ['an order that has arrived', {}, [], 0],
   ['a plan', { is_virtual: '1' }, [{ entity_id: '7001' }], 0],
-])('%s can be followed, or not, as known when the list came', async (_, more, active, count) => {
+])('%s can be followed, or not, also where the shop tells so after the list', async (_, more, active, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  store.set(activeOrdersWriteAtom, active);
+  store.set(activeOrdersWriteAtom, null);
   await openScreen(OrderListScreen, 'Orders', { answers: { '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, ...more } } } });
   await screen.findByTestId('orderedItem-7001');
+  await act(async () => store.set(activeOrdersWriteAtom, active));
   expect(screen.queryAllByTestId('trackOrder')).toHaveLength(count);
 });

@@ -8,7 +8,8 @@ import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import type { OrderRow } from '@/features/orders/order-list';
-import { ORDER_CANCELED } from '@/features/orders/order-rules';
+import { ORDER_CANCELED, getIsOrderTrackable } from '@/features/orders/order-rules';
+import { useActiveOrders } from '@/state/active-orders';
 
 const texts = AppStrings.ordered;
 
@@ -37,7 +38,10 @@ interface Props {
 
 /** One order, and what can be done about it. */
 export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPress, onReportIssuePress }: Props) {
-  const { entityId, orderedID, orderTrackable: canTrack, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
+  const { entityId, orderedID, status, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
+  // A link opens the list before the shop has told which orders are on their way.
+  const activeOrders = useActiveOrders();
+  const canTrack = !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
   return (
     // A press beside the actions opens the order, too; to screen readers the lines above them do.
     <Pressable accessible={false} focusable={false} onPress={() => onPress(order)} style={styles.item}>
