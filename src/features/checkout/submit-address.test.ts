@@ -8,6 +8,7 @@ import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';
 import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 
 import { placeAddress } from './place-address';
 import { submitAddress } from './submit-address';
@@ -47,6 +48,15 @@ test('an address whose save got no answer is never added twice, however often th
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
   expect(shop.asked('/saveBillingAddress')[1]?.form).toMatchObject({ billing_address_id: '900', 'billing[new_address]': 'false' });
   expect(getBook()).toEqual(['800', '900']);
+});
+
+test('a lost connection opens the popup at each press', async () => {
+  serveBook({ '/saveBillingAddress': lost, '/xmlconnect/checkout': lost });
+  for (let press = 0; press < 2; press += 1) {
+    store.set(globalErrorWriteAtom, null);
+    await submit();
+    expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
+  }
 });
 
 test('who asks learns of the saved address also where the cart cannot come to it', async () => {

@@ -6,12 +6,12 @@ import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { cartSync } from '@/features/cart/cart-api';
-import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
+import { addressesReadAtom } from '@/state/checkout-address';
 import { runMutation, runQuietly } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
 import { canCartBeOrdered } from './cart-check';
-import { checkout } from './checkout-addresses';
+import { checkoutAddressesSync } from './checkout-addresses';
 import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
 
 const LINES = ['address_label', 'firstname', 'telephone', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
@@ -29,8 +29,7 @@ async function findSent(address: AddressModel): Promise<string | undefined> {
   const { former, id } = lastSent;
   const isNew = ({ entity_id, street4 }: AddressModel) => street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
   // Until the saved addresses can be read nobody knows, so the next press asks again.
-  const book = await checkout();
-  store.set(addressesWriteAtom, book);
+  const book = await runMutation(checkoutAddressesSync, undefined);
   return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
