@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
 import { staticFile } from '@/core/static-files';
-import { BorderRadius, Button, ButtonSize, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { Image } from '@/design-system/image';
 import { SHADOW_EXTRA_DARK } from '@/design-system/tokens';
@@ -57,7 +57,7 @@ export function OrderDelivered({ title, description }: { title: string; descript
         <Text accessibilityRole="header" style={styles.heading}>
           {title}
         </Text>
-        {description !== '' && <Text style={styles.small}>{description}</Text>}
+        {description !== '' && <Text style={styles.note}>{description}</Text>}
       </View>
       <View style={[styles.button, { marginBottom }]}>
         <Button size={ButtonSize.LARGE} title={AppStrings.orderSuccess.CONTINUE_SHOPPING} onPress={() => openRoute(navigation, 'Home')} testID="continueButton" />
@@ -91,8 +91,15 @@ const styles = StyleSheet.create({
   title: { ...typography.title.bold, color: colors.neutral.black },
   small: { ...typography.body.small, color: colors.gray.dark, textAlign: 'left' },
   delivered: { flex: 1 },
-  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: ScreenSpacing.DEFAULT },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
   bag: { width: '50%', aspectRatio: 1 },
-  heading: { ...typography.title.bold, fontSize: 18, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
+  heading: {
+    ...typography.title.bold,
+    fontSize: 18,
+    marginHorizontal: ScreenSpacing.DEFAULT,
+    textAlign: 'center',
+    color: colors.neutral.black,
+  },
+  note: { ...typography.body.small, marginHorizontal: ScreenSpacing.DEFAULT, textAlign: 'center', color: colors.gray.dark },
   button: { width: '95%', alignSelf: 'center' },
 });
