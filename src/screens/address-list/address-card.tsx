@@ -25,7 +25,7 @@ export function AddressCard({ address, isSelected, onAddressPress, onEditPress, 
   const button = { size: ButtonSize.SMALL, type: ButtonTypes.CLEAR, accentColor: colors.accent.secondary } as const;
   return (
     // A press beside the buttons chooses, too; to screen readers the address above them is the choice.
-    <Pressable accessible={false} focusable={false} onPress={onAddressPress} style={[styles.card, isSelected && styles.selected]}>
+    <Pressable accessible={false} tabIndex={-1} onPress={onAddressPress} style={[styles.card, isSelected && styles.selected]}>
       <Pressable accessibilityRole="radio" aria-checked={isSelected} onPress={onAddressPress} style={styles.choice} testID="addressCard">
         <View style={styles.texts}>
           <View style={styles.heading}>
