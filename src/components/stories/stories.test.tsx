@@ -22,3 +22,17 @@ test('a story waits for its picture, and the last one ends in any case', async (
   await wait(STORY_MS);
   expect(onClose).toHaveBeenCalledTimes(1);
 });
+
+test('a film whose length is known may still have nothing to play', async () => {
+  jest.useRealTimers();
+  jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+  const Film = () => <Stories stories={[{ img: '/grill.mp4' }]} onClose={onClose} />;
+  const { container } = await openScreen(Film, 'Search');
+  const film = container.querySelector('video') as HTMLVideoElement;
+  const isWaiting = () => screen.queryByRole('progressbar') !== null;
+  fireEvent.waiting(film);
+  fireEvent.loadedMetadata(film);
+  expect(isWaiting()).toBe(true);
+  fireEvent.playing(film);
+  expect(isWaiting()).toBe(false);
+});

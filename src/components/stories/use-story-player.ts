@@ -62,7 +62,6 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
     startVideo: (seconds: number) => {
       video.current.length = seconds * 1000;
       setDuration(seconds * 1000);
-      setLoading(false);
     },
   };
 }
