@@ -34,6 +34,8 @@ export function Video({ uri, isPaused = false, repeat = false, style, ...handler
       player.addListener('timeUpdate', ({ currentTime }) => latest.current.onProgress?.(currentTime)),
       player.addListener('playToEnd', () => latest.current.onEnd?.()),
     ];
+    // The player begins before anybody can listen.
+    latest.current.onBuffer?.(player.status === 'loading');
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [player]);
 
