@@ -19,7 +19,7 @@ import { useBottomInset } from '@/design-system/bottom-inset';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useOrderAddress } from '@/state/addresses';
-import { useIsVirtualProductOnlyPurchase } from '@/state/cart';
+import { useCartData, useIsVirtualProductOnlyPurchase } from '@/state/cart';
 import { areSlotsLoaded, useDeliverySlotsMap, useGetDeliveryNoticeAtom } from '@/state/delivery-slots';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
@@ -54,9 +54,11 @@ export function DeliveryOptionsScreen() {
   const [noticeHeight, setNoticeHeight] = useState(0);
   const slots = useDeliverySlotsMap();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
+  const isOrdered = useCartData()?.itemCount === 0;
   useEffect(() => {
-    if (!problem) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
-  }, [problem, slots, hasOnlyPlan]);
+    // The order empties the cart while this page still lies under the thanks.
+    if (!problem && !isOrdered) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
+  }, [problem, slots, hasOnlyPlan, isOrdered]);
 
   function chooseAddress(): void {
     if (isGeolocation) setChoosingAddress(true);
