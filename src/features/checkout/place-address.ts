@@ -12,7 +12,7 @@ import { canCartBeOrdered } from './cart-check';
 import { deliverySlotsSync } from './delivery-slots-sync';
 import { forgetReview } from './review-check';
 import { coverWhileWanted, type Run } from './run-while-wanted';
-import { isCheckoutAddress, saveAddress } from './save-address';
+import { isCheckoutAddress, saveAddress, type SavedAddress } from './save-address';
 
 export type PlacedAddress =
   | { status: 'success'; isAddressChanged: boolean }
@@ -23,20 +23,21 @@ export type PlacedAddress =
   /** The shopper has read what went wrong, or has left. */
   | { status: 'error' };
 
-async function executeSave(run: Run, address: AddressModel, isAddressChanged: boolean, canRepeat: boolean): Promise<PlacedAddress> {
+async function executeSave(run: Run, address: AddressModel, isAddressChanged: boolean, former?: SavedAddress): Promise<PlacedAddress> {
   const [saveError, saved] = await to(run(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
     showErrorToast({ error: saveError });
     return { status: 'error' };
   }
   const hasOnlyPlan = store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
-  if (saved.hasMoved && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
+  const hasMoved = saved.hasMoved || former?.hasMoved;
+  if (hasMoved && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
 
   const [slotError, slots] = await to(run(deliverySlotsSync, undefined));
-  if (slotError instanceof AddressError && canRepeat) {
+  if (slotError instanceof AddressError && !former) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
-    return executeSave(run, address, isAddressChanged, false);
+    return executeSave(run, address, isAddressChanged, saved);
   }
   if (slotError) {
     showErrorToast({ error: slotError });
@@ -54,6 +55,6 @@ export const isPlaced = (address: AddressModel): boolean => isCheckoutAddress(ad
 /** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
 export async function placeAddress(address: AddressModel, signal = new AbortController().signal): Promise<PlacedAddress> {
   const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
-  const placed = await coverWhileWanted(signal, (run) => executeSave(run, address, isAddressChanged, true));
+  const placed = await coverWhileWanted(signal, (run) => executeSave(run, address, isAddressChanged));
   return placed ?? { status: 'error' };
 }
