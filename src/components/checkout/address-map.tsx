@@ -90,7 +90,8 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
     const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, findPhone)));
-    if (error) return;
+    // The back button leaves the map also while a pin is checked, and the address is on its way without it.
+    if (error || isClosed.current) return;
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });
     close(isMatch ? pin : undefined);
   });
