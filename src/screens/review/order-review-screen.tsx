@@ -105,7 +105,7 @@ function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, pr
   }, [lacksDelivery, navigation]);
 }
 
-function ReviewPage({ review }: { review: PayableReview }) {
+function ReviewPage({ review, placing }: { review: PayableReview; placing: ReturnType<typeof usePlaceOrder> }) {
   const page = useRef<ScrollView>(null);
   const bottomInset = useBottomInset();
   const currency = useCurrency();
@@ -115,7 +115,7 @@ function ReviewPage({ review }: { review: PayableReview }) {
   const walletMessage = useStoreCredits()?.kelmeritMessage;
   const starts = useReviewStarts();
   const { offered, selected, isGift, markGift, hasFailed, retry, selectPaymentMethod } = usePaymentMethod();
-  const { order, failure, forgetFailure } = usePlaceOrder();
+  const { order, failure, forgetFailure } = placing;
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
 
@@ -213,6 +213,8 @@ export function OrderReviewScreen() {
   useApplyKelcoinQuery();
   // Asked for beside the order, so that the way to pay stands chosen as soon as the order shows.
   useGePaymentMethodsQuery({ isGiftOrder: useOrderWishes().isGift });
+  // The payment kit takes its time to get ready: it begins with the page, not with the order on it.
+  const placing = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
   const starts = useReviewStarts();
@@ -227,7 +229,7 @@ export function OrderReviewScreen() {
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
   }, [cart, starts]);
 
-  if (review) return <ReviewPage review={review} />;
+  if (review) return <ReviewPage review={review} placing={placing} />;
   if (hasFailed) {
     return (
       <View style={[styles.page, styles.section]}>
