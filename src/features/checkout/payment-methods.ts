@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -43,7 +43,9 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
   queryKey: [...GET_PG_QUERY_KEY, isGiftOrder],
   queryFn: () => getPaymentMethods({ isGiftOrder }),
 });
-export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) => useQuery(paymentMethodsOptions(isGiftOrder));
+/** While the list for the other kind of order is on its way, the page stands as it is. */
+export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
+  useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData });
 
 export const getDefaultPaymentOption = (methods: readonly PaymentMethod[]): PaymentMethod | null =>
   methods.find((method) => method.default === 1) ?? null;
