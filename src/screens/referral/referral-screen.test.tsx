@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
+import { Image } from '@/design-system/image';
 import { links } from '@/platform/links';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -30,4 +31,15 @@ test('a guest signs in first; a customer sends an invitation that reads as it wa
   expect(shareText(open.mock.calls[0]?.[0] ?? '')).toBe(
     'Use my mobile number 9876543210 as coupon code on checkout to get 20% OFF on amazingly Fresh Fish & Meat on your first order at Kelvaro\nhttps://k.test/i?a=1',
   );
+});
+
+test('a picture that never comes holds no step back', async () => {
+  jest.spyOn(Image, 'getSize').mockImplementation(() => undefined);
+  const config = { title: 'Friends', actions: [{ img: 'https://static.k.test/slow.png', title: 'Invite' }] };
+  store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });
+  jest.useFakeTimers({ advanceTimers: true });
+  await openScreen(ReferralScreen, 'Referral');
+  expect(screen.queryByText('Invite')).toBeNull();
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  screen.getByText('Invite');
 });

@@ -8,6 +8,7 @@ import { NavigationTransparentButton } from '@/components/navigation-transparent
 import { AppStrings } from '@/core/app-strings';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
+import { to, withinTime } from '@/core/result';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
@@ -19,6 +20,7 @@ import { useCustomerMobile, useIsLoggedIn } from '@/state/customer';
 
 /** Its distance to the top, and its height. */
 const BACK_BUTTON = 16 + 35;
+const PATIENCE_MS = 10_000;
 const texts = AppStrings.Referral;
 
 function InviteButton({ config }: { config: ReferralConfig }) {
@@ -61,20 +63,24 @@ const Title = ({ config }: { config: ReferralConfig }) =>
 
 type Action = NonNullable<ReferralConfig['actions']>[number];
 
-/** Nothing for a picture that can't be had: its step does without. */
 const measure = ({ img }: Action): Promise<number | undefined> =>
-  new Promise((resolve) => {
-    if (img) Image.getSize(img, (width, height) => resolve(width / height), () => resolve(undefined));
+  new Promise((resolve, reject) => {
+    if (img) Image.getSize(img, (width, height) => resolve(width / height), reject);
     else resolve(undefined);
   });
+
+/** A step does without a picture that can't be had in good time. */
+async function withSize(action: Action) {
+  const [, aspectRatio] = await to(withinTime(PATIENCE_MS, measure(action)));
+  return { ...action, aspectRatio };
+}
 
 /** They come together, once each picture has told its size: the page would else move under whoever reads. */
 function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   const [steps, setSteps] = useState<(Action & { aspectRatio?: number })[]>([]);
   useEffect(() => {
     let isCurrent = true;
-    const measured = recordsOf(actions).map(async (action) => ({ ...action, aspectRatio: await measure(action) }));
-    void Promise.all(measured).then((ready) => isCurrent && setSteps(ready));
+    void Promise.all(recordsOf(actions).map(withSize)).then((ready) => isCurrent && setSteps(ready));
     return () => {
       isCurrent = false;
     };
