@@ -44,7 +44,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
   const canTrack = !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
   return (
     // A press beside the actions opens the order, too; to screen readers the lines above them do.
-    <Pressable accessible={false} focusable={false} onPress={() => onPress(order)} style={styles.item}>
+    <Pressable accessible={false} tabIndex={-1} onPress={() => onPress(order)} style={styles.item}>
       <Pressable accessibilityRole="button" onPress={() => onPress(order)} testID={`orderedItem-${entityId}`}>
         <View style={styles.row}>
           <Text style={styles.number}>{`#${orderedID}`}</Text>
