@@ -113,6 +113,8 @@ export function AddressFormWithMapScreen() {
   const permissionBanner = phone.isPermissionMissing && (
     <NoLocationPermission onPress={() => void to(phone.enableLocationPermissionFromSettings())} />
   );
+  // The card that offers to try again reaches up to where the banner stands, and holds it then.
+  const isBannerInCard = hasReverseGeocodingFailed && phone.isPermissionMissing;
 
   return (
     <View style={styles.page}>
@@ -127,7 +129,7 @@ export function AddressFormWithMapScreen() {
       </View>
       <View style={styles.bottom}>
         <View style={styles.locate}>
-          {permissionBanner || (!phone.isServiceOff && <LocateMe onPress={locate} />)}
+          {!isBannerInCard && (permissionBanner || (!phone.isServiceOff && <LocateMe onPress={locate} />))}
         </View>
         <View style={styles.card}>
           {hasReverseGeocodingFailed ? (
