@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BottomCard } from '@/components/map-provider/bottom-card';
 import { ShopMap } from '@/components/map-provider/leaflet-provider';
-import { useTopInset } from '@/components/top-inset';
+import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
@@ -50,7 +50,7 @@ interface Props {
 
 /** Has the shopper mark the very door of an address. */
 export function AddressMap({ address, start, screenName, onClose }: Props) {
-  const paddingTop = useTopInset();
+  const paddingTop = useTopInsetOnTransparentHeader();
   const formattedAddress = useFormattedAddress(address);
   // As much above as the bar takes below, so that the marker stands in the middle of the window.
   const margin = useBottomInset() + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT;
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
   },
   tipText: { ...typography.body.small, color: colors.neutral.white },
   top: { ...SHADOW_DEFAULT, gap: 6, paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: 12, backgroundColor: colors.neutral.white },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingTop: 12 },
   title: { ...typography.title.bold },
   close: { ...typography.subtitle.default, color: colors.accent.primary },
   address: { ...typography.body.default },

@@ -26,7 +26,7 @@ import { useAddressDraft } from './use-address-draft';
 import { useSaveAddress } from './use-save-address';
 
 const { labels, placeholders, validations, SAVE_ADDRESS } = AppStrings.address;
-const DONE = { returnKeyType: 'done' } as const;
+const DONE = { returnKeyLabel: 'Done', returnKeyType: 'done' } as const;
 
 /** An address to type in, or to complete. */
 export function AddressFormScreen() {
