@@ -41,34 +41,38 @@ export function Carousel<Item>({
   const list = useRef<FlatList<Item>>(null);
   const [shown, setShown] = useState(0);
   const [isHeld, setHeld] = useState(false);
-  /** The slide that a finger has turned to: it gets its full time. */
-  const [chosen, setChosen] = useState(0);
-  const isByClock = useRef(false);
+  const isByFinger = useRef(false);
+  const clock = useRef<ReturnType<typeof setInterval>>(undefined);
   const last = data.length - 1;
 
   const scrollTo = useCallback(
-    (index: number) => list.current?.scrollToOffset({ offset: index * slideWidth, animated: true }),
+    (index: number) => {
+      isByFinger.current = false;
+      list.current?.scrollToOffset({ offset: index * slideWidth, animated: true });
+    },
     [slideWidth],
   );
 
   const hold = () => {
-    isByClock.current = false;
+    isByFinger.current = true;
     setHeld(true);
   };
-  const turn = useLatestCallback(() => {
-    isByClock.current = true;
-    scrollTo(loop && shown < last ? shown + 1 : 0);
+  const release = () => setHeld(false);
+  // A covered page doesn't turn: it is asked again.
+  const turn = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
+  const startClock = useLatestCallback(() => {
+    clearInterval(clock.current);
+    if (autoScroll && !isHeld && last > 0) clock.current = setInterval(turn, autoIntervalTime);
   });
   useEffect(() => {
-    if (!autoScroll || isHeld || last < 1) return undefined;
-    // A covered page doesn't turn: it is asked again.
-    const timer = setInterval(turn, autoIntervalTime);
-    return () => clearInterval(timer);
-  }, [autoScroll, isHeld, last, chosen, autoIntervalTime, turn]);
+    startClock();
+    return () => clearInterval(clock.current);
+  }, [autoScroll, isHeld, last, autoIntervalTime, startClock]);
 
   const batch = Math.max(1, Math.ceil(data.length / 3));
   return (
-    <View onTouchStart={hold} onTouchEnd={() => setHeld(false)} onTouchCancel={() => setHeld(false)}>
+    // A browser tells nothing of drags.
+    <View {...(Platform.OS === 'web' && { onTouchMove: hold, onTouchEnd: release, onTouchCancel: release })}>
       <FlatList
         ref={list}
         horizontal
@@ -84,16 +88,15 @@ export function Carousel<Item>({
         snapToInterval={snapScroll && Platform.OS !== 'web' ? slideWidth : undefined}
         decelerationRate={snapScroll ? 'fast' : 'normal'}
         scrollEventThrottle={100}
-        // A phone ends the touch where its own scrolling begins.
         onScrollBeginDrag={hold}
-        onScrollEndDrag={() => setHeld(false)}
+        onScrollEndDrag={release}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
           // A browser tells of the last turn when the page is covered already, and without its measures.
           if (!layoutMeasurement.width) return;
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
-          const slide = isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth));
-          setShown(slide);
-          if (!isByClock.current) setChosen(slide);
+          setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));
+          // The slide that a finger has turned to gets its full time, once it rests.
+          if (isByFinger.current) startClock();
         }}
       />
       {indicator ? (
