@@ -11,13 +11,14 @@ export function useAskForRating(): void {
   const order = useRateOrderInfo();
   const orderId = order?.order_id;
   const isShowable = useIsFocused() && orderId !== undefined && getShownRatingOrderId() !== orderId;
-  const [offeredId] = useState(isShowable ? orderId : undefined);
+  const [wasShowable] = useState(isShowable);
+  const [lastAnswered] = useState(getShownRatingOrderId);
   const type = order?.product_id ? 'Product Rating' : 'Order Rating';
   useEffect(() => {
     if (isShowable) FirebaseAnalytics.trackEvent('view_order_rating', { type });
   }, [isShowable, type]);
 
-  const offered = isShowable && orderId === offeredId ? order : undefined;
+  const offered = isShowable && wasShowable && getShownRatingOrderId() === lastAnswered ? order : undefined;
   useEffect(() => {
     askAboutOrder(offered ?? null);
     return () => askAboutOrder(null);

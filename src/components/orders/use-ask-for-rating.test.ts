@@ -1,0 +1,29 @@
+import { act, renderHook } from '@testing-library/react';
+
+import { store } from '@/core/cells';
+import { setShownRatingOrderId } from '@/core/storage';
+import { appDataWriteAtom } from '@/state/app-init';
+import { useOrderToRate } from '@/state/order-to-rate';
+
+import { useAskForRating } from './use-ask-for-rating';
+
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
+
+const toRate = (order_id: string) => store.set(appDataWriteAtom, { data: { rate_order: { order_id } }, merge: false });
+const openHome = () =>
+  renderHook(() => {
+    useAskForRating();
+    return useOrderToRate()?.order_id;
+  }).result;
+
+test('the home page asks about the order that the shop names, and once answered about no other until it opens anew', () => {
+  toRate('9001');
+  const asked = openHome();
+  expect(asked.current).toBe('9001');
+  act(() => toRate('9002'));
+  expect(asked.current).toBe('9002');
+  setShownRatingOrderId('9002');
+  act(() => toRate('9003'));
+  expect(asked.current).toBeUndefined();
+  expect(openHome().current).toBe('9003');
+});
