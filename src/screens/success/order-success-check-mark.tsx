@@ -5,7 +5,6 @@ import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { staticFile } from '@/core/static-files';
 import { CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
 import { Image } from '@/design-system/image';
 import { getAddressString } from '@/state/address-model';
 
@@ -25,9 +24,8 @@ function LinearAnimatedProgressBar({ duration }: { duration: number }) {
 
 /** The first thing that the shopper sees of a placed order. */
 export function OrderSuccessCheckMark({ address, progressBarDuration }: { address: AddressModel; progressBarDuration: number }) {
-  const paddingBottom = useBottomInset();
   return (
-    <View style={[styles.page, { paddingBottom }]} testID="orderPlaced">
+    <View style={styles.page} testID="orderPlaced">
       <View style={styles.content}>
         <View style={styles.circle}>
           <Image source={TICK} contentFit="contain" style={styles.tick} />
