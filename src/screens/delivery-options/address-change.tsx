@@ -48,6 +48,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
 
   /** The map of an address without a pin opens in the middle of its locality. */
   async function edit(given: AddressModel): Promise<void> {
+    setOpen(false);
     const address = hasPin(given) ? given : ((await updateAddressCentroid(given, 'DeliveryOptionsScreen')) ?? given);
     if (!navigation.isFocused()) return;
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
