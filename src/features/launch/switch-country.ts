@@ -5,6 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/cells';
+import { isUnanswered } from '@/core/errors';
 import { asRecord } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
@@ -31,7 +32,7 @@ const setCountrySync = mutationOptions({
       read: asRecord({}),
     }).catch((error) => {
       // It may have gone there although no answer came: it is told who has stayed.
-      void refreshNow();
+      if (isUnanswered(error)) void refreshNow();
       throw error;
     }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
