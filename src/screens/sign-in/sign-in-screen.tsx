@@ -54,7 +54,7 @@ export function SignInScreen() {
         ) : (
           <SignInTitle first={SignIn.GET} second={SignIn.STARTED} />
         )}
-        <Text style={styles.subtitle}>{SignIn.ENTER_YOUR_PHONE_NUMBER}</Text>
+        <Text style={styles.subtitle}>{` ${SignIn.ENTER_YOUR_PHONE_NUMBER}`}</Text>
       </View>
       <InputField
         type={InputTypes.PHONE_NUMBER}
