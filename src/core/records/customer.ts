@@ -11,6 +11,8 @@ interface Saving {
 /** What the app knows of the signed-in customer; the login itself lives in the cookies. */
 export interface CustomerInfo {
   logged_in?: Switch;
+  /** In place of a customer: the number has no account yet. */
+  continue_to_register?: Switch;
   id?: Id;
   name?: string;
   email?: string;
@@ -49,6 +51,7 @@ const asMessages = asRecord({
 export const asCustomer = asRecord<CustomerInfo>({
   // An odd word must not sign anybody in.
   logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
+  continue_to_register: asSwitch,
   id: asId,
   name: asText,
   email: asText,

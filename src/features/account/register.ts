@@ -66,7 +66,7 @@ async function sendForm(
       ...(isOnboardingFlow && { no_app_code: true }),
     },
   });
-  if (!answer.logged_in) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  if (!answer.logged_in || answer.continue_to_register) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
 

@@ -12,7 +12,6 @@ import { Queries } from '@/core/constants';
 import { withoutAnswer } from '@/core/errors';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
-import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { cartSync, forgetCart } from '@/features/cart/cart-api';
 import { favoritesSync } from '@/features/catalogue/favourites';
@@ -33,7 +32,6 @@ import { findSignIn } from './lost-sign-in';
 
 /** The customer, or word that the number has no account yet. */
 interface SignInAnswer extends CustomerInfo {
-  continue_to_register?: Switch;
   progressive_offers_v2?: AppInitAnswer['progressive_offers_v2'];
 }
 
