@@ -18,18 +18,17 @@ export function forgetReview(): void {
 /** Reads the order again as it stands now. The wallet pays or not, as it did before, unless it shall pay from now on. */
 export async function refreshReview({ withWallet = false } = {}): Promise<void> {
   await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));
-  await Promise.all([
-    queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY }),
-    queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' }),
-  ]);
+  await queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY });
 }
+
+const refreshWaysToPay = () => queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' });
 
 const [, reviewStartsReadAtom, reviewStartsWriteAtom] = cellFamily(0);
 /** Changes whenever the review begins anew: way to pay and bill then stand as at first. */
 export const useReviewStarts = reading(reviewStartsReadAtom);
 
 export async function restartReview(): Promise<void> {
-  await refreshReview();
+  await Promise.all([refreshReview(), refreshWaysToPay()]);
   store.set(reviewStartsWriteAtom, store.get(reviewStartsReadAtom) + 1);
 }
 
@@ -56,6 +55,6 @@ export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
   // Coupon and plan on the page are those of the cart.
-  await Promise.all([to(runQuietly(cartSync, undefined)), queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' })]);
+  await Promise.all([to(runQuietly(cartSync, undefined)), refreshWaysToPay()]);
   return false;
 }

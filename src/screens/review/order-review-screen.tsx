@@ -105,7 +105,12 @@ function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, pr
   }, [lacksDelivery, navigation]);
 }
 
-function ReviewPage({ review, placing }: { review: PayableReview; placing: ReturnType<typeof usePlaceOrder> }) {
+interface PageProps {
+  review: PayableReview;
+  ways: ReturnType<typeof usePaymentMethod>;
+  placing: ReturnType<typeof usePlaceOrder>;
+}
+function ReviewPage({ review, ways, placing }: PageProps) {
   const page = useRef<ScrollView>(null);
   const bottomInset = useBottomInset();
   const currency = useCurrency();
@@ -114,7 +119,7 @@ function ReviewPage({ review, placing }: { review: PayableReview; placing: Retur
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
   const starts = useReviewStarts();
-  const { offered, selected, isGift, markGift, hasFailed, retry, selectPaymentMethod } = usePaymentMethod();
+  const { offered, selected, isGift, markGift, hasFailed, retry, selectPaymentMethod } = ways;
   const { order, failure, forgetFailure } = placing;
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
@@ -212,7 +217,7 @@ export function OrderReviewScreen() {
   useLeaveWhenBought();
   useApplyKelcoinQuery();
   // Asked for beside the order, so that the way to pay stands chosen as soon as the order shows.
-  useGePaymentMethodsQuery({ isGiftOrder: useOrderWishes().isGift });
+  const ways = usePaymentMethod();
   // The payment kit takes its time to get ready: it begins with the page, not with the order on it.
   const placing = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
@@ -229,7 +234,7 @@ export function OrderReviewScreen() {
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
   }, [cart, starts]);
 
-  if (review) return <ReviewPage review={review} placing={placing} />;
+  if (review) return <ReviewPage review={review} ways={ways} placing={placing} />;
   if (hasFailed) {
     return (
       <View style={[styles.page, styles.section]}>
