@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   },
   time: { ...typography.body.default, color: colors.gray.extraDark },
   product: { minHeight: 44, flexDirection: 'row', gap: 12, marginTop: 16 },
-  picture: { width: 47, aspectRatio: 1.5, borderRadius: 4, backgroundColor: colors.background.light },
+  picture: { alignSelf: 'flex-start', width: 47, aspectRatio: 1.5, borderRadius: 4, backgroundColor: colors.background.light },
   details: { flex: 1, gap: 2 },
   name: { ...typography.body.small, color: colors.neutral.black },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
