@@ -86,6 +86,7 @@ export function Carousel<Item>({
         // A browser stops at each slide, whatever its width.
         pagingEnabled={snapToStart || (snapScroll && Platform.OS === 'web')}
         snapToInterval={snapScroll && Platform.OS !== 'web' ? slideWidth : undefined}
+        disableIntervalMomentum={snapToStart}
         decelerationRate={snapScroll ? 'fast' : 'normal'}
         scrollEventThrottle={100}
         onScrollBeginDrag={hold}

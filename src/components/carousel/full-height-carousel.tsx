@@ -32,6 +32,8 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
           loop={turnsByItself}
           indicator={turnsByItself || data.length > 1}
           snapToStart
+          // Slides of a width of their own would end a little further beside their room with each turn.
+          snapScroll={givenWidth !== undefined}
           slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}
           data={data}
