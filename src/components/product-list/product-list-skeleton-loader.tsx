@@ -8,7 +8,7 @@ const ROWS = [0, 1, 2, 3];
 /** Rows of two cards; `featuredScreen` has a picture above them. */
 export function ProductListSkeletonLoader({ featuredScreen = false }: { featuredScreen?: boolean }) {
   return (
-    <View accessibilityRole="progressbar" style={styles.page}>
+    <View accessibilityRole="progressbar" style={[styles.page, !featuredScreen && styles.belowHeader]}>
       {featuredScreen && <SkeletonLoader width="100%" height={250} />}
       {ROWS.map((row) => (
         <View key={row} style={styles.row}>
@@ -21,7 +21,8 @@ export function ProductListSkeletonLoader({ featuredScreen = false }: { featured
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT, overflow: 'hidden', backgroundColor: colors.neutral.white },
+  page: { flex: 1, gap: ScreenSpacing.DEFAULT, overflow: 'hidden', backgroundColor: colors.neutral.white },
+  belowHeader: { paddingTop: ScreenSpacing.DEFAULT },
   row: { flexDirection: 'row' },
   card: { marginLeft: ScreenSpacing.DEFAULT, borderRadius: BorderRadius.LARGE },
   second: { marginLeft: 20 },
