@@ -144,7 +144,7 @@ export function AddressFormWithMapScreen() {
                 </>
               ) : (
                 <>
-                  <Preview address={address} place={isMoved || !params.isEdit ? point.reverseGeocodedData : undefined} />
+                  <Preview address={address} place={isMoved || params.typed || !params.isEdit ? point.reverseGeocodedData : undefined} />
                   <Button
                     size={ButtonSize.LARGE}
                     title={texts.CONFIRM_LOCATION}
