@@ -22,7 +22,7 @@ import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
-import { ScreenSpacing, Spinner, colors } from '@/design-system';
+import { BackButton, ScreenSpacing, Spinner, colors } from '@/design-system';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue/category-list';
 import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
@@ -88,15 +88,24 @@ export function ProductListScreen() {
   const wholeList = useWholeList(list);
   useListReports(params, list, isVertical, qualifies);
   const hidesSearch = Boolean(list.category?.hide_search_icon);
-  useLayoutEffect(
-    () =>
-      navigation.setOptions({
-        headerShadowVisible: isVertical,
-        headerTitle: () => <ProductScreenHeaderComponent categoryId={categoryId} />,
-        headerTitleAlign: isMarket ? 'left' : 'center',
+  useLayoutEffect(() => {
+    const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
+    // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
+    const isBesideBack = isMarket && Platform.OS === 'ios';
+    navigation.setOptions({
+      headerShadowVisible: isVertical,
+      headerTitle: () => (isBesideBack ? null : title),
+      headerTitleAlign: isMarket ? 'left' : 'center',
+      ...(isBesideBack && {
+        headerLeft: () => (
+          <View style={styles.wayBack}>
+            <BackButton goBack={navigation.goBack} />
+            {title}
+          </View>
+        ),
       }),
-    [navigation, isVertical, categoryId, isMarket],
-  );
+    });
+  }, [navigation, isVertical, categoryId, isMarket]);
   useLayoutEffect(
     () => navigation.setOptions({ headerRight: () => <SearchIcon marginRight={Platform.OS === 'web' ? ScreenSpacing.DEFAULT : 0} /> }),
     [navigation],
@@ -210,6 +219,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
+  wayBack: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
   failure: { padding: ScreenSpacing.DEFAULT },
   // Above the footer at its highest.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
