@@ -49,11 +49,7 @@ export function MenuItem({
         <Text numberOfLines={1} style={[styles.title, titleStyle]}>
           {title}
         </Text>
-        {subTitle ? (
-          <Text numberOfLines={1} style={styles.subTitle}>
-            {subTitle}
-          </Text>
-        ) : null}
+        {subTitle ? <Text style={styles.subTitle}>{subTitle}</Text> : null}
       </View>
       <View style={styles.right}>
         {coinBalance === null ? null : (
