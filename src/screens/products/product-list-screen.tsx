@@ -96,11 +96,12 @@ export function ProductListScreen() {
       headerShadowVisible: isVertical,
       headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      ...(isBesideBack && {
+      // Also without that title: a banner may have led on from the sister market to a list on this very page.
+      ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>
-            <BackButton goBack={navigation.goBack} />
-            {title}
+            {navigation.canGoBack() && <BackButton goBack={navigation.goBack} />}
+            {isMarket && title}
           </View>
         ),
       }),
