@@ -5,6 +5,7 @@ import { store } from '@/core/cells';
 import type { CartModel } from '@/core/records/cart';
 import { StoreKeys } from '@/core/records/slot';
 import { refreshReview } from '@/features/checkout/review-check';
+import { juspayKit } from '@/platform/payments';
 import { cartWriteAtom } from '@/state/cart';
 import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
 import { holdLinks } from '@/state/payment-lock';
@@ -28,6 +29,19 @@ test('goods that join a plan elsewhere are not ordered without a delivery; amid 
   expect(route()?.name).toBe('Review');
   endPayment();
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
+});
+
+test('while the order is on its way the payment kit gets ready, and the ways to pay are asked for, once', async () => {
+  jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(false);
+  const initiate = jest.spyOn(juspayKit, 'initiate');
+  let show: (order: object) => void = () => undefined;
+  const { asked } = await openScreen(OrderReviewScreen, 'Review', {
+    answers: { '/orderReview': new Promise<object>((resolve) => (show = resolve)), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  await waitFor(() => expect(initiate).toHaveBeenCalledTimes(1));
+  await act(async () => show(reviewOf(plan)));
+  await screen.findByTestId('placeOrderButton');
+  expect([initiate.mock.calls.length, asked('/source/app').length]).toEqual([1, 1]);
 });
 
 test('a plan that was bought on the sheet of plans is paid with the wallet, too, once', async () => {
