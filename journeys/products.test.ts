@@ -157,7 +157,8 @@ journey('a recipe opens from its product, and its ingredients go into the cart',
   await open('/mobile/app/product/prawns-medium-peeled');
   await seen(page.getByTestId('showVideo')).click();
   await page.frameLocator('iframe[src*="youtube"]').getByText('Now playing').waitFor();
-  await seen(page.getByTestId('closeButton')).click();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('closeButton').waitFor({ state: 'detached' });
 
   await seen(page.getByTestId('tab-Recipe')).click();
   await seen(page.getByTestId('recipeTermsButton')).click();

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, Popup, ScreenSpacing, colors } from '@/design-system';
+import { FocusTrap } from '@/design-system/focus-trap';
 
 import { EmbeddedVideo } from './embedded-video';
 
@@ -21,7 +22,13 @@ export function EmbeddedVideoPopup({ id, isOpen, onClose }: EmbeddedVideoPopupPr
       width={95}
       animationType="none"
       onClose={onClose}
-      body={<EmbeddedVideo id={id} isLoading={isLoading} onLoadEnd={() => setLoading(false)} />}
+      body={
+        <>
+          {/* The player would else take the keyboard, and Escape with it. */}
+          <FocusTrap />
+          <EmbeddedVideo id={id} isLoading={isLoading} onLoadEnd={() => setLoading(false)} />
+        </>
+      }
       footer={
         <View style={styles.footer}>
           <Button
