@@ -90,17 +90,16 @@ export function ProductListScreen() {
   const hidesSearch = Boolean(list.category?.hide_search_icon);
   useLayoutEffect(() => {
     const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
-    // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
-    const isBesideBack = isMarket && Platform.OS === 'ios';
+    const isIPhone = Platform.OS === 'ios';
     navigation.setOptions({
       headerShadowVisible: isVertical,
-      headerTitle: () => (isBesideBack ? null : title),
+      headerTitle: () => (isMarket && isIPhone ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // Also without that title: a banner may have led on from the sister market to a list on this very page.
-      ...(Platform.OS === 'ios' && {
+      // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
+      ...(isIPhone && {
         headerLeft: () => (
           <View style={styles.wayBack}>
-            {navigation.canGoBack() && <BackButton goBack={navigation.goBack} />}
+            <BackButton goBack={navigation.goBack} />
             {isMarket && title}
           </View>
         ),
