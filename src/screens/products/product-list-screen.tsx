@@ -90,16 +90,17 @@ export function ProductListScreen() {
   const hidesSearch = Boolean(list.category?.hide_search_icon);
   useLayoutEffect(() => {
     const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
-    const isIPhone = Platform.OS === 'ios';
+    // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
+    const isBesideBack = isMarket && Platform.OS === 'ios';
     navigation.setOptions({
       headerShadowVisible: isVertical,
-      headerTitle: () => (isMarket && isIPhone ? null : title),
+      headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
-      ...(isIPhone && {
+      // Also without that title: a banner may have led on from the sister market to a list on this very page.
+      ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>
-            <BackButton goBack={navigation.goBack} />
+            {navigation.canGoBack() && <BackButton goBack={navigation.goBack} />}
             {isMarket && title}
           </View>
         ),
