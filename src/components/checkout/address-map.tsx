@@ -75,7 +75,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   async function findPhone(): Promise<ReverseGeocodeModel> {
     const [error, here] = await to(locate());
     if (!error) return here;
-    showErrorToast({ error });
+    if (!isClosed.current) showErrorToast({ error });
     throw error;
   }
 
