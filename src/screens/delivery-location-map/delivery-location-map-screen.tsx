@@ -21,6 +21,7 @@ import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/cells';
 import { logSentry } from '@/core/crash-log';
+import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -59,13 +60,17 @@ export function DeliveryLocationMapScreen() {
   const [lat, lng] = [Number(params?.lat) || 0, Number(params?.lng) || 0];
   useLeaveGuard(navigation, cameFromModal);
 
+  const addressToEdit = useSavedAddressById(existingAddressId);
+  const editedId = addressToEdit?.entity_id;
+  useEffect(() => map.trackExistingAddressView(), [editedId]);
+
   // Another opening point is another question: nothing known of the last one may answer it.
   return (
     <PinMap
       key={[lat, lng, unsyncedAddressId].join()}
       openingPoint={lat && lng ? { lat, lng } : null}
       placeId={unsyncedAddressId}
-      existingAddressId={existingAddressId}
+      addressToEdit={addressToEdit}
     />
   );
 }
@@ -73,12 +78,11 @@ export function DeliveryLocationMapScreen() {
 interface PinMapProps {
   openingPoint: MapCenter | null;
   placeId: string;
-  existingAddressId: string;
+  addressToEdit: AddressModel | null;
 }
 
-function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
+function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
   const navigation = useNavigation<Navigation>();
-  const addressToEdit = useSavedAddressById(existingAddressId);
 
   const [center, setCenter] = useState(openingPoint);
   const point = useMapInteractions({ placeId, screenName: SCREEN_NAME });
@@ -95,9 +99,6 @@ function PinMap({ openingPoint, placeId, existingAddressId }: PinMapProps) {
     if (openingPoint) void point.fetchLocationDetails({ ...openingPoint, placeId });
     else void locate();
   });
-
-  const editedId = addressToEdit?.entity_id;
-  useEffect(() => map.trackExistingAddressView(), [editedId]);
 
   function handleMapDragEvent(moved: MapCenter): void {
     if (point.onMapDrag(moved)) map.trackMapDrag();

@@ -18,7 +18,7 @@ import { useIsLoggedIn } from '@/state/customer';
 
 const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };
 
-/** Leads to the account, and a guest to the sign-in; away while neither page is there. */
+/** Leads to the account, and a guest to the sign-in. */
 function AccountButton() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const route = useIsLoggedIn() ? 'NonServiceableAccountScreen' : 'SignIn';
