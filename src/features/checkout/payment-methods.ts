@@ -43,9 +43,9 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
   queryKey: [...GET_PG_QUERY_KEY, isGiftOrder],
   queryFn: () => getPaymentMethods({ isGiftOrder }),
 });
-/** While the list for the other kind of order is on its way, the page stands as it is. */
+/** Asks as a page opens. Whoever changes the kind of order asks for its list; until that comes, the page stands as it is. */
 export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
-  useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData });
+  useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData, refetchOnMount: 'always', staleTime: Infinity });
 
 export const getDefaultPaymentOption = (methods: readonly PaymentMethod[]): PaymentMethod | null =>
   methods.find((method) => method.default === 1) ?? null;

@@ -60,7 +60,7 @@ function usePaymentMethod() {
   const starts = useReviewStarts();
   const [choice, setChoice] = useState<{ code: string | null; starts: number }>({ code: null, starts });
   const choose = (code: string | null) => setChoice({ code, starts });
-  const hasFailed = methods.isError && !methods.isFetching;
+  const hasFailed = methods.isLoadingError && !methods.isFetching;
 
   /** A present that nobody can pay for is none: the mark goes back. */
   async function markGift(isMarked: boolean): Promise<void> {
@@ -183,7 +183,11 @@ function ReviewPage({ review, ways, placing }: PageProps) {
             <Divider />
           </>
         )}
-        {hasFailed && <LoadingFailed retry={retry} />}
+        {hasFailed && (
+          <View style={styles.section}>
+            <LoadingFailed retry={retry} />
+          </View>
+        )}
         {isChoosing && (
           <View style={styles.section}>
             <Heading>{PAYMENT}</Heading>
