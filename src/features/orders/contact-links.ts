@@ -2,7 +2,8 @@ import { device } from '@/platform/device';
 
 const isIPhone = device.operatingSystem === 'ios';
 
-const toDialled = (phone: string): string => phone.replace(/[^\d+]/g, '');
+/** Older iPhones open no address with blanks in it. */
+const toDialled = (phone: string): string => phone.replace(/\s/g, '');
 export const getRiderCallLink = (phone: string): string => `tel:${toDialled(phone)}`;
 /** An iPhone asks before it dials, if it is told to. */
 export const getCallLink = (phone: string): string => `${isIPhone ? 'telprompt' : 'tel'}:${toDialled(phone)}`;
