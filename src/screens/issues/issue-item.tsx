@@ -54,7 +54,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   const submit = useOneAtATime(async () => {
     const gap = getGap();
     if (gap) return showErrorToast({ message: gap });
-    const chosen = offered.filter(({ productId }) => ticked.includes(productId));
+    const chosen = ticked.flatMap((id) => offered.filter(({ productId }) => productId === id));
     const [error, answer] = await to(
       runWithLoader(() =>
         runMutation(issueSubmission, {

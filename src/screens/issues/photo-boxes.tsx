@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 
 const texts = AppStrings.orderIssue;
@@ -20,8 +20,10 @@ const PhotoBox = ({ title, hint, url, ...press }: BoxProps) => (
       <Image source={{ uri: url }} contentFit="cover" style={StyleSheet.absoluteFill} />
     ) : (
       <>
-        <Icon name="cloud-upload" size={28} color={colors.accent.primary} />
-        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.title}>
+          <Icon name="cloud-upload" size={IconSizes.MEDIUM} color={colors.accent.primary} />
+          {` ${title}`}
+        </Text>
         <Text style={styles.hint}>{hint}</Text>
       </>
     )}
