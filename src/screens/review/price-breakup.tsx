@@ -49,7 +49,7 @@ export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
   const rows = isOpen || !isTogglable ? all : folded;
   return (
     <View style={styles.bill}>
-      <FadeIn key={rows.map(({ name }) => name).join()} duration={200}>
+      <FadeIn key={String(isOpen)} duration={200}>
         {rows.map((row, index) => (
           <Row key={`${row.name}-${index}`} {...row} />
         ))}
