@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -11,11 +11,11 @@ const BLOCKS = [60, 80, 180, 180, 180].map((height, place) => ({ height, place }
 
 export function CartScreenSkeletonLoader() {
   return (
-    <View style={styles.page} testID="cartSkeleton">
+    <ScrollView style={styles.page} contentContainerStyle={styles.blocks} testID="cartSkeleton">
       {BLOCKS.map(({ height, place }) => (
         <SkeletonLoader key={place} width="100%" height={height} skeletonStyles={styles.block} />
       ))}
-    </View>
+    </ScrollView>
   );
 }
 
@@ -29,7 +29,8 @@ export function EmptyCart() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, padding: ScreenSpacing.DEFAULT, backgroundColor: colors.neutral.white },
+  page: { backgroundColor: colors.neutral.white },
+  blocks: { padding: ScreenSpacing.DEFAULT },
   block: { marginVertical: 8, borderRadius: BorderRadius.LARGE },
   empty: { alignItems: 'center', gap: ScreenSpacing.DEFAULT, paddingVertical: ScreenSpacing.EXTRA_LARGE },
   picture: { width: 150, height: 150 },

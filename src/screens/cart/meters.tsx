@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background.light,
   },
   title: { ...typography.subtitle.default, color: colors.neutral.black, textAlign: 'center' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 8 },
   amount: { ...typography.price.small, color: colors.accent.primary },
   small: { fontSize: 13 },
   track: { flex: 1, height: 14, borderRadius: 7, overflow: 'hidden', backgroundColor: colors.gray.extraLight },
