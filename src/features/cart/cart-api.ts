@@ -64,7 +64,8 @@ export function updateKlvdAvailability(
 }
 
 /** Nobody can tell from such an answer what the shop has done. */
-const unreadable = () => withoutAnswer(new GlobalError({ ...errorConfig, message: AppStrings.errors.SOMETHING_WENT_WRONG }));
+const unreadable = (message = '') =>
+  withoutAnswer(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
 function shapeCart(answer: unknown): Cart {
   const cart = asCart(answer);
@@ -154,9 +155,9 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
-  const { allProducts, errorMessage: message } = shapeCart(answer);
+  const { allProducts, errorMessage } = shapeCart(answer);
   // Something has just been put into it, unless it has sold out meanwhile.
-  if (!allProducts.length) throw message ? new GlobalError({ ...errorConfig, message }) : unreadable();
+  if (!allProducts.length) throw unreadable(errorMessage);
   publishChange(answer, true);
   return answer;
 }
