@@ -268,6 +268,17 @@ test('whoever leaves a payment that nobody can confirm finds its order on the ho
   expect(asked('/activeorders')).toHaveLength(1);
 });
 
+test('nobody leaves a payment that is waited for, also while the shop does not answer', async () => {
+  const answers = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
+  const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '747' },
+    answers: { '/paymentStatus': () => answers.shift() ?? { status: 'error', message: 'Nobody is here' }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  await waitFor(() => expect(asked('/paymentStatus').length).toBeGreaterThan(2));
+  await act(async () => void fireEvent.keyDown(document.body, { key: 'Escape' }));
+  expect([route()?.name, asked('/xmlconnect/cart').length]).toEqual(['Retry', 0]);
+});
+
 test('whoever leaves without a connection is led back by the first cart that comes: its goods may be paid for', async () => {
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },

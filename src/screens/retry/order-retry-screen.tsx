@@ -156,7 +156,7 @@ export function OrderRetryScreen() {
 
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
-  const isStuck = order.isUnknown || (isSettled && ways.hasFailed);
+  const isStuck = isSettled && (order.isUnknown || ways.hasFailed);
   // A launch, too, may lead here, without a checkout that has seen to it.
   useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
   const succeed = useLatestCallback(onPaymentSuccess);
