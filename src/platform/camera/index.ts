@@ -5,9 +5,9 @@ import type { Camera } from './types';
 
 export const camera: Camera = {
   async capturePhoto() {
-    const { granted, canAskAgain } = await requestCameraPermissionsAsync();
+    const permission = await requestCameraPermissionsAsync().catch(() => null);
     // An iPhone asks once only.
-    if (!granted) return Platform.OS === 'ios' || !canAskAgain ? 'blocked' : undefined;
+    if (!permission?.granted) return Platform.OS === 'ios' || permission?.canAskAgain === false ? 'blocked' : undefined;
     const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality: 0.8, presentationStyle: UIImagePickerPresentationStyle.FULL_SCREEN });
     const photo = assets?.[0];
     return photo && { filePath: photo.uri, fileName: photo.fileName || `${Date.now()}.jpg` };
