@@ -22,9 +22,10 @@ async function follow(answer: AppInitData): Promise<void> {
   startCartSync();
   if (hasDailyStoreCategories(answer)) start(syncDailyStoreCategories(answer));
   if (customer) {
-    startCustomerSyncs();
-    start(runQuietly(activeSubscriptionsSync, undefined));
-    if (!answer.is_enable_dynamic_delivery) startAddressSync();
+    startCustomerSyncs(() => {
+      start(runQuietly(activeSubscriptionsSync, undefined));
+      if (!answer.is_enable_dynamic_delivery) startAddressSync();
+    });
   }
   await syncDeviceIds(answer);
   applyRecordingFlag(answer);

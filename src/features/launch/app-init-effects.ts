@@ -32,9 +32,11 @@ export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> 
   });
 }
 
-export function startCustomerSyncs(): void {
+/** `others` are asked for between the favourites and the customer's own record. */
+export function startCustomerSyncs(others: () => void): void {
   start(runQuietly(activeOrdersSync, undefined));
   start(runQuietly(favoritesSync, undefined));
+  others();
   start(runQuietly(customerInfoSync, undefined));
 }
 

@@ -52,8 +52,9 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
   const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
   start(to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true)));
   if (customer) {
-    startCustomerSyncs();
-    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
+    startCustomerSyncs(() => {
+      if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
+    });
   }
   if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
 
