@@ -126,11 +126,15 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
           keyboardDismissMode="on-drag"
           onEndReachedThreshold={0.1}
           onEndReached={onEndReached}
-          ListFooterComponent={isLost ? <LoadingFailed retry={query.fetchNextPage} /> : null}
+          ListFooterComponent={
+            <>
+              {query.isFetchingNextPage && <Spinner />}
+              {isLost && <LoadingFailed retry={query.fetchNextPage} />}
+            </>
+          }
           contentContainerStyle={{ paddingBottom: spaceBelow }}
         />
       )}
-      {query.isFetchingNextPage && <Spinner />}
       {isLong && <AppFooter showViewCart />}
     </View>
   );
