@@ -4,15 +4,15 @@ import { to } from '@/core/result';
 
 /**
  * Does something a while after the app was left, once for each absence and also when the shopper is back by then.
- * And at the return, when the last time is as long ago: the absence may have lasted for hours after that, or the
- * phone may have slept and stopped all timers. `getLastTime` tells it where others do the same work, too.
+ * And at the return from a longer absence, when the last time is as long ago: it may have gone on for hours after that,
+ * or the phone may have slept and stopped all timers. `getLastTime` tells it where others do the same work, too.
  * Gives the function that ends it all.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   // Another place or customer, with whom the listening begins anew, may come meanwhile.
-  let wasAway = AppState.currentState === 'background';
-  let doneAt = Date.now();
+  let leftAt = AppState.currentState === 'background' ? Date.now() : undefined;
+  let doneAt = 0;
 
   async function run(): Promise<void> {
     clearTimeout(timer);
@@ -23,13 +23,13 @@ export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLas
 
   const subscription = AppState.addEventListener('change', (state) => {
     if (state === 'active') {
-      const isBack = wasAway;
-      wasAway = false;
-      if (isBack && Date.now() - (getLastTime?.() ?? doneAt) > delay) void run();
+      const lastTime = Math.max(leftAt ?? Infinity, getLastTime?.() ?? doneAt);
+      leftAt = undefined;
+      if (Date.now() - lastTime > delay) void run();
       return;
     }
     // Merely inactive is an app below a dialog of the system.
-    wasAway ||= state === 'background';
+    if (state === 'background') leftAt ??= Date.now();
     timer ??= setTimeout(() => void run(), delay);
   });
 

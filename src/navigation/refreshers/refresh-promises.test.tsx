@@ -96,6 +96,8 @@ test('who has left the app for a quarter of an hour finds the shop of now', asyn
     await minutes(0.1);
     return askedBehindPage();
   };
+  // However long the shopper was here before.
+  await minutes(20);
   expect(await lookElsewhere(5)).toBe(0);
   await minutes(10);
   expect(await lookElsewhere(1)).toBe(1);
