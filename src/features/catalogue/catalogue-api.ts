@@ -43,16 +43,18 @@ function sortProductsByReferenceList(products: readonly RawProduct[], ids: reado
   return ids.flatMap((id) => (Object.hasOwn(byId, id) ? [byId[id] as RawProduct] : []));
 }
 
-/** Splits the wanted products between the catalogue and the daily-essentials store. */
+/** Splits the wanted products between the catalogue and the daily-essentials store, whose places in the list are kept. */
 export function _groupProducts({ productIds, urlKeys }: CatalogQueryIds): {
   klvItems: Id[];
   klvDailyItems: Id[];
+  klvdIndices: number[];
 } {
   const ids = [...(productIds ?? urlKeys ?? [])];
   const isDaily = (id: Id) => String(id).includes('klvd');
   return {
     klvItems: ids.filter((id) => !isDaily(id)),
     klvDailyItems: ids.filter(isDaily),
+    klvdIndices: ids.flatMap((id, place) => (isDaily(id) ? [place] : [])),
   };
 }
 

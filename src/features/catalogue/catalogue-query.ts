@@ -1,5 +1,4 @@
 import { queryOptions, useInfiniteQuery, useQuery, useQueryClient, type InfiniteData } from '@tanstack/react-query';
-import { sortBy } from 'es-toolkit/array/sortBy';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
@@ -38,15 +37,6 @@ function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, p
 
 const isFilled = (list: readonly unknown[] | null | undefined): boolean => Boolean(list?.length);
 
-/** The products of both shops in the order in which the list asked for them, whatever either left out. */
-function inAskedOrder(products: Product[], { productIds, urlKeys }: CatalogQueryIds): Product[] {
-  const places = new Map((productIds ?? urlKeys ?? []).map((id, place) => [String(id), place]));
-  const placeOf = ({ entity_id, original_entity_id, url_key }: Product) =>
-    [original_entity_id, entity_id, url_key].map((key) => places.get(String(key))).find((place) => place !== undefined) ??
-    places.size;
-  return sortBy(products, [placeOf]);
-}
-
 export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
   const apiParams = useCatalogApiParams(ids, config);
   const catalogURL = useCatalogApiURL();
@@ -67,7 +57,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     });
 
   async function fetchList(wanted: CatalogQueryIds, page?: Page): Promise<CatalogAnswer> {
-    const { klvItems, klvDailyItems } = _groupProducts(wanted);
+    const { klvItems, klvDailyItems, klvdIndices } = _groupProducts(wanted);
     if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, wanted, page);
     if (!klvItems.length) return request(dailyURL, wanted, page);
 
@@ -75,8 +65,10 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     const main = await request(catalogURL, only(klvItems), page);
     const [error, daily] = await to(request(dailyURL, only(klvDailyItems), page));
     if (error) return main;
+    const products = [...main.products];
+    daily.products.forEach((product, position) => products.splice(klvdIndices[position] ?? products.length, 0, product));
     return {
-      products: inAskedOrder([...main.products, ...daily.products], wanted),
+      products,
       // Both shops page by the same offset, so the fuller answer decides whether more is to come.
       received: Math.max(main.received, daily.received),
     };
