@@ -52,7 +52,7 @@ export function FavoritesScreen() {
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
+    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);
 
