@@ -34,11 +34,6 @@ export function ApplyCouponScreen() {
   const coupons = useActiveCoupons();
   const [typed, setTyped] = useState('');
 
-  function track(couponCode: string, couponStatus: 'valid' | 'invalid', orderData: OrderReview | undefined): void {
-    FirebaseAnalytics.trackApplyPromoCode({ status: couponStatus, couponCode });
-    AdjustAnalytics.trackPromoCodeClick({ couponCode, couponStatus, orderData, route });
-  }
-
   async function apply(couponCode: string): Promise<void> {
     if (!couponCode) return showInfoToast({ message: PLEASE_ENTER_COUPON });
     Keyboard.dismiss();
@@ -46,6 +41,7 @@ export function ApplyCouponScreen() {
     const [error, answer] = await to(
       runToTheEnd(async () => {
         const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
+        if (!failure) FirebaseAnalytics.trackApplyPromoCode({ status: result.error ? 'invalid' : 'valid', couponCode });
         if (failure ? isUnanswered(failure) : !result.error) await restartReview();
         if (failure) throw failure;
         return result;
@@ -55,10 +51,8 @@ export function ApplyCouponScreen() {
     if (answer.error) {
       store.set(globalErrorWriteAtom, new GlobalError({ title: COUPON_CODE, message: String(answer.error) }));
       setTyped('');
-      return track(couponCode, 'invalid', formerReview);
-    }
-    track(couponCode, 'valid', formerReview);
-    navigation.goBack();
+    } else navigation.goBack();
+    AdjustAnalytics.trackPromoCodeClick({ couponCode, couponStatus: answer.error ? 'invalid' : 'valid', orderData: formerReview, route });
   }
 
   return (
