@@ -34,6 +34,9 @@ const Row = ({ isCredit, ...row }: PriceRow) => (
   />
 );
 
+/** By name, so that only a line that is new fades in. Two charges may share one. */
+const getKey = (rows: PriceRow[], index: number): string => `${rows[index]?.name}-${rows.slice(0, index).filter(({ name }) => name === rows[index]?.name).length}`;
+
 interface Props {
   reviewData: PayableReview;
   selectedPaymentMethod: PaymentMethod | null;
@@ -49,11 +52,11 @@ export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
   const rows = isOpen || !isTogglable ? all : folded;
   return (
     <View style={styles.bill}>
-      <FadeIn key={String(isOpen)} duration={200}>
-        {rows.map((row, index) => (
-          <Row key={`${row.name}-${index}`} {...row} />
-        ))}
-      </FadeIn>
+      {rows.map((row, index) => (
+        <FadeIn key={getKey(rows, index)} duration={200}>
+          <Row {...row} />
+        </FadeIn>
+      ))}
       <View style={styles.line} />
       <Bill
         isBold
