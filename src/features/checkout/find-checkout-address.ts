@@ -42,6 +42,8 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
     validateLocality(data?.locality_info, address);
 
   const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
-  const found = wanted && fits(wanted) ? wanted : addresses.find((address) => isAtLocation(address, location));
+  // An old address in the Gulf may lack its pincode: no order can go there, and it would hide the one that is complete.
+  const isThere = (address: AddressModel) => address.postcode === location.pincode && isAtLocation(address, location);
+  const found = wanted && fits(wanted) ? wanted : addresses.find(isThere);
   return found?.street4 && (isGulf || found.postcode) ? found : null;
 }

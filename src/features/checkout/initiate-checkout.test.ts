@@ -60,9 +60,10 @@ test('the usual address at the delivery place is saved, with its slots', async (
   expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
 });
 
-test('in the Gulf the chosen city tells addresses of one locality apart', async () => {
-  begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, sharjah]);
-  store.set(selectedAddressWriteAtom, { id: 'Sharjah', latitude: '', longitude: '' });
+test.each(['Sharjah', 'removed'])('in the Gulf the chosen city tells addresses of one locality apart, with "%s" chosen', async (id) => {
+  const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
+  begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);
+  store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
   expect((await initiateCheckout()).kind).toBe('chooseDelivery');
   expect(store.get(lastUsedAddressReadAtom)?.city).toBe('Sharjah');
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'UAE', subcity: 'Sharjah' });
