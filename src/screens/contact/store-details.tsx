@@ -9,7 +9,7 @@ import { useNearByStore } from '@/state/app-init';
 
 /** Where one can walk in. */
 export function StoreDetails() {
-  const stores = [...useNearByStore()].sort((a, b) => (a.address ?? '').localeCompare(b.address ?? ''));
+  const stores = useNearByStore();
   if (!stores.length) return null;
   return (
     <View>
