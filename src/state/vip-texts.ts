@@ -1,11 +1,12 @@
-import { useMemo } from 'react';
+import { atom } from 'jotai';
 
 import { AppStrings, interpolate } from '@/core/app-strings';
+import { useCell } from '@/core/cells';
 import { priceAsSent, shortestPrice } from '@/core/product-service';
 import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
 
-import { usePriceText, useVipConfig } from './app-init';
+import { appDataReadAtom, usePriceText, useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
 import { FREE_SHIPPING, useActiveSubscriptions, useIsActiveSubscriber, useIsVipResubscription } from './subscription';
 import { useGetSelectedVipPlan } from './vip-config';
@@ -70,11 +71,15 @@ export function getSubscriptionLabels(configured: unknown, hasMembership: boolea
   };
 }
 
+/** Made once for all lines of a cart, and anew when the configured texts change. */
+const configuredAtom = atom((get) => get(appDataReadAtom)?.subscription_plans?.labels);
+const memberLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), true));
+const otherLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), false));
+
 export function useSubscriptionLabels(): SubscriptionLabels {
-  const configured = useVipConfig()?.labels;
   const isMember = useIsActiveSubscriber();
   const hasMembership = useIsSubscriptionProductInCart() || isMember;
-  return useMemo(() => getSubscriptionLabels(configured, hasMembership), [configured, hasMembership]);
+  return useCell(hasMembership ? memberLabelsAtom : otherLabelsAtom);
 }
 
 /** "{{price}}" in any letter case, wherever it stands. */
