@@ -1,4 +1,5 @@
-import { StatusBar, type StatusBarStyle } from 'react-native';
+import { Platform, StatusBar, StyleSheet, View, type StatusBarStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useGetStatusBarColor } from '@/design-system/status-bar-color';
 
@@ -27,5 +28,14 @@ export const getStatusBarStyleForBackground = (color: unknown): StatusBarStyle =
 /** Paints the phone's status bar in the colour that the screen in front asked for. */
 export function CustomStatusBar() {
   const color = useGetStatusBarColor();
-  return <StatusBar backgroundColor={color} barStyle={getStatusBarStyleForBackground(color)} />;
+  const { top: height } = useSafeAreaInsets();
+  return (
+    <>
+      <StatusBar barStyle={getStatusBarStyleForBackground(color)} />
+      {/* Android lets each page shine through its bar, and takes no colour for it any more. */}
+      {Platform.OS === 'android' && <View style={[styles.bar, { height, backgroundColor: color }]} />}
+    </>
+  );
 }
+
+const styles = StyleSheet.create({ bar: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' } });
