@@ -50,9 +50,9 @@ export const useCity = select((data) => data?.city || '');
 export const useIsAppInitialized = select((data) => Boolean(data?.city));
 /** The names under which the shop knows the city that it is configured for. */
 export function getCityAliases(data: Pick<AppInitData, 'city' | 'city_list'> | null): string[] {
-  const city = data?.city ?? '';
-  const entry = data?.city_list?.find(({ name }) => name === city);
-  return entry?.options?.length ? entry.options : [city];
+  if (!data) return NONE;
+  const entry = data.city_list?.find(({ name }) => name === data.city);
+  return entry?.options?.length ? entry.options : [data.city ?? ''];
 }
 export const useCityAliases = select(getCityAliases);
 export const useStoreCityMap = select((data) => data?.store_mapping);
