@@ -40,6 +40,7 @@ test.each([
   ['in full', home, {}, '12 B, Lake View, Begur, Bengaluru - 560100'],
   ['in short', home, { showFullAddress: false }, '12 B, Lake View, Begur'],
   ['in the Gulf', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
+  ['of the Gulf, whatever its postcode', { ...home, country_id: 'AE' }, { isGCC: undefined }, '12 B, Lake View, Begur, Bengaluru'],
   ['with only a postcode', AddressModel({ postcode: '560100' }), {}, '560100'],
   ['with only a postcode, in short', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
   ['that is missing', undefined, {}, ''],

@@ -1,4 +1,4 @@
-import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
+import { ALL_LOCALITY, AddressLabels, validateIsGCC } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel as Address, AddressPostDataModel as AddressForm } from '@/core/records/address';
 import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
@@ -155,7 +155,7 @@ export function filterDefaultAddress(addresses: readonly Address[]): Address | u
 /** An address on one line. */
 export function getAddressString({
   address,
-  isGCC = isGCCPincode(address?.postcode),
+  isGCC = validateIsGCC(address?.country_id) || isGCCPincode(address?.postcode),
   showFullAddress = true,
 }: {
   address: Maybe<Address>;
