@@ -101,11 +101,12 @@ export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartIte
 
 const styles = StyleSheet.create({
   place: { alignSelf: 'flex-start' },
-  pill: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingRight: 8, borderRadius: 14 },
+  // As narrow as can be, so that it finds room beside the prices of a card.
+  pill: { flexDirection: 'row', alignItems: 'center', gap: 2, paddingRight: 2, borderRadius: 14 },
   logo: { width: 28, height: 28 },
   row: { flexDirection: 'row', alignItems: 'center' },
   price: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
-  benefit: { ...typography.body.extraSmall, fontSize: 8, lineHeight: 10, color: colors.subscription.text_on_gold },
+  benefit: { ...typography.body.extraSmall, marginRight: 6, fontSize: 8, lineHeight: 10, color: colors.subscription.text_on_gold },
   eligible: {
     ...typography.body.small,
     alignSelf: 'flex-start',

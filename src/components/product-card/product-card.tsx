@@ -181,7 +181,7 @@ export const styles = StyleSheet.create({
   bothNames: { minHeight: 42 },
   quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   // On a narrow card the member price goes below, so that no price is broken in two.
-  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, marginTop: 4 },
+  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4, marginTop: 4 },
   price: { flexGrow: 1 },
   spaced: { marginTop: 12 },
   // From edge to edge, and down to the line below.
