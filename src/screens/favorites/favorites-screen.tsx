@@ -52,7 +52,8 @@ export function FavoritesScreen() {
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true },
+    // Browsers don't freeze the tab: a heart pressed on a product's page has the list read behind it.
+    { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);
 
