@@ -29,7 +29,7 @@ function PastPredictions() {
 /** What came of the customer's picks. */
 export function PredictionResultsScreen() {
   const navigation = useNavigation();
-  const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
+  const paddingBottom = useBottomInset() + 2 * ScreenSpacing.DEFAULT;
   const { data: winnings } = usePredictionWinningsQuery();
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
