@@ -57,14 +57,15 @@ test('sub-categories without products are left out', () => {
     category_map: {
       a: {
         id: 'fish',
-        subcategories: [subcategory('1'), subcategory('2', 'full'), subcategory('3', 'empty'), subcategory('4', 'top'), subcategory('5', 'none')],
+        subcategories: [subcategory('1'), subcategory('2', 'full'), subcategory('3', 'empty'), subcategory('4', 'top'), subcategory('5', 'none'), subcategory('6', 'emptied')],
       },
       b: { id: 'meat' },
     },
-    dynamic_collection: { full: { products: [1] }, empty: [] },
+    dynamic_collection: { full: { products: [1] }, empty: [], emptied: [] },
     top: [1],
+    emptied: [1],
   } as AppInitAnswer);
-  expect(data.category_map?.fish?.subcategories?.map(({ id }) => id)).toEqual(['1', '2', '4']);
+  expect(data.category_map?.fish?.subcategories?.map(({ id }) => id)).toEqual(['1', '2', '4', '6']);
   expect(data.category_map?.meat).toEqual({ id: 'meat' });
   expect(appDataModel({ category_map: {} }).category_map).toBeNull();
 });

@@ -54,7 +54,10 @@ function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitAnswer): Wid
 /** Categories by id, without the sub-categories whose collection has no products here. */
 export function categoryMapModel(map: AppInitAnswer['category_map'], answer: AppInitAnswer): CategoryMap | null {
   const hasProducts = (collectionId: string) =>
-    getProductCollectionFromConfig(answer.dynamic_collection?.[collectionId] || (answer as Record<string, unknown>)[collectionId]).length > 0;
+    [answer.dynamic_collection, answer].some((collections) => {
+      const collection = (collections as Record<string, unknown> | undefined)?.[collectionId];
+      return getProductCollectionFromConfig(collection).length > 0;
+    });
 
   const categories = recordsOf(map).map((category) =>
     category.subcategories
