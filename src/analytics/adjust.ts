@@ -3,6 +3,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { getCodePushVersion } from '@/core/app-version';
 import { logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';
+import { isRecord } from '@/core/records/server-values';
 import { getAttLockFromStorage, setAttLockToStorage } from '@/core/storage';
 import { getPlatform } from '@/core/texts';
 import { attribution } from '@/platform/attribution';
@@ -58,11 +59,10 @@ function initialize(): void {
   service.addGlobalCallbackParameter('medium', getPlatform());
 }
 
-/** The service takes texts only. Records, alone or in a list, travel as JSON. */
+/** The service takes texts only. Records travel as JSON. */
 function toText(value: unknown): string {
-  if (typeof value !== 'object' || value === null) return String(value);
-  const isPlainList = Array.isArray(value) && value.every((entry) => typeof entry !== 'object' || entry === null);
-  return isPlainList ? value.join(',') : JSON.stringify(value);
+  if (Array.isArray(value)) return value.map(toText).join(',');
+  return isRecord(value) ? JSON.stringify(value) : String(value ?? '');
 }
 
 async function trackEvent(token: string, given: AttributionParameters, revenue?: RevenueOptions): Promise<void> {

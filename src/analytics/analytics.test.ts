@@ -139,7 +139,7 @@ const adjustPurchase = {
   receipt_id: 'K1',
   content_ids: '245',
   content_feed_ids: '7-245',
-  contents: '[{"id":"245","price":"349.00","quantity":"2","name":"Prawns","sku":"PR"}]',
+  contents: '{"id":"245","price":"349.00","quantity":"2","name":"Prawns","sku":"PR"}',
 };
 const revenue = { revenue: { amount: 748, currency: 'INR' }, deduplicationId: 'K1' };
 
@@ -277,7 +277,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
           content_feed_ids: '7-245',
           value: '698',
           instock: 'yes',
-          contents: '[{"id":"245","price":698,"quantity":"1.0","name":"Prawns"}]',
+          contents: '{"id":"245","price":698,"quantity":"1.0","name":"Prawns"}',
           num_items: '2',
         }),
       ],

@@ -19,7 +19,7 @@ function setWanted(isWanted: boolean): void {
   said.isWanted = isWanted;
   tellWhetherWanted();
 }
-const tellScreen = () => tell(() => said.screen && sessionRecording.setScreenName(said.screen));
+const tellScreen = () => tell(() => sessionRecording.setScreenName(said.screen));
 const tellUser = () => tell(() => said.user && sessionRecording.setUserId(said.user));
 const tellTag = (value: string, key: string) => tell(() => sessionRecording.setTag(key, value));
 
