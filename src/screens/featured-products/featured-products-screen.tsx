@@ -1,7 +1,6 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View, useWindowDimensions } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
@@ -9,6 +8,7 @@ import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
+import { usePictureInset } from '@/components/top-inset';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import { removeDuplicatesBy } from '@/core/lists';
@@ -45,7 +45,7 @@ function useScrolledPicture(titleFrom: number) {
 export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
-  const { top } = useSafeAreaInsets();
+  const { marginTop, top } = usePictureInset();
   const isInitialised = useIsAppInitialized();
   const isNothingAsked = !productIds?.length;
   const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !isNothingAsked });
@@ -63,12 +63,19 @@ export function FeaturedProductsScreen() {
     [navigation, analyticsOrigin],
   );
 
-  if (!products) return isLoadingError ? null : <ProductListSkeletonLoader featuredScreen />;
+  if (isLoadingError) return null;
+  if (!products) {
+    return (
+      <View style={[styles.page, { marginTop }]}>
+        <ProductListSkeletonLoader featuredScreen />
+      </View>
+    );
+  }
   const pictureOpacity = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
   const titleOffset = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [HIDDEN_TITLE_OFFSET, 0] });
   const sheetOffset = offset.interpolate({ inputRange: [0, height], outputRange: [height, 0], extrapolate: 'clamp' });
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, { marginTop }]}>
       <Animated.View style={{ opacity: pictureOpacity }}>
         <Image source={{ uri: bannerImage }} contentFit="contain" style={{ height }} />
       </Animated.View>

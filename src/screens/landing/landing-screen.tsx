@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
+import { usePictureInset } from '@/components/top-inset';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
@@ -40,6 +41,7 @@ export function LandingScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Landing'>>();
   const bottom = useBottomInset();
+  const { marginTop } = usePictureInset();
   const { setDefaultStatusBarColor } = useSetStatusBarColor();
   const country = params?.country || getSelectedCountryFromStorage() || CountryCodes.IN;
 
@@ -55,7 +57,7 @@ export function LandingScreen() {
   });
 
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { marginTop }]}>
       <View style={styles.carousel}>
         <FullHeightCarousel data={pictures.length ? pictures : PICTURES} />
       </View>

@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DashedLine } from '@/components/dashed-line';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { usePictureInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
@@ -97,13 +97,13 @@ function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
 /** How customers win friends for the shop, and what both get for it. */
 export function ReferralScreen() {
   const navigation = useNavigation();
-  const { top } = useSafeAreaInsets();
+  const { marginTop, top } = usePictureInset();
   const paddingBottom = useBottomInset();
   const config = useReferralConfig();
   if (!config) return null;
   const terms = Array.isArray(config.tnc) ? config.tnc : [];
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, { marginTop }]}>
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingTop: config.title_img ? 0 : top + BACK_BUTTON, paddingBottom }]}>
         <Title config={config} />
         <InviteButton config={config} />

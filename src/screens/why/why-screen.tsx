@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Banner } from '@/components/banner/banner';
 import { ImagePopup } from '@/components/media-popup/image-popup';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
+import { usePictureInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -26,7 +26,7 @@ function Reason({ title, onPress }: { title: string; onPress: () => void }) {
 /** What the shop promises, each promise with a picture of its own. */
 export function WhyScreen() {
   const navigation = useNavigation();
-  const { top } = useSafeAreaInsets();
+  const { marginTop, top } = usePictureInset();
   const paddingBottom = useBottomInset();
   const reasons = useWhyScreenData();
   const banner = useWhyBanner();
@@ -39,7 +39,7 @@ export function WhyScreen() {
       bounces={false}
       overScrollMode="never"
       showsVerticalScrollIndicator={false}
-      style={styles.screen}
+      style={[styles.screen, { marginTop }]}
       contentContainerStyle={{ paddingBottom }}
     >
       <Banner imageURI={banner} wrapperStyles={styles.banner} />
