@@ -23,6 +23,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { toPlainDigits } from '@/design-system/plain-digits';
 import { tellMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { useAccountName, useCustomerMobile } from '@/state/customer';
@@ -88,7 +89,7 @@ export function AddressFormSubmitScreen() {
     navigation.goBack();
   }
 
-  async function save(): Promise<void> {
+  const save = useOneAtATime(async () => {
     Keyboard.dismiss();
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     const mistake = findMistake(address) || (address.address_label ? '' : validations.LABEL_REQUIRED);
@@ -103,7 +104,7 @@ export function AddressFormSubmitScreen() {
     if (!navigation.isFocused()) return;
     if (result.status === 'cartProblem') openRoute(navigation, 'Cart');
     if (result.status === 'saved') navigation.navigate('DeliveryOptions');
-  }
+  });
 
   const field = (name: 'firstname' | 'telephone' | 'flat_no' | 'block_name' | 'street1' | 'street2' | 'street3', testID: string) => ({
     value: address[name],

@@ -46,8 +46,13 @@ test.each([
     others: ['AddressList'],
   });
   for (const field of ['street1', 'street2']) fireEvent.change(screen.getByTestId(field), { target: { value: 'Lake View' } });
-  await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
-  expect([asked('/saveBillingAddress')[0]?.form['billing[geo_lat]'], route()?.name, report.mock.calls.length]).toEqual(['', 'AddressList', reported]);
+  // Whoever is in a hurry presses twice, before the loader covers the button.
+  await act(async () => {
+    fireEvent.click(screen.getByTestId('saveAddressButton'));
+    fireEvent.click(screen.getByTestId('saveAddressButton'));
+  });
+  expect(asked('/saveBillingAddress').map(({ form }) => form['billing[geo_lat]'])).toEqual(['']);
+  expect([route()?.name, report.mock.calls.length]).toEqual(['AddressList', reported]);
 });
 
 test('an own name for an address is still there after another was looked at', async () => {

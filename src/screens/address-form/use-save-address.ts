@@ -12,6 +12,7 @@ import type { GeoPoint } from '@/core/records/place';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
+import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { createAddressId, isMoved } from '@/features/checkout/address-draft';
 import { deliverySlotsSync } from '@/features/checkout/delivery-slots-sync';
 import { forgetReview } from '@/features/checkout/review-check';
@@ -94,7 +95,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   }
 
   return {
-    save,
+    save: useOneAtATime(save),
     map,
     /** Every way of leaving the map saves the address: with the new pin, or with its own. */
     closeMap(pin?: GeoPoint): void {

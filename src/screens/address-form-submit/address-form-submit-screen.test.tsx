@@ -1,0 +1,24 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { appDataWriteAtom } from '@/state/app-init';
+import { customerInfoWriteAtom } from '@/state/customer';
+
+import { AddressFormSubmitScreen } from './address-form-submit-screen';
+
+test('an address stands in the book once, also when its button is pressed twice before the loader covers it', async () => {
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' } as never, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
+  const address = { street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', country_id: 'IN', flat_no: '7' };
+  const { asked, route } = await openScreen(AddressFormSubmitScreen, 'AddressFormSubmitScreen', {
+    params: { address: address as never, isEdit: false, isBegun: false },
+    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    others: ['DeliveryOptions'],
+  });
+  await act(async () => {
+    fireEvent.click(screen.getByTestId('saveAddressButton'));
+    fireEvent.click(screen.getByTestId('saveAddressButton'));
+  });
+  expect([asked('/saveBillingAddress').length, route()?.name]).toEqual([1, 'DeliveryOptions']);
+});
