@@ -17,6 +17,7 @@ import { useEffectOnce } from '@/design-system/use-effect-once';
 import { adoptPlaceOfLink } from '@/features/launch/place-of-link';
 import { reportInstall } from '@/features/launch/report-install';
 import { useSessionMigrationQuery } from '@/features/launch/session-migration';
+import { useGetAppInfoAtom } from '@/features/location/app-info';
 import { useGetAllLocalitiesQuery } from '@/features/location/localities';
 
 import first from '../../../assets/png/Landing-Page-Carousel-720x720px-1.png';
@@ -47,7 +48,9 @@ export function LandingScreen() {
 
   const isReadingLink = useIsReadingLink();
   const former = useSessionMigrationQuery();
-  const catalogue = useGetAllLocalitiesQuery({ country }, false, former.isPending || Boolean(former.data));
+  // A former place that the shop has refused since is none: the shopper needs the catalogue all the same.
+  const hasCity = Boolean(useGetAppInfoAtom()?.city);
+  const catalogue = useGetAllLocalitiesQuery({ country }, false, former.isPending || hasCity);
   const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');
 
   useEffectOnce(() => {
