@@ -4,6 +4,7 @@ import { store } from '@/core/cells';
 import { setAppInfo } from '@/features/location/app-info';
 import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
+import { globalErrorReadAtom } from '@/state/global-error';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 
@@ -31,6 +32,7 @@ test('nothing of the former country shows until the new one has answered, howeve
   setAppInfo({ ...india, locality: 'Indiranagar', pincode: '560038' });
   const { answer } = serve({ init: new Error('lost') });
   await expect(switchCountry('AE')).rejects.toThrow();
+  expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
   expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
   answer({ init: emirates });
   store.get(wayOutReadAtom)?.retry();

@@ -40,9 +40,12 @@ const setCountrySync = mutationOptions({
 /** Tells the shop which country the next answers are for. */
 export const setCountry = (country: string) => runMutation(setCountrySync, { country });
 
+/** The shopper has asked for it, and hears of a lost connection. */
+const newInit = mutationOptions({ mutationFn: () => init(offerToAskAgain) });
+
 /** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
 async function configureCountry(): Promise<void> {
-  const [error, answer] = await to(init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null)));
+  const [error, answer] = await to(runMutation(newInit, undefined).finally(() => store.set(wayOutWriteAtom, null)));
   if (error) {
     offerToAskAgain(() => void to(configureCountry()));
     throw error;
