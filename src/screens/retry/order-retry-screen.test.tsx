@@ -111,6 +111,15 @@ test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])('an 
   expect([...asked('/retry/sid/735'), ...asked('/reviewCart/')]).toEqual([]);
 });
 
+test('an unpaid order can be paid in the ways that the shop names, in its order', async () => {
+  await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '735' },
+    answers: { '/paymentStatus': statusOfOrder('100007001'), '/source/app': { payment_methods: '[{"code":"cashondelivery"},{"code":"card"},{"code":"pg"}]' } },
+  });
+  await screen.findByTestId('retryPaymentButton');
+  expect(screen.getAllByTestId(/PaymentButton|DeliveryButton/).map(({ dataset }) => dataset.testid)).toEqual(['cashOnDeliveryButton', 'retryPaymentButton']);
+});
+
 test.each([
   ['the order that its payment was begun for', '100007001', '/retry/sid/736'],
   ['a newer one, which another phone has left unpaid', '100007002', '/retry/sid/'],

@@ -1,5 +1,5 @@
 import { useIsFocused, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -73,11 +73,9 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
 function useWaysToPay() {
   const { isGift } = useOrderWishes();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
-  const codes = data.map(({ code }) => code);
   const hasFailed = isError && !isFetching;
   return {
-    canPayOnline: codes.includes(PaymentCodes.ONLINE),
-    canPayAtDoor: codes.includes(PaymentCodes.CASH_ON_DELIVERY),
+    methods: data,
     isLoading: !data.length && !hasFailed,
     hasFailed,
     retry: refetch,
@@ -100,29 +98,34 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
   const canCancel = canCancelUnpaidOrder(order, { canCancelAnyOrder: useCanCancelOrder(), canEditCart });
   const isOver = order.view === 'gaveUp';
   const large = { size: ButtonSize.LARGE } as const;
+  const waysToPay: Record<string, ReactNode> = {
+    [PaymentCodes.ONLINE]: (
+      <Button
+        {...large}
+        type={canEditCart ? ButtonTypes.OUTLINE : ButtonTypes.FILL}
+        title={texts.RETRY_PAYMENT}
+        onPress={() => onRetry('online')}
+        testID="retryPaymentButton"
+      />
+    ),
+    [PaymentCodes.CASH_ON_DELIVERY]: !isOver && (
+      <Button
+        {...large}
+        type={ButtonTypes.OUTLINE}
+        title={order.status?.isPayOnDelivery ? texts.PAY_ON_DELIVERY : texts.CASH_ON_DELIVERY}
+        onPress={() => onRetry(PaymentCodes.CASH_ON_DELIVERY)}
+        testID="cashOnDeliveryButton"
+      />
+    ),
+  };
   // Buttons that move down when others come are pressed by mistake.
   if (ways.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
       {canEditCart && !isOver && <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />}
-      {ways.canPayOnline && (
-        <Button
-          {...large}
-          type={canEditCart ? ButtonTypes.OUTLINE : ButtonTypes.FILL}
-          title={texts.RETRY_PAYMENT}
-          onPress={() => onRetry('online')}
-          testID="retryPaymentButton"
-        />
-      )}
-      {ways.canPayAtDoor && !isOver && (
-        <Button
-          {...large}
-          type={ButtonTypes.OUTLINE}
-          title={order.status?.isPayOnDelivery ? texts.PAY_ON_DELIVERY : texts.CASH_ON_DELIVERY}
-          onPress={() => onRetry(PaymentCodes.CASH_ON_DELIVERY)}
-          testID="cashOnDeliveryButton"
-        />
-      )}
+      {ways.methods.map(({ code }, index) => (
+        <Fragment key={index}>{waysToPay[code]}</Fragment>
+      ))}
       {ways.hasFailed && <LoadingFailed retry={ways.retry} />}
       {canCancel && (
         <Button {...large} type={ButtonTypes.CLEAR} accentColor={colors.gray.medium} title={texts.CANCEL_ORDER} onPress={onCancel} testID="cancelOrderButton" />
