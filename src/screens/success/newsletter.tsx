@@ -9,7 +9,7 @@ import { TextInput } from '@/design-system/text-input';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { isValidEmail } from '@/features/account/contact-rules';
 import { subscribeToNewsLetterMutation } from '@/features/orders/surveys';
-import { useCustomerEmail, useIsSubscribedToNewsLetter, useNewsLetterSubscriptionTitle } from '@/state/customer';
+import { useIsSubscribedToNewsLetter, useNewsLetterSubscriptionTitle } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 const { NEWS_LETTER_POPUP_TITLE, SUBSCRIBE } = AppStrings.orderRetry;
@@ -55,11 +55,10 @@ const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscri
 );
 
 /** Offers the newsletter to whoever doesn't have it yet. */
-export function NewsletterButton() {
+export function NewsletterButton({ firstEmail }: { firstEmail: string }) {
   const isSubscribed = useIsSubscribedToNewsLetter();
   const title = useNewsLetterSubscriptionTitle();
-  const customerEmail = useCustomerEmail();
-  const [email, setEmail] = useState(customerEmail);
+  const [email, setEmail] = useState(firstEmail);
   const [isOpen, setOpen] = useState(false);
   if (Number(isSubscribed) || typeof title !== 'string') return null;
 

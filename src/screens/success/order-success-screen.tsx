@@ -14,6 +14,7 @@ import { cartSync } from '@/features/cart/cart-api';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
 import { onBackPress } from '@/platform/back-press';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
+import { useCustomerEmail } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 import { useGetSmallestSlotWindow } from '@/state/stores';
 
@@ -52,7 +53,13 @@ const OrderSuccessSkeleton = () => (
   </View>
 );
 
-function ThankYou({ confirmation, surveys }: { confirmation: OrderConfirmation; surveys: ReturnType<typeof useSurveys> }) {
+interface ThankYouProps {
+  confirmation: OrderConfirmation;
+  surveys: ReturnType<typeof useSurveys>;
+  email: string;
+}
+
+function ThankYou({ confirmation, surveys, email }: ThankYouProps) {
   const { goHome, openAboveHome } = useWaysOut();
   const { survey, sources, endSurvey } = surveys;
   const { form, sheet } = useNativeInfoSurvey(endSurvey);
@@ -77,7 +84,7 @@ function ThankYou({ confirmation, surveys }: { confirmation: OrderConfirmation; 
           ) : (
             <>
               <RateAppButton />
-              <NewsletterButton />
+              <NewsletterButton firstEmail={email} />
               <Button
                 size={ButtonSize.LARGE}
                 type={ButtonTypes.OUTLINE}
@@ -107,6 +114,8 @@ export function OrderSuccessScreen() {
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
+  // As it was when the page opened, like the surveys: the customer's record is read anew meanwhile.
+  const [email] = useState(useCustomerEmail());
   useAdjustAnalytics();
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
 
@@ -136,7 +145,7 @@ export function OrderSuccessScreen() {
   // A payment that ended in another app may come back to one that has just started, and knows no address yet.
   if (!confirmation || (isGreeting && isAddressLoading)) return <OrderSuccessSkeleton />;
   if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
-  return <ThankYou confirmation={confirmation} surveys={surveys} />;
+  return <ThankYou confirmation={confirmation} surveys={surveys} email={email} />;
 }
 
 const styles = StyleSheet.create({
