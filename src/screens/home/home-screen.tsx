@@ -5,6 +5,7 @@ import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } f
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { useAskForRating } from '@/components/orders/use-ask-for-rating';
+import { usePictureInset } from '@/components/top-inset';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { store } from '@/core/cells';
@@ -33,7 +34,8 @@ export function HomeScreen() {
   const special = useSpecialColors();
   const isDrawn = useIsDrawn();
   // The picture of the day begins under the header.
-  const topSpace = useHomeSpecialBanner() ? 0 : headerHeight;
+  const { marginTop } = usePictureInset();
+  const topSpace = useHomeSpecialBanner() ? marginTop : headerHeight;
   useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
   useAdjustAnalytics();
   useAskForRating();
