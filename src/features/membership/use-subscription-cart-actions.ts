@@ -94,8 +94,9 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
         showInfoToast({ message: plan ? labels.planInCart : labels.planNotAvailable });
         return false;
       }
-      if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
+      // Whoever goes back meanwhile has chosen it here.
       const state = getNavigatorState(navigation);
+      if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
       if (!inCart) store.set(subscriptionPlanAddedWriteAtom, true);
       return true;

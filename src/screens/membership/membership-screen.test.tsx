@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
+import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/cells';
 import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -51,6 +52,21 @@ it.each([
   expect(asked('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
   expect(asked('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+});
+
+it('reports a plan from the page where it was chosen, also when the shopper goes back before it is in the cart', async () => {
+  const report = jest.spyOn(Analytics, 'trackAddVipToCart');
+  const { navigation, route } = await open({
+    '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
+    '/cart': cartWith('9002'),
+  });
+  await press('vipPlan-9002');
+  await act(async () => {
+    fireEvent.click(screen.getByTestId('subscriptionPlanBuyButton'));
+    navigation.goBack();
+  });
+  await waitFor(() => expect(report).toHaveBeenCalledWith(expect.objectContaining({ screen: 'Vip' })));
+  expect(route()?.name).toBe('HomeTab');
 });
 
 it.each([
