@@ -22,12 +22,15 @@ test('back leads through the pages that were opened in the view, then out of it'
   expect(screen.getByTitle('Page').getAttribute('src')).toBe('https://shop.test/a?b=1');
   pageMovesTo('https://shop.test/a?b=1', '<a id="backBtn">Back</a>');
   expect((screen.getByTitle('Page') as HTMLIFrameElement).contentDocument?.getElementById('backBtn')?.style.display).toBe('none');
+  // In place of the first page, which is no step back.
+  pageMovesTo('https://shop.test/one');
+  window.history.pushState(null, '');
   pageMovesTo('https://shop.test/two');
 
   await back();
   expect(pageBack).toHaveBeenCalledTimes(1);
   expect(route()?.name).toBe('WebViewScreen');
-  pageMovesTo('https://shop.test/a?b=1');
+  pageMovesTo('https://shop.test/one');
 
   await back();
   expect(pageBack).toHaveBeenCalledTimes(1);
