@@ -79,6 +79,8 @@ export function Carousel<Item>({
         data={data}
         renderItem={renderItem}
         keyExtractor={keyExtractor}
+        // A slide that has yet to be drawn has its room, or a press on its dot would stop before it.
+        getItemLayout={(_, index) => ({ index, length: slideWidth, offset: index * slideWidth })}
         initialNumToRender={batch}
         maxToRenderPerBatch={batch}
         bounces={false}
