@@ -25,7 +25,10 @@ journey('a new shopper finds the home by search, and a later launch goes straigh
   await deliverTo(page, 'Indiranagar');
   await page.getByText('INR349').first().waitFor();
   await addToCart(page);
-  const names = (await events()).map(({ name }) => name);
+  const told = await events();
+  const pages = told.filter(({ name }) => name === 'screen_view').map(({ payload }) => (payload as { screen_name: string }).screen_name);
+  assert.deepEqual(pages, ['SelectAddressScreen', 'DeliveryLocationMapScreen', 'HomeLoader', 'Home']);
+  const names = told.map(({ name }) => name);
   for (const step of ['view_address_auto_complete_page', 'acc_search_result_select', 'navigate_to_home']) {
     assert.ok(names.some((name) => name.includes(step)), `${step} is missing among ${names.join(', ')}`);
   }

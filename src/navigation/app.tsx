@@ -10,6 +10,7 @@ import { MembershipSheets } from '@/components/membership/membership-sheets';
 import { OrderRatingSheet } from '@/components/orders/order-rating-sheet';
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FirstProducts } from '@/components/widget-page/first-products';
+import { store } from '@/core/cells';
 import { ClarityTracking } from '@/core/session-recording';
 import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
@@ -21,6 +22,7 @@ import { firstAnswers } from '@/features/launch/first-answers';
 import { afterFirstDrawing } from '@/features/launch/first-drawing';
 import { doublePressGuard } from '@/platform/double-press';
 import { splash } from '@/platform/splash';
+import { appDataReadAtom } from '@/state/app-init';
 import { queryClient } from '@/state/query-client';
 
 import { appStartMetrics } from './app-start-metrics';
@@ -82,10 +84,11 @@ const Overlays = () => (
   </>
 );
 
-/** The page in front; nothing while the home tabs have yet to come. */
+/** The page in front; nothing while the home tabs are being drawn. Until the shop has answered, an outline stands in for them. */
 function getScreen(): string {
   const name = navigationRef.getCurrentRoute()?.name ?? '';
-  return name === 'HomeTab' ? '' : name;
+  if (name !== 'HomeTab') return name;
+  return store.get(appDataReadAtom) ? '' : 'HomeLoader';
 }
 
 /** Whether the home tabs came with the first drawing. Later they are a change, which reports the page in front. */
