@@ -3,16 +3,14 @@ import { asExactNumber } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 
 import { useFreeShippingMinAmount } from './app-init';
-import { useIsKlvdProductOnlyPurchase, useIsSubscriptionProductInCart } from './cart';
+import { useIsKlvdProductOnlyPurchase } from './cart';
 import { useHasActiveFreeShipping } from './customer';
-import { useIsActiveSubscriber } from './subscription';
+import { useHasMembership } from './subscription';
 
 /** Who has free shipping whatever the cart costs: members, whoever buys a membership with it, and whom the shop grants it. */
 export function useHasFreeShipping(): boolean {
   const isEntitled = useHasActiveFreeShipping();
-  const isPlanInCart = useIsSubscriptionProductInCart();
-  const isMember = useIsActiveSubscriber();
-  return isEntitled || isPlanInCart || isMember;
+  return useHasMembership() || isEntitled;
 }
 
 /** The cart total from which all others have it, as the shop writes it. Null where it sets none; daily goods alone never earn it. */

@@ -112,10 +112,12 @@ export function useSettled<Value>(value: Value): Value {
   return isUpdating ? settled : value;
 }
 
-export function useIsEligibleForSubscriptionBenefit(): boolean {
+/** Whoever buys a membership with the cart has what members have. */
+export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
-  return useSettled(useIsSubscriptionProductInCart() || isMember);
+  return useIsSubscriptionProductInCart() || isMember;
 }
+export const useIsEligibleForSubscriptionBenefit = (): boolean => useSettled(useHasMembership());
 
 interface ConfirmedOrders {
   orderData?: { orders?: { order_items?: { product_id?: Id }[] }[] } | null;

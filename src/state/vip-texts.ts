@@ -7,8 +7,8 @@ import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
 
 import { appDataReadAtom, usePriceText, useVipConfig } from './app-init';
-import { useGetSubscriptionProductInCart, useIsSubscriptionProductInCart } from './cart';
-import { FREE_SHIPPING, useActiveSubscriptions, useIsActiveSubscriber, useIsVipResubscription } from './subscription';
+import { useGetSubscriptionProductInCart } from './cart';
+import { FREE_SHIPPING, useActiveSubscriptions, useHasMembership, useIsVipResubscription } from './subscription';
 import { useGetSelectedVipPlan } from './vip-config';
 
 const { VIP, orderReview } = AppStrings;
@@ -77,9 +77,7 @@ const memberLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom)
 const otherLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), false));
 
 export function useSubscriptionLabels(): SubscriptionLabels {
-  const isMember = useIsActiveSubscriber();
-  const hasMembership = useIsSubscriptionProductInCart() || isMember;
-  return useCell(hasMembership ? memberLabelsAtom : otherLabelsAtom);
+  return useCell(useHasMembership() ? memberLabelsAtom : otherLabelsAtom);
 }
 
 /** "{{price}}" in any letter case, wherever it stands. */
