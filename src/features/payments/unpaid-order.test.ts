@@ -1,15 +1,14 @@
 import { canCancelUnpaidOrder } from './can-cancel-unpaid-order';
 import { asPaymentStatus } from './payment-status';
-import { UNASKED, getNextQuestion, hearOfPayment, type UnpaidOrder } from './unpaid-order';
+import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
 
 function answer(status: unknown, more = {}) {
   const read = asPaymentStatus({ status, order_details: '[]', ...more });
   if (!read) throw new Error('Nobody can read it');
   return read;
 }
-const INTERVAL = 30_000;
 const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder =>
-  answers.reduce((order: UnpaidOrder, each, index) => hearOfPayment(order, each, index * INTERVAL), UNASKED);
+  answers.reduce((order: UnpaidOrder, each, index) => hearOfPayment({ ...order, polls: index }, each), UNASKED);
 
 test.each([
   ['awaited at first', [answer(3)], 'waiting', false],
@@ -31,14 +30,6 @@ test('what the shop has said and allowed holds on where its next answer leaves i
   const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
   expect(hear([first, answer(2, { order_id: '7' })]).status).toMatchObject(said);
   expect(hear([first, answer(2, { order_id: '8' })]).status).toMatchObject({ message: '', isPayOnDelivery: false, canEditCart: false, canCancel: null });
-});
-
-test('the wait for a payment ends by the clock, also while the bank has the phone, and does not begin anew', () => {
-  const first = hear([answer(3)]);
-  expect(getNextQuestion(first, 20_000)).toBe(10_000);
-  const back = hearOfPayment(first, answer(3), 10 * INTERVAL);
-  expect([back.view, getNextQuestion(back, 10 * INTERVAL)]).toEqual(['gaveUp', null]);
-  expect(hearOfPayment(back, answer(3), 11 * INTERVAL).view).toBe('gaveUp');
 });
 
 test('shipments come in their order, and the parent tells the amount', () => {

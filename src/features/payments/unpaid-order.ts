@@ -7,20 +7,15 @@ export interface UnpaidOrder {
   status: PaymentStatus | null;
   /** The newest question has no answer: the shopper may have paid. */
   isUnknown: boolean;
-  /** When the page began to wait for money that may still come. */
-  waitingSince: number | null;
+  /** How often the shop was asked again for money that may still come. */
+  polls: number;
 }
 
-export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, waitingSince: null };
-
-/** How long money is waited for: by the clock, as the phone may show the bank's app meanwhile. */
-const isWaitOver = (since: number, { pollInterval, pollLimit }: PaymentStatus, now: number): boolean => now - since >= pollInterval * pollLimit;
+export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: 0 };
 
 /** A question without an answer doesn't lengthen the wait. */
-function goOnWaiting({ waitingSince }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean, now: number): UnpaidOrder {
-  const since = waitingSince ?? now;
-  return { view: isWaitOver(since, status, now) ? 'gaveUp' : 'waiting', status, isUnknown, waitingSince: since };
-}
+const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder =>
+  ({ view: polls < status.pollLimit ? 'waiting' : 'gaveUp', status, isUnknown, polls });
 
 /** What the shop has said and allowed holds on where its next answer on the same order leaves it out. */
 function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
@@ -34,20 +29,17 @@ function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): P
   };
 }
 
-export function hearOfPayment(order: UnpaidOrder, heard: PaymentStatus | null, now: number): UnpaidOrder {
+export function hearOfPayment(order: UnpaidOrder, heard: PaymentStatus | null): UnpaidOrder {
   if (!heard) {
     const awaited = order.view === 'waiting' || order.view === 'gaveUp' ? order.status : null;
-    return awaited ? goOnWaiting(order, awaited, true, now) : { ...order, view: 'main', isUnknown: true };
+    return awaited ? goOnWaiting(order, awaited, true) : { ...order, view: 'main', isUnknown: true };
   }
   const answer = withFormerWords(heard, order.status);
-  if (answer.state === 'awaited') return goOnWaiting(order, answer, false, now);
+  if (answer.state === 'awaited') return goOnWaiting(order, answer, false);
   const view = answer.state === 'notReceived' ? 'main' : answer.state;
-  return { view, status: answer, isUnknown: false, waitingSince: answer.isOther ? (order.waitingSince ?? now) : null };
+  return { view, status: answer, isUnknown: false, polls: answer.isOther ? order.polls : 0 };
 }
 
-/** In how many milliseconds the shop is to be asked again; null where no money is waited for. That may be while the page shows another order, too. */
-export function getNextQuestion({ view, status, isUnknown, waitingSince }: UnpaidOrder, now: number): number | null {
-  if (!status || waitingSince === null || isWaitOver(waitingSince, status, now)) return null;
-  const mayCome = view === 'waiting' || (view === 'main' && status.isOther && !isUnknown);
-  return mayCome ? status.pollInterval - ((now - waitingSince) % status.pollInterval) : null;
-}
+/** Every how many milliseconds the shop is to be asked again; null where no money is waited for. That may be while the page shows another order, too. */
+export const getPollInterval = ({ view, status, isUnknown }: UnpaidOrder): number | null =>
+  status && (view === 'waiting' || (view === 'main' && status.isOther && !isUnknown)) ? status.pollInterval : null;

@@ -19,11 +19,10 @@ interface Props {
 /** Counts the seconds down that a payment is waited for; a light ring covers the dark one meanwhile. */
 export function CircularProgressBar({ duration, iterations, title, description }: Props) {
   const [total] = useState(duration * iterations);
-  const [end] = useState(() => Date.now() + total);
   const [left, setLeft] = useState(Math.round(total / 1000));
   const [progress] = useState(() => new Animated.Value(0));
-  // By the clock: timers stand still while the bank's app is in front.
-  useInterval(() => setLeft(Math.max(0, Math.round((end - Date.now()) / 1000))), left > 0 ? 1000 : null);
+  // Not by the clock: while the bank's app is in front, the questions stand still, too.
+  useInterval(() => setLeft(left - 1), left > 0 ? 1000 : null);
   useEffect(() => {
     const run = Animated.timing(progress, { toValue: 100, duration: total, useNativeDriver: usesNativeDriver, isInteraction: false });
     run.start();

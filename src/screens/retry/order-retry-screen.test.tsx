@@ -247,6 +247,25 @@ test('what a gateway has taken is told to the shop once more, and not paid again
   expect(asked('/retry/sid/742')).toEqual([]);
 });
 
+test('whoever was at the bank for minutes is not told that the payment failed before the shop was asked as often as it wants', async () => {
+  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '748' },
+    answers: { '/paymentStatus': { ...statusOfOrder('100007001', 3), poll_interval: 0.3, polling_count: 3 }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  await waitFor(() => expect(asked('/paymentStatus')).toHaveLength(1));
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now + 600_000);
+  await act(leaveAndReturn);
+  await waitFor(() => expect(asked('/paymentStatus').length).toBeGreaterThan(1));
+  expect(screen.queryByText('Payment Failed')).toBeNull();
+  clock.mockRestore();
+  await screen.findByText('Payment Failed');
+  // The first question, the one of the return, and three by the timer.
+  expect(asked('/paymentStatus')).toHaveLength(5);
+  await act(leaveAndReturn);
+  expect([asked('/paymentStatus').length, screen.queryAllByText('Payment Failed').length]).toEqual([6, 1]);
+});
+
 test('what came in after the wait was over is not paid again', async () => {
   const states = [3, 3, 3, 1];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {

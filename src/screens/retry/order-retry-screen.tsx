@@ -37,7 +37,7 @@ import { useUnpaidOrder } from './use-unpaid-order';
 const texts = AppStrings.orderRetry;
 const FORGOTTEN_ITEMS = staticFile('images/mobile/icons/forgot-to-add-items-icon.png');
 
-function WaitingView({ status, waitingSince }: UnpaidOrder) {
+function WaitingView({ status }: UnpaidOrder) {
   if (!status || !Experiment.orderRetryTimer.isNewVariant()) {
     return (
       <View style={styles.centre}>
@@ -48,7 +48,7 @@ function WaitingView({ status, waitingSince }: UnpaidOrder) {
   }
   return (
     <View style={styles.centre}>
-      <CircularProgressBar key={waitingSince} duration={status.pollInterval} iterations={status.pollLimit} {...status.countDownTimerInfo} />
+      <CircularProgressBar duration={status.pollInterval} iterations={status.pollLimit} {...status.countDownTimerInfo} />
     </View>
   );
 }

@@ -6,10 +6,11 @@ import { Experiment } from '@/analytics/remote-config-switches';
 import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
+import { useInterval } from '@/design-system/use-interval';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { paymentStatusCheck, type PaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
-import { UNASKED, getNextQuestion, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
+import { UNASKED, getPollInterval, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
@@ -31,7 +32,7 @@ export function useUnpaidOrder(sid: string) {
     const number = (newest.current += 1);
     const [, answer] = await to(runToTheEnd(() => run(paymentStatusCheck, sid)));
     if (number !== newest.current) return latest.current;
-    latest.current = hearOfPayment(latest.current, answer ?? null, Date.now());
+    latest.current = hearOfPayment(latest.current, answer ?? null);
     if (answer) track(answer);
     setOrder(latest.current);
     return latest.current;
@@ -47,22 +48,14 @@ export function useUnpaidOrder(sid: string) {
     if (!areLinksHeld()) void ask(runQuietly);
   });
 
-  useEffect(() => {
-    if (!isInFront) return undefined;
-    let timer: ReturnType<typeof setTimeout>;
-    /** A question that hangs holds up none of the next. */
-    function wait(delay: number | null): void {
-      if (delay === null) return;
-      timer = setTimeout(() => {
-        // The order that the page shows in place of ours may be being paid.
-        if (order.view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
-        wait(getNextQuestion(order, Date.now()));
-      }, delay);
-    }
-    // The time may run out before the answer that came last is drawn. Nothing else would end the wait then.
-    wait(getNextQuestion(order, Date.now()) ?? (order.view === 'waiting' ? 0 : null));
-    return () => clearTimeout(timer);
-  }, [order, isInFront, ask]);
+  // Counted by questions, not by the clock: while the bank's app is in front, nobody asks. One that hangs counts, too, and holds up none of the next.
+  useInterval(() => {
+    const { view, status, polls } = latest.current;
+    if (!status || polls >= status.pollLimit) return;
+    latest.current = { ...latest.current, polls: polls + 1 };
+    // The order that the page shows in place of ours may be being paid.
+    if (view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
+  }, isInFront ? getPollInterval(order) : null);
 
   return {
     order,
@@ -70,7 +63,7 @@ export function useUnpaidOrder(sid: string) {
     askAgainQuietly: () => ask(runQuietly),
     /** A new payment is waited for anew. */
     forgetWait(): void {
-      latest.current = { ...latest.current, waitingSince: null };
+      latest.current = { ...latest.current, polls: 0 };
     },
   };
 }
