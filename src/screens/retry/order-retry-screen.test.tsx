@@ -9,8 +9,8 @@ import { confirmPayment } from '@/features/payments/confirmations';
 import { noteOrder } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
 import { globalErrorReadAtom } from '@/state/global-error';
-import { runMutation } from '@/state/query-client';
-import { takenOrderReadAtom } from '@/state/unanswered-order';
+import { queryClient, runMutation } from '@/state/query-client';
+import { forgetOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -296,6 +296,20 @@ test('whoever leaves a payment that nobody can confirm finds its order on the ho
   expect(asked('/activeorders')).toHaveLength(1);
 });
 
+test.each([
+  ['what became of the payment finds the order still there', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
+  ['how the order may be paid has its goods back in the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
+])('whoever goes back after a lost question %s', async (_, lost, page, edits) => {
+  queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
+  const answers = { '/paymentStatus': statusOfOrder('100007001'), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' }, '/reviewCart/': {} };
+  const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', { params: { sid: '749' }, answers: { ...answers, ...lost } });
+  const button = await screen.findByTestId('goBackButton');
+  answer({ '/paymentStatus': answers['/paymentStatus'] });
+  await act(async () => void fireEvent.click(button));
+  await waitFor(() => expect(screen.queryByTestId('goBackButton')).toBeNull());
+  expect([route()?.name, asked('/reviewCart/').length]).toEqual([page, edits]);
+});
+
 test('nobody leaves a payment that is waited for, also while the shop does not answer', async () => {
   const answers = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -307,17 +321,23 @@ test('nobody leaves a payment that is waited for, also while the shop does not a
   expect([route()?.name, asked('/xmlconnect/cart').length]).toEqual(['Retry', 0]);
 });
 
-test('whoever leaves without a connection is led back by the first cart that comes: its goods may be paid for', async () => {
+test.each([
+  ['no cart can be had, either', new Error('No connection')],
+  ['the cart is empty', {}],
+])('whoever leaves a payment that nobody can confirm is led back by the next cart, for the order may still wait for its money: %s', async (_, cart) => {
+  forgetOrder();
+  store.set(takenOrderWriteAtom, null);
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },
     answers: {
       '/paymentStatus': new Error('No connection'),
-      '/xmlconnect/cart': new Error('No connection'),
+      '/xmlconnect/cart': cart,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
   });
   fireEvent.click(await screen.findByTestId('goBackButton'));
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+  expect(store.get(takenOrderReadAtom)).toBeNull();
   answer({ '/xmlconnect/cart': {} });
   await act(async () => void (await runMutation(cartSync, undefined)));
   expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true, sid: '743' });

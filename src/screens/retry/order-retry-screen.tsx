@@ -85,16 +85,16 @@ function useWaysToPay() {
 interface ButtonsProps {
   order: UnpaidOrder;
   ways: ReturnType<typeof useWaysToPay>;
-  /** Nobody can tell whether it is paid, or how it may be: one way leads home. */
+  /** Nobody can tell whether it is paid, or how it may be. */
   isStuck: boolean;
   canEditCart: boolean;
   onRetry: (method: RetryMethod) => void;
   onEditCart: () => void;
   onCancel: () => void;
-  onGoHome: () => void;
+  onLeave: () => void;
 }
 
-function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCancel, onGoHome }: ButtonsProps) {
+function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCancel, onLeave }: ButtonsProps) {
   const canCancel = canCancelUnpaidOrder(order, { canCancelAnyOrder: useCanCancelOrder(), canEditCart });
   const isOver = order.view === 'gaveUp';
   const large = { size: ButtonSize.LARGE } as const;
@@ -136,7 +136,7 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
           type={ButtonTypes.CLEAR}
           accentColor={colors.gray.medium}
           title={texts.GO_BACK}
-          onPress={isStuck ? onGoHome : onEditCart}
+          onPress={order.isUnknown ? onLeave : onEditCart}
           testID={isOver ? 'cancelOrderButton' : 'goBackButton'}
         />
       )}
@@ -152,7 +152,7 @@ export function OrderRetryScreen() {
   const isInFront = useIsFocused();
   const { onPaymentSuccess } = usePaymentOutcome();
   const { order, ...questions } = useUnpaidOrder(sid);
-  const { cancelled, retryPayment, editCart, goHome, leaveCancelled } = useRetry({ sid, order, ...questions });
+  const { cancelled, retryPayment, editCart, leaveUnlessAnswered, leaveCancelled } = useRetry({ sid, order, ...questions });
   const ways = useWaysToPay();
   const [isAsking, setAsking] = useState(false);
   const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant();
@@ -169,7 +169,7 @@ export function OrderRetryScreen() {
 
   // The way back would lead to the review of an order that is placed already.
   const goBack = useLatestCallback(() => {
-    if (isStuck) void goHome();
+    if (isSettled && order.isUnknown) void leaveUnlessAnswered();
     return true;
   });
   useEffect(() => (isInFront ? onBackPress(goBack) : undefined), [isInFront, goBack]);
@@ -198,7 +198,7 @@ export function OrderRetryScreen() {
             onRetry={(method) => void retryPayment(method)}
             onEditCart={() => void editCart()}
             onCancel={() => setAsking(true)}
-            onGoHome={() => void goHome()}
+            onLeave={() => void leaveUnlessAnswered()}
           />
         </ScrollView>
       )}

@@ -51,22 +51,20 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
   const [cancelled, setCancelled] = useState('');
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
-  async function leaveFor(tab: keyof TabParams, withoutCart?: () => void): Promise<void> {
-    const [error] = await to(runWithLoader(() => runMutation(cartSync, undefined)));
-    if (error) withoutCart?.();
+  async function leaveFor(tab: keyof TabParams): Promise<void> {
+    await to(runWithLoader(() => runMutation(cartSync, undefined)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
   /**
    * A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again.
-   * Without a connection the ordered goods still stand in the cart: the next one that comes leads back here.
+   * One that was not leaves the order nowhere in sight: whoever shops on is led back here, by the next cart that comes.
    */
-  function goHome(): Promise<void> {
+  async function goHome(): Promise<void> {
     refreshActiveOrders();
-    return leaveFor('Home', () => {
-      rememberOrder({ isOnline: true, sid });
-      endOrder();
-    });
+    await leaveFor('Home');
+    rememberOrder({ isOnline: true, sid });
+    endOrder();
   }
 
   /**
@@ -133,7 +131,8 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
     retryPayment: (method: RetryMethod) => whenUnpaid((latest) => settleAsShown(method, latest)),
     editCart: () => whenUnpaid(editCart, goHome),
-    goHome,
+    /** Whoever now hears what became of the payment finds the order still there. */
+    leaveUnlessAnswered: () => whenUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
       forgetOrderWishes();
       void readRefund();
