@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { fillCell, store } from '@/core/cells';
 import { Queries, StorageKeys } from '@/core/constants';
-import { GlobalError, withoutAnswer } from '@/core/errors';
+import { GlobalError, isUnanswered, withoutAnswer } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { asAnyRecord, asListOf, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
@@ -16,7 +16,7 @@ import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
 import { forgetOrderWishes } from '@/state/order-wishes';
-import { queryClient, runMutation, runQuietly } from '@/state/query-client';
+import { queryClient, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import { decideByCart, forgetOrder, getUnansweredOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
@@ -39,13 +39,26 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
 export const resetCartApi = () =>
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
+/** How often the shop may have come to another cart than stands here, and how many of these doubts are settled. */
+let doubts = 0;
+let settled = 0;
+
 /** Replaces the cart in both of its homes. */
-function writeCart(cart: Cart | null): void {
+function writeCart(cart: Cart | null, settles = doubts): void {
+  settled = settles;
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
 }
 export function publishCart(cart: Cart): void {
   writeCart(cart);
+  otherWindows.tell();
+}
+
+/** The shop has told of the coupon alone: what is doubtful in the cart stays so. */
+export function publishCoupon(coupon: string): void {
+  const cart = store.get(cartReadAtom);
+  if (!cart) return;
+  writeCart({ ...cart, coupon }, settled);
   otherWindows.tell();
 }
 
@@ -101,12 +114,13 @@ function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 
 async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
   const ask = async () => {
-    const order = getUnansweredOrder();
-    return { order, cart: read(await getCartApi()) };
+    const [order, settles] = [getUnansweredOrder(), doubts];
+    return { order, settles, cart: read(await getCartApi()) };
   };
   const { cart } = await fillCell(cartReadAtom, ask, (answer) => {
     decideByCart(answer.order, answer.cart);
-    writeCart(answer.cart);
+    // What was asked for before the last doubt doesn't settle it.
+    writeCart(answer.cart, answer.settles);
     show(answer.cart);
   });
   return cart;
@@ -115,13 +129,26 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
 export const cartSync = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
 export const useGetCartMutation = () => useMutation(cartSync);
 
+/** Asks for the cart where nobody can tell what the shop has: since an order, or a change, whose answer was lost. */
+export const settleCart = async (): Promise<Cart | null> => (settled < doubts || isOrderUnanswered() ? runQuietly(cartSync, undefined) : null);
+
+/** The shop is asked at once. Where that fails, the page of the cart asks again, and so does the next change. */
+export function doubtCart(): void {
+  doubts += 1;
+  void to(settleCart());
+}
+
 /** A cart that is being emptied would lose what is put into it meanwhile. */
 let pendingReset: Promise<unknown> = Promise.resolve();
 
-/** Before anything else changes the cart, the shop has done with the last order. Gives whether that has taken all lines along. */
-async function isLastOrderTaken(): Promise<boolean> {
+/** The line that is to change may have gone with the last order, and what is to be added be there already. */
+async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingReset;
-  return isOrderUnanswered() && isEmptied(await runMutation(cartSync, undefined));
+  const [error, cart] = await to(settleCart());
+  // A shop that refuses to tell may still take the change, and tells so by itself.
+  if (error && isUnanswered(error)) throw error;
+  if (!cart) return true;
+  return cartItemId ? cart.allProducts.some((line) => line.cart_item_id === cartItemId) : !cart.allProducts.some((line) => line.entity_id === entityId);
 }
 
 /** The cart screen's own reading; every writer above keeps it filled. */
@@ -149,9 +176,9 @@ function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
   showMessage(cart);
 }
 
-/** Adds a product or sets the quantity of its line; gives the server's own answer, or nothing where the line is ordered already. */
+/** Adds a product or sets the quantity of its line; gives the server's own answer, or nothing where the shop has it other than shown. */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
-  if ((await isLastOrderTaken()) && cartItemId) return undefined;
+  if (!(await isAsShown({ entityId, cartItemId }))) return undefined;
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
@@ -164,7 +191,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
-  if (await isLastOrderTaken()) return undefined;
+  if (!(await isAsShown({ entityId, cartItemId }))) return undefined;
   const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
   publishChange(answer, false);
   return answer;

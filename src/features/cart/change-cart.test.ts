@@ -1,9 +1,14 @@
+import { waitFor } from '@testing-library/react';
+
 import { serve } from '#test/serve';
 import { store } from '@/core/cells';
+import { applyCouponMutation } from '@/features/checkout/apply-coupon';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
+import { runQuietly } from '@/state/query-client';
 
-import { updateCart } from './cart-api';
+import { cartSync, updateCart } from './cart-api';
+import { CartModel } from './cart-model';
 import { changeCart } from './change-cart';
 
 const salmon = { entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } };
@@ -23,7 +28,7 @@ it.each([
   ['has added nothing', [{}], 2],
   ['could not be asked at first', [new Error('lost'), cart], 1],
 ])('waits after a lost answer for what the cart says, before the next press counts: the shop %s', async (_, carts, additions) => {
-  const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => carts.shift() });
+  const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => (carts.length > 1 ? carts.shift() : carts[0]) });
   await changeCart(add);
   expect(store.get(globalErrorReadAtom)).toBeTruthy();
   shop.answer({ '/cart/add': cart });
@@ -32,9 +37,50 @@ it.each([
   expect(store.get(cartReadAtom)?.products).toHaveLength(1);
 });
 
-it('asks for no cart that the shop has just refused to change', async () => {
-  const shop = serve({ '/cart/add': { status: 'error', message: 'Sold out' } });
+it('adds another product, whatever has become of the one whose answer was lost', async () => {
+  const shop = serve({ '/cart/add': new Error('lost'), '/cart': cart });
   await changeCart(add);
-  expect(store.get(globalErrorReadAtom)?.message).toBe('Sold out');
-  expect(shop.asked('/cart')).toEqual([]);
+  shop.answer({ '/cart/add': cart });
+  await changeCart(() => updateCart({ qty: 1, entityId: '8', cartItemId: '' }));
+  expect(shop.asked('/cart/add').map(({ form }) => form.product)).toEqual(['7', '8']);
+});
+
+it('shows no longer what another phone has taken out, once the shop has refused to change it', async () => {
+  serve({ '/cart/updateItemOptions': { status: 'error', message: 'This product is no longer in your cart' }, '/cart': {} });
+  store.set(cartWriteAtom, CartModel(cart));
+  await changeCart(() => updateCart({ qty: 2, entityId: '7', cartItemId: '70' }));
+  expect(store.get(globalErrorReadAtom)?.message).toBe('This product is no longer in your cart');
+  await waitFor(() => expect(store.get(cartReadAtom)?.products).toEqual([]));
+});
+
+it('presses once more on what a cart shows that was asked for before the lost answer: it is added once', async () => {
+  let tellFormer = (_cart: object): void => undefined;
+  const former = new Promise<object>((resolve) => (tellFormer = resolve));
+  const carts = [former, new Promise<object>(() => undefined), cart];
+  const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => carts.shift() ?? cart });
+  const launch = runQuietly(cartSync, undefined);
+  await changeCart(add);
+  tellFormer({});
+  await launch;
+  shop.answer({ '/cart/add': cart });
+  await changeCart(add);
+  expect(shop.asked('/cart/add')).toHaveLength(1);
+});
+
+it('adds once also where a coupon was applied between the lost answer and the next press', async () => {
+  store.set(cartWriteAtom, CartModel({}));
+  const shop = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost'), '/coupon_code/FISH': { success: 1 } });
+  await changeCart(add);
+  await runQuietly(applyCouponMutation, { couponCode: 'FISH' });
+  shop.answer({ '/cart': cart });
+  await changeCart(add);
+  expect(shop.asked('/cart/add')).toHaveLength(1);
+});
+
+it('changes a cart that the shop refuses to show', async () => {
+  const shop = serve({ '/cart/add': { status: 'error', message: 'Sold out' }, '/cart': { status: 'error', message: 'Sold out' } });
+  await changeCart(add);
+  shop.answer({ '/cart/add': cart });
+  await changeCart(add);
+  expect(shop.asked('/cart/add')).toHaveLength(2);
 });

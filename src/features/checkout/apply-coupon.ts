@@ -8,9 +8,8 @@ import { isUnanswered, withoutAnswer } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { cartSync, publishCart } from '@/features/cart/cart-api';
+import { cartSync, publishCoupon } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
-import { cartReadAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
 
@@ -55,8 +54,7 @@ export const applyCouponMutation = mutationOptions({
   onSuccess({ success, is_card_promotion }, { couponCode }) {
     if (!success) return;
     store.set(cardsOnlyCouponWriteAtom, is_card_promotion ? couponCode : null);
-    const cart = store.get(cartReadAtom);
-    if (cart) publishCart({ ...cart, coupon: couponCode });
+    publishCoupon(couponCode);
   },
 });
 
@@ -67,8 +65,5 @@ export const removeCouponMutation = mutationOptions({
       endpoint: `/coupon/remove/1/coupon_code/${encodeURIComponent(couponCode)}`,
       read: asAnyRecord,
     }),
-  onSuccess() {
-    const cart = store.get(cartReadAtom);
-    if (cart) publishCart({ ...cart, coupon: '' });
-  },
+  onSuccess: () => publishCoupon(''),
 });

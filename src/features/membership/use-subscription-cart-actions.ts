@@ -17,6 +17,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import { subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { runMutation, runQuietly } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
+import { isOrderUnanswered } from '@/state/unanswered-order';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -105,7 +106,9 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     extendSubscription: async () => void (active?.productId && (await put(active.productId))),
     async deleteFromCart(): Promise<void> {
       const line = getPlanLine();
-      if (line) await update(async () => Boolean(await removeLine(line)));
+      // The shop may have taken it out before. What went with the last order leaves no review.
+      const mayBeOrdered = isOrderUnanswered();
+      if (line) await update(async () => Boolean(await removeLine(line)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });
     },
   };

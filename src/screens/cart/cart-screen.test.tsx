@@ -7,6 +7,7 @@ import { store } from '@/core/cells';
 import { productCache } from '@/core/product-cache';
 import type { AppInitData } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
+import { doubtCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -81,6 +82,17 @@ it('can be asked for again when it could not be read', async () => {
   answer({ '/cart': cartOf(line('7')) });
   await press('retry');
   await screen.findByText('Fish 7');
+});
+
+it('asks again, each time it opens, for a cart that nobody could tell of', async () => {
+  const { answer, navigation } = await openCart({});
+  await screen.findByText('Fish 7');
+  answer({ '/cart': new Error('lost') });
+  await act(async () => doubtCart());
+  answer({ '/cart': {} });
+  await act(async () => navigation.navigate('AddressList'));
+  await act(async () => navigation.goBack());
+  await screen.findByText('There are no items in your cart.');
 });
 
 it.each([

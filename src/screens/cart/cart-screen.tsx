@@ -7,8 +7,9 @@ import { AppFooter } from '@/components/app-footer/app-footer';
 import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';
 import { LoadingFailed } from '@/components/no-product';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
+import { to } from '@/core/result';
 import { ScreenSpacing, colors } from '@/design-system';
-import { useCartQuery } from '@/features/cart/cart-api';
+import { settleCart, useCartQuery } from '@/features/cart/cart-api';
 import { useSubscriptionState } from '@/state/subscription';
 
 import { CartNotes } from './cart-notes';
@@ -73,6 +74,7 @@ export function CartScreen() {
   useFocusEffect(
     useCallback(() => {
       if (isMissing) void refetch();
+      else void to(settleCart());
     }, [isMissing, refetch]),
   );
   if (cart) return <CartPage cart={cart} />;

@@ -4,18 +4,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
-import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { cartSync } from '@/features/cart/cart-api';
+import { doubtCart } from '@/features/cart/cart-api';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
 import { onBackPress } from '@/platform/back-press';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { useCustomerEmail } from '@/state/customer';
-import { runMutation } from '@/state/query-client';
 import { useGetSmallestSlotWindow } from '@/state/stores';
 
 import { NewsletterButton } from './newsletter';
@@ -122,7 +120,7 @@ export function OrderSuccessScreen() {
   useEffect(() => {
     if (!isError) return;
     // The goods are bought: the cart is asked for anew, and the order stands in the list.
-    void to(runMutation(cartSync, undefined));
+    doubtCart();
     openAboveHome('Orders');
     // oxlint-disable-next-line react/exhaustive-deps -- once
   }, [isError]);
