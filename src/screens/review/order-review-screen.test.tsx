@@ -65,6 +65,17 @@ test('goods that another phone has put into another delivery are not ordered wit
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
+test('the same product as goods and as an add-on is listed as often as it is ordered', async () => {
+  store.set(shipmentWriteAtom, { standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } } });
+  const lime = { ...fish, entity_id: '533', qty: '2' };
+  const addOn = { ...lime, qty: '1' };
+  const { answer } = await openScreen(OrderReviewScreen, 'Review', { answers: { '/orderReview': reviewOf(lime, fish, addOn) } });
+  await screen.findByTestId('orderReviewProduct-1210');
+  answer({ '/orderReview': reviewOf(fish, addOn) });
+  await act(refreshReview);
+  await waitFor(() => expect(screen.getAllByTestId(/orderReviewProduct/).map(({ dataset }) => dataset.testid)).toEqual(['orderReviewProduct-1210', 'orderReviewProduct-533']));
+});
+
 test('whoever orders what another phone has ordered is told to look for that order', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },

@@ -64,7 +64,8 @@ export function OrderSummary({ groups, onProductPress }: { groups: ShipmentGroup
     isMiniFactoryAsFactory: useIsMiniFactoryAsFactory(),
     daily: { isInStandardSlot: useIsKlvdStandardSlot(), deliveryType: useKlvDailyDeliveryType() },
   });
-  const renderProduct = (product: ReviewProduct) => <OrderReviewProduct key={product.entity_id} product={product} onPress={onProductPress} />;
+  // One product may stand there as goods and as an add-on.
+  const renderProduct = (product: ReviewProduct, index: number) => <OrderReviewProduct key={index} product={product} onPress={onProductPress} />;
   return (
     <View>
       {sections.map(({ key, header, products }) => (
