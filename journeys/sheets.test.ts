@@ -89,6 +89,18 @@ journey('a double press does not reach what the first press has uncovered', asyn
   await page.waitForTimeout(500);
   const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
   assert.deepEqual(cart.map(({ product }) => product), ['1210']);
+  // The plus comes where the right half was: whoever goes on means it.
+  const card = page.getByTestId('productCard-1216');
+  await card.getByTestId('addToCart').hover({ position: { x: 80, y: 15 } });
+  for (const clickCount of [1, 2, 3]) {
+    await page.mouse.down({ clickCount });
+    await page.mouse.up({ clickCount });
+    await card.getByTestId('increment').waitFor();
+    // The loader takes what comes before it has gone.
+    await page.waitForTimeout(300);
+  }
+  // Twice half a kilo.
+  await card.getByText('1', { exact: true }).waitFor();
 
   await open('/mobile/app/profile');
   await page.getByTestId('switchCountry').click();

@@ -95,11 +95,15 @@ async function chooseLocality(shopper: Shopper): Promise<void> {
 /** The minus comes where the button was. */
 async function addInAHurry(shopper: Shopper): Promise<void> {
   shopper.phone.start();
-  await shopper.tapInARow('addToCart', 'decrement', 'decrement');
+  await shopper.tapInARow('addToCart', 'decrement', 'decrement', 'decrement');
   await setTimeout(PAUSE_MS);
   await shopper.see('decrement');
   await shopper.tapInARow('decrement');
   await shopper.miss('decrement');
+  await setTimeout(PAUSE_MS);
+  // So does the plus, for whoever goes on tapping.
+  await shopper.tapInARow('addToCart', 'increment', 'increment');
+  await shopper.see('2');
 }
 
 /** The question comes where the button was. */

@@ -5,6 +5,7 @@ import { ProductService } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Text, colors, typography } from '@/design-system';
+import { goesOn } from '@/platform/double-press';
 
 import { CardActions } from '../product-card/card-frame';
 import { openProductVariants } from '../product-variants/product-variants';
@@ -50,6 +51,7 @@ function Step({ sign, label, onPress, isKnown }: StepProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.step, sign === '+' && styles.atEnd, pressed && styles.pressed]}
       testID={sign === '+' ? 'increment' : 'decrement'}
+      {...(sign === '+' && goesOn)}
     >
       <Text style={[styles.sign, !isKnown && styles.pressed]}>{sign}</Text>
     </Pressable>

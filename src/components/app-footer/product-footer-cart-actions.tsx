@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import { Button, ButtonSize, FontWeights, Text, colors, typography } from '@/design-system';
+import { goesOn } from '@/platform/double-press';
 
 import { useCartSteps } from '../add-to-cart/use-cart-steps';
 
@@ -37,7 +38,7 @@ export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSe
         {quantity}
         {product.sell_by ? <Text style={styles.unit}> {product.sell_by}</Text> : null}
       </Text>
-      <Button {...step} title="+" accessibilityLabel={`Add ${product.name}`} onPress={add} testID="incrementButton" />
+      <Button {...step} title="+" accessibilityLabel={`Add ${product.name}`} onPress={add} testID="incrementButton" {...goesOn} />
     </View>
   );
 }

@@ -1,18 +1,22 @@
 import type { GestureResponderEvent } from 'react-native';
 
 import { isSamePlace } from './same-place';
-import type { DoublePressGuard } from './types';
+import type { DoublePressGuard, GoesOn } from './types';
 
 /** Longer than between the two presses of somebody in a hurry. */
 const HURRY_MS = 350;
 
 interface Touched {
+  id: string;
   isConnected: boolean;
   tagName: string;
   parentElement: Touched | null;
 }
 
-let last: { view: Touched; x: number; y: number; at: number } | undefined;
+let last: { view: Touched; x: number; y: number; at: number; hadStray?: boolean } | undefined;
+
+export const goesOn: GoesOn = { nativeID: 'goes-on' };
+const isGoingOn = (view: Touched | null): boolean => view !== null && (view.id === goesOn.nativeID || isGoingOn(view.parentElement));
 
 /** The window that something lies in; nothing for what lies in the app itself. */
 function getWindow(view: Touched | null): Touched | null {
@@ -24,8 +28,9 @@ function isStray({ target, nativeEvent }: GestureResponderEvent): boolean {
   // The phone's own time: a slow one gets to its touches later.
   const { pageX: x, pageY: y, timestamp: at } = nativeEvent;
   const isAgain = last && at - last.at < HURRY_MS && isSamePlace({ x, y }, last);
-  if (last && isAgain && (!last.view.isConnected || getWindow(last.view) !== getWindow(view))) {
-    last.at = at;
+  const isUncovered = last && (!last.view.isConnected || getWindow(last.view) !== getWindow(view));
+  if (last && isAgain && isUncovered && !(last.hadStray && isGoingOn(view))) {
+    last = { ...last, at, hadStray: true };
     return true;
   }
   last = { view, x, y, at };

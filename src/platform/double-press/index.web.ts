@@ -1,20 +1,23 @@
 import { isSamePlace } from './same-place';
-import type { DoublePressGuard } from './types';
+import type { DoublePressGuard, GoesOn } from './types';
 
 const CONTROLS = 'a, button, input, textarea, [role], [tabindex]';
 
-let last: { control: Element | null; x: number; y: number } | undefined;
+export const goesOn = { dataSet: { goesOn: true } } as GoesOn;
+
+let last: { control: Element | null; x: number; y: number; hadStray?: boolean } | undefined;
 
 window.addEventListener(
   'click',
   (event) => {
     const { target, clientX: x, clientY: y, detail: pressesInARow } = event;
     const control = target instanceof Element ? target.closest(CONTROLS) : null;
-    const isStray = pressesInARow > 1 && last && control !== last.control && isSamePlace({ x, y }, last);
-    if (!isStray) {
+    const isUncovered = last && pressesInARow > 1 && control !== last.control && isSamePlace({ x, y }, last);
+    if (!last || !isUncovered || (last.hadStray && control?.matches('[data-goes-on]'))) {
       last = { control, x, y };
       return;
     }
+    last.hadStray = true;
     event.preventDefault();
     event.stopImmediatePropagation();
   },
