@@ -36,4 +36,6 @@ test('a link that opens a product before the shop is known waits for its stores,
   await act(async () => store.set(appDataWriteAtom, { data: shop, merge: false }));
   await waitFor(() => expect(seen).toHaveBeenCalledTimes(1));
   expect(asked('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
+  // A video that came after the page would push the tabs from under the finger.
+  expect(asked('/cooking')).toHaveLength(1);
 });
