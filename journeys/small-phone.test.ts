@@ -73,6 +73,19 @@ journey('what opens over a page fits into a window that has become lower', async
   assert.ok(button && button.y + button.height < HALF_A_PHONE.height, 'the button of the terms is cut off');
 }, { viewport: SMALL_PHONE });
 
+journey('the last of many recent searches can be reached above the keyboard', async ({ page, open }) => {
+  await returning(page);
+  const searches = ['tiger prawns', 'chicken curry cut', 'seer fish steaks', 'mutton boneless', 'rohu bengali cut'];
+  await page.addInitScript((texts) => localStorage.setItem('recent_search', JSON.stringify(texts)), searches);
+  await open('/mobile/app/search');
+  const last = page.getByText('rohu bengali cut');
+  await last.waitFor();
+  await page.mouse.move(100, 200);
+  await page.mouse.wheel(0, 1000);
+  await page.waitForTimeout(300);
+  assert.ok(((await last.boundingBox())?.y ?? 1000) < 300, 'nothing scrolls');
+}, { viewport: { width: 320, height: 300 } });
+
 journey('the picture of a product fits into a window that has become narrower', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/product/sea-bream-whole-cleaned');

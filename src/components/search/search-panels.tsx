@@ -120,17 +120,15 @@ export function SearchPanels({ onPress }: { onPress: (text: string) => void }) {
     categories: <PopularCategories key="categories" />,
   };
   return (
-    <>
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingBottom }}
+    >
       <RecentSearches onPress={onPress} />
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ paddingBottom }}
-      >
-        {isLoading ? <PopularSearchSkeletonLoader /> : data?.display.map((name) => sections[name])}
-      </ScrollView>
-    </>
+      {isLoading ? <PopularSearchSkeletonLoader /> : data?.display.map((name) => sections[name])}
+    </ScrollView>
   );
 }
 
