@@ -10,7 +10,7 @@ import { Modal } from '@/design-system/modal';
 import { useTopInsetOnTransparentHeader } from '../top-inset';
 
 /** Whoever has waited this long for a picture may leave, whatever the caller wants. */
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 3000;
 
 interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   isOpen: boolean;
@@ -27,20 +27,20 @@ interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   onError?: () => void;
 }
 
-type Picture = { state: 'loading' | 'failed' } | { state: 'ready'; ratio: number };
+type Picture = { state: 'loading' | 'late' | 'failed' } | { state: 'ready'; ratio: number };
 
 function usePicture(uri: string, onError?: () => void): Picture {
   const [picture, setPicture] = useState<Picture>({ state: 'loading' });
   useEffect(() => {
     let isCurrent = true;
-    const settle = (next: Picture) => isCurrent && setPicture(next);
-    const timer = setTimeout(() => settle({ state: 'failed' }), PATIENCE_MS);
+    const timer = setTimeout(() => setPicture({ state: 'late' }), PATIENCE_MS);
+    function settle(next: Picture): void {
+      clearTimeout(timer);
+      if (isCurrent) setPicture(next);
+    }
     Image.getSize(
       uri,
-      (width, height) => {
-        clearTimeout(timer);
-        settle({ state: 'ready', ratio: width / height });
-      },
+      (width, height) => settle({ state: 'ready', ratio: width / height }),
       () => {
         settle({ state: 'failed' });
         onError?.();
@@ -101,9 +101,9 @@ function OpenImagePopup({
   const { top: statusBar } = useSafeAreaInsets();
   const bottom = useBottomInset();
   const picture = usePicture(uri, onError);
-  const hasFailed = picture.state === 'failed';
-  const canLeave = enableEasyClose || hasFailed;
-  const closeButton = (showCloseButton || hasFailed) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
+  const isMissing = picture.state === 'late' || picture.state === 'failed';
+  const canLeave = enableEasyClose || isMissing;
+  const closeButton = (showCloseButton || isMissing) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
 
   const size = picture.state === 'ready' && (isFullScreen ? { width: window.width, height: window.width / picture.ratio } : fit(picture.ratio, window));
   const content = size ? (
@@ -117,7 +117,7 @@ function OpenImagePopup({
       {!isFullScreen && <View style={styles.corner}>{closeButton}</View>}
     </Pressable>
   ) : (
-    !hasFailed && (
+    picture.state !== 'failed' && (
       <View style={styles.loading} testID="imagePopup-loading">
         <Spinner />
       </View>
@@ -130,7 +130,7 @@ function OpenImagePopup({
         accessible={false}
         accessibilityRole="none"
         accessibilityLabel="Image popup backdrop"
-        onPress={canLeave && (!isFullScreen || hasFailed) ? onClose : undefined}
+        onPress={canLeave && (!isFullScreen || isMissing) ? onClose : undefined}
         style={[styles.backdrop, { height: window.height + top }]}
         testID="imagePopup-backdrop"
       />
@@ -148,7 +148,7 @@ function OpenImagePopup({
           {content}
         </View>
       )}
-      {(isFullScreen || hasFailed) && <View style={[styles.corner, { top: statusBar + 8, right: 16 }]}>{closeButton}</View>}
+      {(isFullScreen || isMissing) && <View style={[styles.corner, { top: statusBar + 8, right: 16 }]}>{closeButton}</View>}
     </Modal>
   );
 }
