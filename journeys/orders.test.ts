@@ -223,7 +223,7 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await payForAnOrder(given);
   await press(page, 'submitButton');
   await reads(page, 'Please select Native Language');
-  for (const [field, search, name] of [['nativeInfoSurvey', 'MALA', 'Malayalam'], ['placeListView', '', 'Kochi']] as const) {
+  for (const [field, search, name] of [['nativeInfoSurvey', 'MALAYALAM ', 'Malayalam'], ['placeListView', '', 'Kochi']] as const) {
     await press(page, field);
     await seen(page, 'search').fill(search);
     await press(page, `listItem-${name}`);

@@ -51,7 +51,7 @@ function PlaceSearch({ placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH, placeholderTe
 /** The localities of a pincode, the cities of a Gulf country or other names, to choose from. */
 export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose }: Props) {
   const [search, setSearch] = useState('');
-  const found = names.filter((name) => name.toLowerCase().includes(search.toLowerCase()));
+  const found = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));
 
   function close(): void {
     setSearch('');

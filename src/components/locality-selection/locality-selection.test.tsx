@@ -87,7 +87,8 @@ test.each([
   ['a locality', india, '560038', 'locality-Defence Colony', { city: 'Bengaluru', locality: 'Defence Colony', pincode: '560038', country: 'IN' }],
   ['a whole pincode', india, '560102', 'confirmButton', { city: 'Bengaluru', locality: 'all', pincode: '560102' }],
   ['a city in place of a pincode', india, '999111', 'popularCity-Bengaluru (Bangalore)', { city: 'Bengaluru', subcity: 'Bengaluru', locality: '', pincode: '' }],
-  ['a Gulf locality', emirates, 'NAHDA', 'locality-Al Nahda', { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' }],
+  // A phone's keyboard writes a blank behind each word.
+  ['a Gulf locality', emirates, 'NAHDA ', 'locality-Al Nahda', { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' }],
 ])('%s becomes the stored place, without the point of an earlier one', (_, catalogue, text, choice, stored) => {
   setAppInfo({ geoLat: '25.1', geoLng: '55.2' });
   open(catalogue, { subCity: 'Sharjah' });

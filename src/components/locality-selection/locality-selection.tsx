@@ -94,7 +94,7 @@ function KnownLocalities({
   // Two cities may share a pincode. The localities of the one are unknown in the other.
   const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
   const localities = isGCC
-    ? cityLocalities.filter((name) => name.toLowerCase().includes(typed.toLowerCase()))
+    ? cityLocalities.filter((name) => name.toLowerCase().includes(typed.trim().toLowerCase()))
     : isComplete
       ? (catalogue[city]?.[pincode] ?? [])
       : [];
