@@ -4,7 +4,6 @@ import { AccountPage } from '@/components/menu/account-page';
 import { AccountSection } from '@/components/menu/account-section';
 import { AuthGuard } from '@/components/menu/auth-guard';
 import { ContactRow, OrdersRow, SavedCardsRow, StoreCreditRow, WalletRow } from '@/components/menu/customer-rows';
-import { MenuItem } from '@/components/menu/menu-item';
 import { RouteItem } from '@/components/menu/route-item';
 import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames } from '@/design-system';
@@ -20,7 +19,12 @@ function ReferralRows() {
     <>
       <AuthGuard>
         {hasReferrals && (
-          <MenuItem iconName={CustomIconNames.SHARE} title={account.REFERRAL} subTitle={account.CHECK_YOUR_SUCCESSFUL_REFERRALS} />
+          <RouteItem
+            route="Referral"
+            iconName={CustomIconNames.SHARE}
+            title={account.REFERRAL}
+            subTitle={account.CHECK_YOUR_SUCCESSFUL_REFERRALS}
+          />
         )}
       </AuthGuard>
       <RouteItem

@@ -1,0 +1,14 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { openScreen } from '#test/open-screen';
+import { store } from '@/core/cells';
+import { customerInfoWriteAtom } from '@/state/customer';
+
+import { AccountScreen } from './account-screen';
+
+test('whoever has won friends for the shop finds the page about them behind either row', async () => {
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  const { route } = await openScreen(AccountScreen, 'Terms', { answers: { '/referralList/': [{ name: 'Ravi' }] }, others: ['Referral'] });
+  await act(async () => fireEvent.click(await screen.findByText('Check your successful referrals')));
+  expect(route()?.name).toBe('Referral');
+});
