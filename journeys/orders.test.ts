@@ -240,7 +240,13 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await reads(page, 'Thank you for subscribing');
 
   await press(page, 'continueButton');
-  await payForAnOrder(given);
+  // Only a launch would read the customer's record anew before the next thanks.
+  const search = async () => {
+    await page.getByText('Search').filter({ visible: true }).first().click();
+    await seen(page, 'search').fill('sea bream');
+    await page.getByLabel(/^Sea Bream/).filter({ visible: true }).first().click();
+  };
+  await payForAnOrder({ ...given, open: search });
   await press(page, 'referralSource-other');
   await seen(page, 'otherInput').fill('My neighbour');
   await press(page, 'submitButton');

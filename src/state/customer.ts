@@ -56,7 +56,7 @@ export const getCustomerId = (customer?: CustomerInfo | null): string => String(
 
 export const customerNameAndEmailWriteAtom = atom(
   null,
-  (get, set, fields: Partial<Pick<CustomerInfo, 'name' | 'email'>>) => {
+  (get, set, fields: Partial<Pick<CustomerInfo, 'name' | 'email' | 'native_info'>>) => {
     const customer = get(__customerInfoAtom);
     if (!customer?.logged_in) return;
     const renamed = { ...customer, ...fields };

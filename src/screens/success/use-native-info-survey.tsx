@@ -3,11 +3,13 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { PlaceSheet } from '@/components/checkout/place-sheet';
 import { AppStrings } from '@/core/app-strings';
+import { store } from '@/core/cells';
 import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { showInfoToast } from '@/design-system/toasts';
 import { setNativeInfoMutation } from '@/features/orders/surveys';
 import { useLanguageList, usePlaceList } from '@/state/app-init';
+import { customerNameAndEmailWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 const texts = AppStrings.orderSuccess;
@@ -32,6 +34,8 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
     if (!chosen.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
     if (!chosen.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
     void to(runMutation(setNativeInfoMutation, chosen));
+    // The next order would ask again.
+    store.set(customerNameAndEmailWriteAtom, { native_info: chosen });
     onSubmitted();
   }
 
