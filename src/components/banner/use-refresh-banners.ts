@@ -4,8 +4,10 @@ import { useRefreshBannerConfig } from '@/state/app-init';
 
 /** Keeps one of the init answer's banner lists fresh while a page has a widget for it. */
 export function useRefreshBanners(key: string | undefined): void {
-  const refresh = getBannerRefresh(key, useRefreshBannerConfig());
+  const config = useRefreshBannerConfig();
   useInterval(() => {
+    // Its hours may have ended since the page was drawn.
+    const refresh = getBannerRefresh(key, config);
     if (refresh) void refreshBanners(refresh.type);
-  }, refresh?.delay);
+  }, getBannerRefresh(key, config)?.delay);
 }

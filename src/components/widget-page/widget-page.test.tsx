@@ -34,15 +34,16 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
   silent.mockRestore();
 });
 
-it('reads the banners anew also while they are scrolled away', async () => {
-  jest.useFakeTimers();
+it('reads the banners anew also while they are scrolled away, until their hours are over', async () => {
+  jest.useFakeTimers({ now: new Date(2026, 0, 1, 17, 48) });
   const above = Array.from({ length: 20 }, (_, place) => ({ unit: 'product', type: 'slider', title: 'Fish', id: String(place) }));
   const home = [...above, { unit: 'banner', type: 'slider', key: 'banner_list', id: 'Banners' }];
-  store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Pune', widget_config: { home }, banner_list: [{ img: 'a.png' }] } as never, merge: false });
+  const hours = [{ type: 'banner', active: 1, interval: 300, start_time: '9:00', end_time: '18:00' }];
+  store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Pune', widget_config: { home }, banner_list: [{ img: 'a.png' }], refresh_banners_config: hours } as never, merge: false });
   const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms');
   expect(screen.queryByTestId('bannerPress')).toBeNull();
-  await act(() => jest.advanceTimersByTimeAsync(300_000));
-  expect(asked('/getBanners/city/Pune/type/banner')).toHaveLength(1);
+  await act(() => jest.advanceTimersByTimeAsync(1_800_000));
+  expect(asked('/getBanners/city/Pune/type/banner')).toHaveLength(2);
   jest.useRealTimers();
 });
 
