@@ -161,6 +161,23 @@ async function tapLineOfFormerProduct(shopper: Shopper): Promise<void> {
   await shopper.see('proceedToCheckoutButton');
 }
 
+/** A phone short of memory ends them while another app is in front. The view that is left stays empty. */
+async function losePagesOfWeb(shopper: Shopper): Promise<void> {
+  shopper.phone.start();
+  async function lose(page: string, params: object): Promise<number> {
+    await shopper.open(page, params);
+    const view = await shopper.see('RNCWebView');
+    for (const event of ['topRenderProcessGone', 'topContentProcessDidTerminate']) await shopper.phone.screen.touch(view, event, {});
+    return view.tag;
+  }
+  const lost = await lose('DeliveryLocationMapScreen', { lat: '12.9784', lng: '77.6408' });
+  if ((await shopper.see('RNCWebView')).tag === lost) throw new Error('The map stays empty');
+  shopper.goHome();
+  // The shop knows whether the money was taken.
+  await lose('CcAvenueScreen', { initialUrl: 'https://bank.example/', sid: 'x' });
+  await shopper.see('retryPaymentButton');
+}
+
 async function openClassicOnboarding(shopper: Shopper): Promise<void> {
   await shopper.phone.network.askShop('/shop/flags', { geo_location_onboarding: '0' });
   shopper.phone.start();
@@ -209,6 +226,7 @@ export function runOn(system: System): void {
   onPhone('a double tap that adds a product leaves it in the cart', INDIAN, addInAHurry);
   onPhone('a double tap answers no question', INDIAN, askInAHurry);
   onPhone('a popup goes with its page', INDIAN, leavePopup);
+  onPhone('pages of the web that the phone has ended', INDIAN, losePagesOfWeb);
   onPhone('the onboarding without a map', {}, openClassicOnboarding);
   onPhone('a place that no store delivers to', {}, async (shopper) => {
     await goWhereNobodyDelivers(shopper);

@@ -1,7 +1,8 @@
 import { useImperativeHandle, useRef } from 'react';
 import { Linking, StyleSheet } from 'react-native';
-import { WebView } from 'react-native-webview';
+import type { WebView } from 'react-native-webview';
 
+import { LastingWebView } from '../web-page/lasting-web-view';
 import { toCallScript } from '../web-page/messages';
 import { toAppAddress } from './app-address';
 import type { WebAddressProps } from './types';
@@ -18,12 +19,12 @@ function staysInView({ url }: { url: string }): boolean {
   return false;
 }
 
-export function WebAddress({ ref, url, referer, onMove, onLoadEnd, renderLoading, hiddenElementId }: WebAddressProps) {
+export function WebAddress({ ref, url, referer, onMove, onLost, onLoadEnd, renderLoading, hiddenElementId }: WebAddressProps) {
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => ({ goBack: () => view.current?.goBack() }), []);
 
   return (
-    <WebView
+    <LastingWebView
       ref={view}
       source={{ uri: url, ...(referer && { headers: { Referer: referer } }) }}
       style={styles.page}
@@ -40,6 +41,7 @@ export function WebAddress({ ref, url, referer, onMove, onLoadEnd, renderLoading
       renderLoading={renderLoading}
       onNavigationStateChange={({ url: address, canGoBack }) => onMove?.({ url: address, canGoBack })}
       onLoadEnd={onLoadEnd}
+      onLost={onLost}
     />
   );
 }

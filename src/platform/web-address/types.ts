@@ -18,6 +18,8 @@ export interface WebAddressProps {
   referer?: string;
   /** Told of every address that the page moves to. */
   onMove?: (move: WebAddressMove) => void;
+  /** Told when the phone has ended the page, which otherwise begins anew. */
+  onLost?: () => void;
   onLoadEnd?: () => void;
   renderLoading?: () => ReactElement;
   /** An element that each page has for itself, and that the app has in its own way. */

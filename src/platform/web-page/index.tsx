@@ -1,7 +1,8 @@
 import { useImperativeHandle, useRef } from 'react';
 import { Linking, StyleSheet } from 'react-native';
-import { WebView } from 'react-native-webview';
+import type { WebView } from 'react-native-webview';
 
+import { LastingWebView } from './lasting-web-view';
 import { readPageMessage, toCallScript } from './messages';
 import type { WebPageProps } from './types';
 
@@ -22,7 +23,7 @@ export function WebPage({ ref, html, onMessage, prefersCache, renderLoading, ...
   );
 
   return (
-    <WebView
+    <LastingWebView
       ref={view}
       source={{ html }}
       style={StyleSheet.absoluteFill}

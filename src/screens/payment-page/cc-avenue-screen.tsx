@@ -60,7 +60,14 @@ export function CcAvenueScreen() {
     <View style={[styles.screen, { paddingTop, paddingBottom }]}>
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={goBack} testID="goBack" />
       <View style={styles.page}>
-        <WebAddress ref={page} url={initialUrl} onMove={follow} renderLoading={() => <PageSpinner />} />
+        <WebAddress
+          ref={page}
+          url={initialUrl}
+          onMove={follow}
+          // Begun anew, it might take the money twice.
+          onLost={() => end(() => onPaymentError({ sid, pg }))}
+          renderLoading={() => <PageSpinner />}
+        />
       </View>
     </View>
   );
