@@ -9,7 +9,7 @@ import { usePaymentOutcome } from '@/components/payments/use-payments';
 import { PaymentGateways } from '@/core/constants';
 import type { RouteParams } from '@/core/routes';
 import { CustomIconNames, colors } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
+import { useWebPageInset } from '@/design-system/keyboard-height';
 import { getPaymentReturn } from '@/features/payments/payment-return';
 import { WebAddress } from '@/platform/web-address';
 import type { WebAddressHandle, WebAddressMove } from '@/platform/web-address/types';
@@ -22,7 +22,7 @@ export function CcAvenueScreen() {
   const navigation = useNavigation();
   const { initialUrl, sid } = useRoute<RouteProp<RouteParams, 'CcAvenueScreen'>>().params;
   const { top: paddingTop } = useSafeAreaInsets();
-  const paddingBottom = useBottomInset();
+  const paddingBottom = useWebPageInset();
   const { onPaymentSuccess, onPaymentError } = usePaymentOutcome();
   const page = useRef<WebAddressHandle>(null);
   const isOver = useRef(false);

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { Keyboard, type KeyboardEvent } from 'react-native';
 
 import { openScreen } from '#test/open-screen';
 
@@ -35,4 +36,12 @@ test('back leads through the pages that were opened in the view, then out of it'
   await back();
   expect(pageBack).toHaveBeenCalledTimes(1);
   expect(route()?.name).toBe('HomeTab');
+});
+
+test('the keyboard covers no field of the page', async () => {
+  const listen = jest.spyOn(Keyboard, 'addListener');
+  await openScreen(WebViewScreen, 'WebViewScreen', { params: { url: 'https://shop.test/a' } });
+  const [, tell] = listen.mock.calls.find(([event]) => event === 'keyboardDidShow') ?? [];
+  act(() => tell?.({ endCoordinates: { height: 300 } } as KeyboardEvent));
+  expect(screen.getByTitle('Page').parentElement?.parentElement).toHaveProperty('style.paddingBottom', '316px');
 });

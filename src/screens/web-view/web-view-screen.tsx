@@ -7,7 +7,7 @@ import { NavigationTransparentButton } from '@/components/navigation-transparent
 import { PageSpinner } from '@/components/page-spinner';
 import type { RouteParams } from '@/core/routes';
 import { CustomIconNames, colors } from '@/design-system';
-import { useBottomInset } from '@/design-system/bottom-inset';
+import { useWebPageInset } from '@/design-system/keyboard-height';
 import { WebAddress } from '@/platform/web-address';
 import type { WebAddressHandle } from '@/platform/web-address/types';
 
@@ -19,7 +19,7 @@ export function WebViewScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'WebViewScreen'>>();
   const { top } = useSafeAreaInsets();
-  const bottom = useBottomInset();
+  const bottom = useWebPageInset();
   const page = useRef<WebAddressHandle>(null);
   const [canGoBack, setCanGoBack] = useState(false);
   usePreventRemove(canGoBack, () => page.current?.goBack());
