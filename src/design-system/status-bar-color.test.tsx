@@ -2,6 +2,7 @@ import { NavigationContainer, createNavigationContainerRef } from '@react-naviga
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react';
 import { getDefaultStore } from 'jotai';
+import { useState } from 'react';
 
 import { statusBarColorReadAtom, useSetStatusBarColor, useStatusBarColorOnFocus } from './status-bar-color';
 
@@ -9,9 +10,16 @@ const color = () => getDefaultStore().get(statusBarColorReadAtom);
 
 test('the bar has a colour exactly while its screen is in front', () => {
   const Stack = createNativeStackNavigator();
-  const navigation = createNavigationContainerRef<{ Green: undefined; Plain: undefined }>();
+  const navigation = createNavigationContainerRef<{ Green: undefined; Plain: undefined; Red: undefined }>();
+  let setGreen: (color: string) => void = () => undefined;
   const Green = () => {
-    useStatusBarColorOnFocus();
+    const [green, setColor] = useState('');
+    setGreen = setColor;
+    useStatusBarColorOnFocus(green);
+    return null;
+  };
+  const Red = () => {
+    useStatusBarColorOnFocus('red');
     return null;
   };
   const Plain = () => null;
@@ -20,6 +28,7 @@ test('the bar has a colour exactly while its screen is in front', () => {
       <Stack.Navigator>
         <Stack.Screen name="Green" component={Green} />
         <Stack.Screen name="Plain" component={Plain} />
+        <Stack.Screen name="Red" component={Red} />
       </Stack.Navigator>
     </NavigationContainer>,
   );
@@ -28,6 +37,9 @@ test('the bar has a colour exactly while its screen is in front', () => {
   expect(color()).toBe('#FFFFFF');
   act(() => navigation.goBack());
   expect(color()).toBe('#3C8031');
+  act(() => navigation.navigate('Red'));
+  act(() => setGreen('lime'));
+  expect(color()).toBe('red');
   unmount();
   expect(color()).toBe('#FFFFFF');
 

@@ -26,7 +26,9 @@ export const useSetStatusBarColor = () => setters;
 export function useStatusBarColorOnFocus(color?: string): void {
   const isFocused = useIsFocused();
   useEffect(() => {
-    write(isFocused ? color || colors.accent.primary : DEFAULT_STATUS_BAR_COLOR);
+    // The page in front may have one of its own.
+    if (!isFocused) return undefined;
+    write(color || colors.accent.primary);
     return () => write(DEFAULT_STATUS_BAR_COLOR);
   }, [isFocused, color]);
 }
