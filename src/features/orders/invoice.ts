@@ -3,7 +3,6 @@ import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import { untilWindowsAreGone } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
-import { device } from '@/platform/device';
 import { documents } from '@/platform/documents';
 import { StorageRefusedError } from '@/platform/documents/types';
 
@@ -19,27 +18,22 @@ export function getDownloadedFileName(name: string): string {
   return `${safe}.pdf`;
 }
 
-/** Android's own notice tells how its download ended. */
-const isIPhone = device.operatingSystem === 'ios';
-
 const report = (what: string, error: Error) =>
   logSentry({ message: `INVOICE VIEW :: ${what}`, level: 'info', extra: { error: error.message } });
 
 /** Downloads the invoice and shows it. Gives where it lies, for as long as the app has to keep it. */
 export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string> {
   const [error, path] = await to((async () => documents.download({ fileName: getDownloadedFileName(pdfName), url: pdfUrl }))());
-  if (error) {
-    if (error instanceof StorageRefusedError) showErrorToast({ message: AppStrings.orderDetails.STORAGE_PERMISSION_DENIED });
-    else if (isIPhone) {
-      showErrorToast({ error });
-      report('Download failed', error);
-    }
-    return '';
+  if (error instanceof StorageRefusedError) showErrorToast({ message: AppStrings.orderDetails.STORAGE_PERMISSION_DENIED });
+  else if (error) {
+    showErrorToast({ error });
+    report('Download failed', error);
   }
+  if (!path) return '';
   // An invoice that was shown before is there at once, while the question still fades out.
   await untilWindowsAreGone();
   const [unopened] = await to(documents.open(path));
-  if (unopened && isIPhone) report('Failed to view invoice', unopened);
+  if (unopened) report('Failed to view invoice', unopened);
   return path;
 }
 

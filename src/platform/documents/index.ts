@@ -33,11 +33,12 @@ const onAndroid: Documents = {
     const path = `${files.fs.dirs.LegacyDownloadDir}/${fileName}`;
     const place = isSystemFolder() ? { storeInDownloads: true } : { path, mediaScannable: true };
     const notice = { title: fileName, description: 'Downloading PDF...', mime: MIME, notification: true };
-    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...place, ...notice } });
+    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...place, ...notice } }).catch(() => '');
   },
   async open(path) {
     // With a title for a choice of apps, the system would refuse to open any: the kit asks from outside of a page.
-    await files.android.actionViewIntent(path, MIME);
+    // Where no app opens it, the notice still leads to the file.
+    await files.android.actionViewIntent(path, MIME).catch(() => undefined);
   },
   // The shopper's own folder stays as it is.
   remove: async () => undefined,
