@@ -1,7 +1,7 @@
 import { store } from '@/core/cells';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
-import { to } from '@/core/result';
+import { to, withinTime } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
@@ -9,6 +9,9 @@ import { recentAddressWriteAtom } from '@/state/addresses';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 import { locationDetailsLookup, serviceabilityCheck } from './location-api';
+
+/** The map opens whatever the check says. */
+const CHECK_LIMIT_MS = 10_000;
 
 const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => ({
   lat: nullSafeToString(place?.lat),
@@ -42,7 +45,7 @@ export async function locatePicked(result: AddressSearchResult, screenName: stri
     runWithLoader(async () => {
       const found = await findPointOfResult(result, screenName);
       if (!found.lat || !found.lng) return undefined;
-      await rememberIfServed(result, found, screenName);
+      await to(withinTime(CHECK_LIMIT_MS, rememberIfServed(result, found, screenName)));
       return found;
     }),
   );

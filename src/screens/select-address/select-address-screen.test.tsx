@@ -218,6 +218,7 @@ describe('with a city', () => {
     ['a result opens the map and is remembered', { lat: 12.97, lng: 77.64 }, {}, served, '12.97', 1],
     ['a result without a point is looked up first', {}, { data: { lat: 12.95, lng: 77.62 } }, served, '12.95', 1],
     ['a result opens the map also when it cannot be checked', { lat: 12.97, lng: 77.64 }, {}, new Error('down'), '12.97', 0],
+    ['a result opens the map also while its check takes long', { lat: 12.97, lng: 77.64 }, {}, late, '12.97', 0],
     ['a result that is not served is not remembered', { lat: 12.97, lng: 77.64 }, {}, { isServiceableLocation: false }, '12.97', 0],
     ['a result that lies nowhere opens nothing', {}, {}, served, undefined, 0],
     ['a result that cannot be looked up opens nothing', {}, new Error('Something went wrong'), served, undefined, 0],
@@ -229,6 +230,7 @@ describe('with a city', () => {
     await settle(500);
     await settle();
     await press(screen.getByText('Halasuru'));
+    if (check === late) await settle(10_000);
     expect(where()?.params).toEqual(lat && expect.objectContaining({ lat, unsyncedAddressId: 'p-1' }));
     expect(asked('details')).toHaveLength('lat' in point ? 0 : 1);
     expect(store.get(recentAddressesReadAtom) ?? []).toHaveLength(remembered);
