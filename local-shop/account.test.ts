@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { ASHA, init, phone, signIn } from './test-phone';
+import { ASHA, customer, init, phone, signIn } from './test-phone';
 
 const OMAR = '501234567';
 const OK = { status: 'success' };
@@ -27,6 +27,15 @@ it.each(['storecredit', 'kelmerit'])('lists bookings that add up to the balance 
   const sum = transactions.reduce((total: number, { credit, debit }: Record<string, string>) => total + Number(credit) - Number(debit), 0);
   expect(sum.toFixed(2)).toBe(wallet.balance);
   expect(Number(wallet.balance)).toBeGreaterThan(0);
+});
+
+it('keeps store credit in the country whose money it is', async () => {
+  const shopper = await customer();
+  const credit = async (place: Record<string, string> = {}) => {
+    await init(shopper, place);
+    return (await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).storecredit.balance;
+  };
+  expect([await credit({ country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }), await credit()]).toEqual(['0.00', '250.50']);
 });
 
 it('forgets a saved card', async () => {

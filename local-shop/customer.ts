@@ -15,7 +15,7 @@ function moneyRoutes(app: ShopApp) {
     const customer = customerOf(c);
     return c.json({
       status: 'success',
-      storecredit: { balance: balanceOf(customer, 'storecredit').toFixed(2), label: 'OrvaneCash', tnc: 'Valid for 180 days. It pays for anything in the shop.' },
+      storecredit: { balance: balanceOf(customer, 'storecredit', sessionOf(c).country).toFixed(2), label: 'OrvaneCash', tnc: 'Valid for 180 days. It pays for anything in the shop.' },
       kelmerit: { balance: balanceOf(customer, 'kelmerit').toFixed(2), label: 'Kelcoin', tnc: 'One Kelcoin takes one off an order, whatever the currency.' },
     });
   });
@@ -24,7 +24,7 @@ function moneyRoutes(app: ShopApp) {
     queryOf(c, ['no_app_code=true']);
     const type = c.req.param('type');
     if (type !== 'storecredit' && type !== 'kelmerit') throw new ContractBreach(`no wallet "${type}"`);
-    return c.json({ transactions: transactionsOf(customerOf(c), type), faq_url: `${originOf(c)}/wallet-faq.html` });
+    return c.json({ transactions: transactionsOf(customerOf(c), type, sessionOf(c).country), faq_url: `${originOf(c)}/wallet-faq.html` });
   });
 
   app.get('/xmlconnect/customer/getSavedCards', (c) => c.json({ status: 'success', data: customerOf(c).cards }));

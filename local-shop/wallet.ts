@@ -1,26 +1,30 @@
-import type { CustomerData, Purse } from './data/customers';
+import type { Booking, CustomerData, Purse } from './data/customers';
 
-type Owner = Pick<CustomerData, 'wallet'>;
+type Owner = Pick<CustomerData, 'wallet' | 'country'>;
 
 const DAY = 86_400_000;
 const VALID_DAYS = 180;
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 
+/** Coins are the same everywhere. Credit is money of the country where it was given, and stays there. */
+const isIn = (booking: Booking, owner: Owner, purse: Purse, country: Booking['country']) =>
+  booking.purse === purse && (purse === 'kelmerit' || (booking.country ?? owner.country) === country);
+
 /** Nothing else holds a balance, so it always matches the list that the shopper sees. */
-export const balanceOf = ({ wallet }: Owner, purse: Purse): number =>
-  cents(wallet.reduce((sum, booking) => (booking.purse === purse ? sum + booking.amount : sum), 0));
+export const balanceOf = (owner: Owner, purse: Purse, country = owner.country): number =>
+  cents(owner.wallet.reduce((sum, booking) => (isIn(booking, owner, purse, country) ? sum + booking.amount : sum), 0));
 
 /** Gives with an amount above zero, takes with one below. */
-export function book(owner: Owner, purse: Purse, amount: number, comment: string): void {
-  if (cents(amount) !== 0) owner.wallet.push({ purse, at: Date.now(), amount: cents(amount), comment });
+export function book(owner: Owner, purse: Purse, amount: number, comment: string, country = owner.country): void {
+  if (cents(amount) !== 0) owner.wallet.push({ purse, country, at: Date.now(), amount: cents(amount), comment });
 }
 
 const dateOf = (time: number) => new Date(time).toLocaleDateString('en-GB', { day: '2-digit', month: 'short', year: 'numeric' });
 
 /** The bookings as the wallet page lists them. */
-export const transactionsOf = ({ wallet }: Owner, purse: Purse) =>
-  wallet.flatMap((booking, index) => {
-    if (booking.purse !== purse) return [];
+export const transactionsOf = (owner: Owner, purse: Purse, country: Booking['country']) =>
+  owner.wallet.flatMap((booking, index) => {
+    if (!isIn(booking, owner, purse, country)) return [];
     const { amount, at, comment } = booking;
     return {
       transaction_id: String(1001 + index),

@@ -87,9 +87,9 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
 }
 
 /** The wallet's money is taken at once, so that nobody spends it twice; it comes back if the order comes to nothing. */
-function takeFromWallet(customer: Customer, { orders }: Purchase) {
+function takeFromWallet(customer: Customer, { orders, country }: Purchase) {
   for (const { number, account } of orders) {
-    book(customer, 'storecredit', -account.storecredit, `Used on order #${number}`);
+    book(customer, 'storecredit', -account.storecredit, `Used on order #${number}`, country);
     book(customer, 'kelmerit', -account.kelmerit, `Used on order #${number}`);
   }
 }

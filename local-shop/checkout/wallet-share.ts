@@ -7,7 +7,7 @@ import { billOf } from './bill';
 export function walletShare(session: Session) {
   const { customer, checkout } = session.shopper;
   const { total } = billOf(session);
-  const balance = (purse: 'storecredit' | 'kelmerit') => (customer ? balanceOf(customer, purse) : 0);
+  const balance = (purse: 'storecredit' | 'kelmerit') => (customer ? balanceOf(customer, purse, session.country) : 0);
   const storecredit = Math.min(balance('storecredit'), total);
   const applicable = Math.min(balance('kelmerit'), cents(total - storecredit));
   return { storecredit, applicable, kelmerit: checkout.wallet ? applicable : 0, available: balance('kelmerit') };

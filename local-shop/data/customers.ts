@@ -15,8 +15,10 @@ export type AddressData = {
 
 /** What the shop owes a customer: store credit, and the coins that orders and games bring. */
 export type Purse = 'storecredit' | 'kelmerit';
-type Booking = {
+export type Booking = {
   purse: Purse;
+  /** Whose money it is; the customer's own country where none is named. */
+  country?: CountryCode;
   at: number;
   /** Below zero when it was spent. */
   amount: number;

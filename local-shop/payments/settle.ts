@@ -36,7 +36,7 @@ export function cancelOrders(customer: Customer, purchase: Purchase, orders: Ord
   for (const order of orders) {
     order.cancelledAt = Date.now();
     const { storecredit, kelmerit, rest } = order.account;
-    book(customer, 'storecredit', storecredit, `Refund for order #${order.number}`);
+    book(customer, 'storecredit', storecredit, `Refund for order #${order.number}`, purchase.country);
     book(customer, 'kelmerit', kelmerit, `Refund for order #${order.number}`);
     const paid = purchase.payments.find(({ state }) => state === 'paid');
     if (paid) paid.refunded = cents(paid.refunded + rest);
@@ -54,12 +54,12 @@ function hearNews(customer: Customer, purchase: Purchase) {
   }
 }
 
-function giveCashback(customer: Customer, { bill, orders }: Purchase, order: Order) {
+function giveCashback(customer: Customer, { bill, orders, country }: Purchase, order: Order) {
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
   book(customer, 'kelmerit', order.coins, `Cashback for order #${order.number}`);
   // The page of the membership leads to this purse.
-  book(customer, 'storecredit', order.cashback, `Cashback for order #${order.number}`);
+  book(customer, 'storecredit', order.cashback, `Cashback for order #${order.number}`, country);
   if (!bill.isMember || !customer.membership) return;
   customer.membership.saved.cashback += order.cashback;
   if (order === orders[0]) customer.membership.saved.delivery += bill.fullDelivery;
