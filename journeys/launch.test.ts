@@ -91,3 +91,13 @@ journey('a page that cannot be loaded can be tried again', async ({ page, open, 
   await page.getByTestId('retry').click();
   await page.getByText('You do not have any favorite products').waitFor();
 });
+
+journey('a wide window shows the app in a frame, and the same page after a reload', async ({ page, open }) => {
+  await returning(page);
+  await open();
+  const app = page.frameLocator('iframe');
+  await app.getByText('Cart', { exact: true }).last().click();
+  await page.waitForURL(/cart$/);
+  await page.reload();
+  await app.getByText('There are no items in your cart.').waitFor();
+}, { viewport: { width: 1280, height: 800 } });

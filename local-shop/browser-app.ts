@@ -34,11 +34,12 @@ if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encode
   return html.replace('</head>', `<script>${script}</script></head>`);
 }
 
-/** A window of phone size, so that every measure which the app takes is that of a phone. */
+/** A window of phone size, so that every measure which the app takes is that of a phone. Its address follows the app's, for whoever reloads. */
 const phoneFrame = (path: string) => `<!doctype html><html lang="en"><meta charset="utf-8"><title>Kelvaro</title>
 <style>body{margin:0;height:100vh;display:grid;place-items:center;background:#ece8f1}
 iframe{width:390px;height:min(844px,calc(100vh - 32px));border:0;border-radius:28px;background:#fff;box-shadow:0 12px 48px #471f7640}</style>
-<iframe title="Kelvaro" src="${escaped(path)}" allow="geolocation; clipboard-write"></iframe></html>`;
+<iframe title="Kelvaro" src="${escaped(path)}" allow="geolocation; clipboard-write"></iframe>
+<script>onload=()=>setInterval(()=>history.replaceState(null,'','/phone?path='+encodeURIComponent(frames[0].location.pathname+frames[0].location.search)),1000)</script></html>`;
 
 /** The browser build; every page address that nothing else answers opens the app there. */
 export function browserApp(app: ShopApp) {
