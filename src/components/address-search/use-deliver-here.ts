@@ -1,8 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useState } from 'react';
 
-import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { useLocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import { to } from '@/core/result';
@@ -28,14 +27,7 @@ interface DeliverHereOptions {
 export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
-  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
-  const [isRefused, setRefused] = useState(false);
-
-  function explain(error: Error): void {
-    const found = getLocationObstacle(error);
-    setObstacle(found);
-    if (found === 'permission') setRefused(true);
-  }
+  const { explain, isRefused, popup } = useLocationObstacle();
 
   async function deliver(): Promise<boolean> {
     const [positionError, position] = await to(getCurrentLocation());
@@ -74,7 +66,6 @@ export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
     /** Whether the shopper was led on. */
     deliverHere: async () => Boolean((await to(runWithLoader(deliver)))[1]),
     isRefused,
-    obstacle,
-    closeObstacle: () => setObstacle(null),
+    popup,
   };
 }

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { useLocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
@@ -22,23 +22,20 @@ interface CurrentPlace {
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
   const navigation = useNavigation();
   const findServedPlace = useFindServedPlace(countryCode);
-  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
-  const [isRefused, setRefused] = useState(false);
+  const { explain, isRefused, popup } = useLocationObstacle();
+  const [isUnplaced, setUnplaced] = useState(false);
 
   const locate = useOneAtATime(async () => {
     const [error, place] = await to(runWithLoader(findServedPlace));
     // Who has gone back meanwhile stays where the app delivers to.
     if (!navigation.isFocused()) return;
     if (error) {
-      const found = getLocationObstacle(error);
-      setObstacle(found);
-      if (found === 'permission') setRefused(true);
-      if (!found) onFailure();
+      if (!explain(error)) onFailure();
     } else if (place.kind === 'abroad') {
       showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
-    } else if (place.kind === 'pincodeMissing') setRefused(true);
+    } else if (place.kind === 'pincodeMissing') setUnplaced(true);
     else await onPlace(place);
   });
 
-  return { locate, isRefused, obstacle, closeObstacle: () => setObstacle(null) };
+  return { locate, isRefused: isRefused || isUnplaced, popup };
 }

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { AppStrings } from '@/core/app-strings';
 import { GeolocationError } from '@/core/errors';
 import { InfoPopup } from '@/design-system/info-popup';
@@ -27,4 +29,17 @@ export function LocationObstaclePopup({ obstacle, onClose }: { obstacle: Locatio
       <LocationPermissionRequiredModal visible={obstacle === 'permission'} onClose={onClose} />
     </>
   );
+}
+
+/** Tells the shopper what keeps the phone's position from the app. The page shows `popup`. */
+export function useLocationObstacle() {
+  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const [isRefused, setRefused] = useState(false);
+  function explain(error: Error): LocationObstacle {
+    const found = getLocationObstacle(error);
+    setObstacle(found);
+    if (found === 'permission') setRefused(true);
+    return found;
+  }
+  return { explain, isRefused, popup: <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} /> };
 }

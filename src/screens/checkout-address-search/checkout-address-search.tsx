@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
@@ -8,7 +7,7 @@ import { useClearAddressSearchInput } from '@/components/address-search/search-t
 import { styles } from '@/components/address-search/styles';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
-import { LocationObstaclePopup, getLocationObstacle, type LocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
+import { useLocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
@@ -34,17 +33,11 @@ const { addressAutoComplete } = Analytics.onboarding;
 /** The map shows where the phone is, and the shopper puts the pin right. */
 function UseCurrentLocationCheckout() {
   const navigation = useNavigation();
-  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
-  const [hasFailed, setFailed] = useState(false);
+  const { explain, isRefused, popup } = useLocationObstacle();
 
   async function locate(): Promise<void> {
     const [noPosition, position] = await to(getCurrentLocation());
-    if (noPosition) {
-      const found = getLocationObstacle(noPosition);
-      setObstacle(found);
-      if (found === 'permission') setFailed(true);
-      return;
-    }
+    if (noPosition) return void explain(noPosition);
     const { latitude, longitude, accuracy } = position.coords;
     const point = { lat: String(latitude), lng: String(longitude) };
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
@@ -61,8 +54,8 @@ function UseCurrentLocationCheckout() {
   }
   return (
     <>
-      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={hasFailed} onPress={press} />
-      <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} />
+      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={isRefused} onPress={press} />
+      {popup}
     </>
   );
 }

@@ -9,7 +9,6 @@ import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/component
 import { LocalitiesGate } from '@/components/locality-selection/localities-gate';
 import { SavedAddressList } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
-import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -70,7 +69,7 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
         </>
       )}
       <CityList data={cities} onCityPress={(city) => navigation.navigate('HomeLocalitySelection', { city })} />
-      <LocationObstaclePopup obstacle={current.obstacle} onClose={current.closeObstacle} />
+      {current.popup}
     </ScrollView>
   );
 }

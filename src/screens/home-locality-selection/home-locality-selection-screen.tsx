@@ -8,7 +8,6 @@ import { SwitchCountryBeforeShop } from '@/components/country-switch/switch-coun
 import { LocalitySelection, LocalitySelectionLoader } from '@/components/locality-selection/locality-selection';
 import { AddressView } from '@/components/locality-selection/saved-address';
 import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
-import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
@@ -84,7 +83,7 @@ function HomeLocalitySelection() {
         hidePopularCity
         onSelectLocality={(location) => void choose(location)}
       />
-      <LocationObstaclePopup obstacle={current.obstacle} onClose={current.closeObstacle} />
+      {current.popup}
       <ConfirmationPopup
         visible={question !== null}
         title={CONFIRM_ADDRESS}

@@ -1,17 +1,13 @@
 import { CommonActions, useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { CountryLine } from '@/components/country-switch/switch-country';
-import {
-  LocationObstaclePopup,
-  getLocationObstacle,
-  type LocationObstacle,
-} from '@/components/location-prompts/location-obstacle-popup';
+import { useLocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { Queries, validateIsGCC } from '@/core/constants';
 import { to } from '@/core/result';
@@ -53,7 +49,7 @@ export function OnboardingChoiceScreen() {
   const banner = useFTUBanner();
   const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
   const findServedPlace = useFindServedPlace(country);
-  const [obstacle, setObstacle] = useState<LocationObstacle>(null);
+  const { explain, popup } = useLocationObstacle();
 
   useCatalogueOfCountry(useIsFocused() ? country : '');
 
@@ -66,8 +62,7 @@ export function OnboardingChoiceScreen() {
   }
 
   function handleFailure(error: Error): void {
-    const found = getLocationObstacle(error);
-    setObstacle(found);
+    const found = explain(error);
     if (found === 'permission') FirebaseAnalytics.trackFTULocationAccess({ action: 'permission_denied', country });
     if (found) return;
     if (isGCC) {
@@ -164,7 +159,7 @@ export function OnboardingChoiceScreen() {
           <DynamicHeightImage source={{ uri: banner }} />
         </View>
       ) : null}
-      <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} />
+      {popup}
     </View>
   );
 }

@@ -8,7 +8,6 @@ import { SavedAddressItem } from '@/components/address-search/saved-address-item
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { useDeliverHere } from '@/components/address-search/use-deliver-here';
 import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
-import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { AppStrings } from '@/core/app-strings';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/cells';
@@ -140,7 +139,7 @@ function AddressGate() {
   const address = useSelectedAddress();
   const { isFetching } = useGetAddressesQuery();
   const paddingBottom = useBottomInset();
-  const { deliverHere, obstacle, closeObstacle } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
+  const { deliverHere, popup } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
   const hasNoAddress = useHasNoAddress(addresses);
   useEffectOnce(() => events.trackViewBottomSheet({ address: addresses.length ? (address ?? undefined) : null }));
 
@@ -192,7 +191,7 @@ function AddressGate() {
           )}
         </View>
       </View>
-      <LocationObstaclePopup obstacle={obstacle} onClose={closeObstacle} />
+      {popup}
       <FullScreenLoader />
     </Modal>
   );
