@@ -20,8 +20,6 @@ export interface AppSheetProps {
   dimsByHeight?: boolean;
   /** Nothing the shopper does closes it. */
   isLocked?: boolean;
-  /** The sheet has slid away. */
-  onGone?: () => void;
   backgroundColor?: string;
   /** Of its upper corners. */
   radius?: number;
@@ -50,7 +48,7 @@ function useSheetKit(isWanted: boolean, onFailure: () => void): void {
  * The app's one bottom sheet, for the screen that it stands in or, beside the navigator, for all of them.
  * While it slides away it shows what it showed last, so its owner may forget the content at once.
  */
-export function AppSheet({ isOpen, onClose, onGone, ...body }: AppSheetProps) {
+export function AppSheet({ isOpen, onClose, ...body }: AppSheetProps) {
   useSheetKit(isOpen, () => {
     onClose();
     showErrorToast({ message: AppStrings.errors.UNABLE_TO_CONNECT });
@@ -64,10 +62,7 @@ export function AppSheet({ isOpen, onClose, onGone, ...body }: AppSheetProps) {
       {...body}
       isOpen={isOpen}
       onClose={onClose}
-      onGone={() => {
-        setThere(false);
-        onGone?.();
-      }}
+      onGone={() => setThere(false)}
     />
   );
 }

@@ -105,7 +105,7 @@ export function useResubscriptionBannerData(): { title: string; subTitle: string
 }
 
 /** While a plan comes or goes, or gives way to another, what is shown of it stays as it was. */
-export function useSettled<Value>(value: Value): Value {
+export function useHeldWhilePlanChanges<Value>(value: Value): Value {
   const isUpdating = useIsVipCartUpdating();
   const [settled, setSettled] = useState(value);
   if (!isUpdating && settled !== value) setSettled(value);
@@ -117,7 +117,7 @@ export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
   return useIsSubscriptionProductInCart() || isMember;
 }
-export const useIsEligibleForSubscriptionBenefit = (): boolean => useSettled(useHasMembership());
+export const useIsEligibleForSubscriptionBenefit = (): boolean => useHeldWhilePlanChanges(useHasMembership());
 
 interface ConfirmedOrders {
   orderData?: { orders?: { order_items?: { product_id?: Id }[] }[] } | null;

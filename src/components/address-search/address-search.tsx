@@ -9,7 +9,7 @@ import { useKeyboardHeight } from '@/design-system/keyboard-height';
 import { useSettled } from '@/design-system/use-settled';
 import { useAddressSearchQuery } from '@/features/location/location-api';
 
-import { LoadingFailed } from '../no-product';
+import { LoadingFailed } from '../loading-failed';
 import { SavedAddresses } from './saved-addresses';
 import { AddressSearchResults, AddressSearchResultsContainer, RecentAddressSearches, type PickedResult } from './search-results';
 import {

@@ -8,7 +8,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { LocalImage } from '@/design-system/local-image';
 import { Modal } from '@/design-system/modal';
 
-import { LoadingFailed } from '../no-product';
+import { LoadingFailed } from '../loading-failed';
 import { getCountryFlag } from './country-flag';
 
 interface SwitchCountryPopupProps {

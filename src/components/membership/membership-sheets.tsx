@@ -22,7 +22,7 @@ import {
   type MembershipSheet,
   type SubscriptionBenefitProduct,
 } from '@/state/membership-sheet';
-import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useSettled, useSubscriptionState } from '@/state/subscription';
+import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useHeldWhilePlanChanges, useSubscriptionState } from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -45,7 +45,7 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const shortPriceText = usePriceText(shortestPrice);
   const isGCC = useIsGCC();
   const { logoSmall } = useSubscriptionAssets();
-  const { regularPrice, andYouGet, discountType } = useSettled(useSubscriptionLabels());
+  const { regularPrice, andYouGet, discountType } = useHeldWhilePlanChanges(useSubscriptionLabels());
   const isUnlocked = useIsEligibleForSubscriptionBenefit();
   const { medium_image, sellingPrice, subscriptionPrice, benefit } = product;
   const amount = benefit ? priceText(benefit) : '';

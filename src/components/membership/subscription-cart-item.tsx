@@ -14,7 +14,7 @@ import { usePriceText } from '@/state/app-init';
 import { useChargedPlanLine } from '@/state/cart';
 import { useIsLoggedIn } from '@/state/customer';
 import { openPlansSheet } from '@/state/membership-sheet';
-import { useSettled, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
+import { useHeldWhilePlanChanges, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useGetSelectedVipPlan, useSubscriptionAssets, useSubscriptionPlans, useVipTitle } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -25,7 +25,7 @@ const { Promotion, InCart, Extend, Resubscribe } = SubscriptionState;
 /** The plan that the line speaks of. */
 function useSubscriptionCartDisplayData(state: SubscriptionState): { title?: string | null; name?: string; price?: Amount } {
   const title = useVipTitle();
-  const inCart = useSettled(useChargedPlanLine());
+  const inCart = useHeldWhilePlanChanges(useChargedPlanLine());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
@@ -52,7 +52,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const { subscriptionState } = useSubscriptionState();
   const isLoggedIn = useIsLoggedIn();
   const line = useChargedPlanLine();
-  const state = useSettled(line && isLoggedIn ? InCart : subscriptionState);
+  const state = useHeldWhilePlanChanges(line && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
   const priceText = usePriceText(shortestPrice);
   const labels = useSubscriptionLabels();

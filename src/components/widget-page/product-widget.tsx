@@ -10,7 +10,7 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useInterval } from '@/design-system/use-interval';
 import { windowSize } from '@/design-system/window-size';
 
-import { LoadingFailed } from '../no-product';
+import { LoadingFailed } from '../loading-failed';
 import { BORDER_LESS_PRODUCT_CARD_WIDTH } from '../product-card/product-card';
 import { ProductSlider } from '../product-slider/product-slider';
 import { ProductGrid } from './product-grid';

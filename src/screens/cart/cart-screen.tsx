@@ -4,8 +4,8 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { LoadingFailed } from '@/components/loading-failed';
 import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';
-import { LoadingFailed } from '@/components/no-product';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 import { to } from '@/core/result';
 import { ScreenSpacing, colors } from '@/design-system';

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';

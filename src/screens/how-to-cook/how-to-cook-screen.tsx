@@ -1,6 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';

@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Divider } from '@/components/divider';
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import { DeliveryOTP } from '@/components/orders/delivery-otp';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';

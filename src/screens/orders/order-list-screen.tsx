@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 
 import { Divider } from '@/components/divider';
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
 import { SignInFirst } from '@/components/sign-in/sign-in-first';
 import { AppStrings } from '@/core/app-strings';

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import { RecipeSubmitter } from '@/components/recipe-submitter';
 import { ShopHTML } from '@/components/shop-html';
 import { AppStrings } from '@/core/app-strings';

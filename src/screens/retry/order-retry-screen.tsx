@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Experiment } from '@/analytics/remote-config-switches';
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { usePaymentOutcome } from '@/components/payments/use-payments';
 import { AppStrings } from '@/core/app-strings';

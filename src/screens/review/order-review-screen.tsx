@@ -7,8 +7,8 @@ import { useLeaveWhenBought } from '@/components/checkout/use-leave-when-bought'
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { Divider } from '@/components/divider';
+import { LoadingFailed } from '@/components/loading-failed';
 import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';
-import { LoadingFailed } from '@/components/no-product';
 import { openRoute } from '@/components/open-route';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';

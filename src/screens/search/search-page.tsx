@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
 import { AppFooter } from '@/components/app-footer/app-footer';
-import { LoadingFailed } from '@/components/no-product';
+import { LoadingFailed } from '@/components/loading-failed';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { OFFER_HEIGHT } from '@/components/product-list/product-list-grid';
 import { useNextPage, type PagedQuery } from '@/components/product-list/use-next-page';
