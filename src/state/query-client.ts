@@ -16,7 +16,8 @@ declare module '@tanstack/react-query' {
   }
 }
 
-function showGlobalError(error: Error): void {
+/** Only errors of this kind open the popup; whoever catches another one tells of it. */
+export function showGlobalError(error: Error): void {
   if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
 }
 
@@ -76,14 +77,14 @@ export async function changeKnown<Data>(queryKey: QueryKey, change: (data: Data)
 export const fillEntry = <Data>(queryKey: QueryKey, ask: () => Promise<Data>): Promise<Data> =>
   fillCell(queryClient.getQueryCache().build(queryClient, { queryKey }), ask, (data) => queryClient.setQueryData(queryKey, data));
 
+/** What a mutation is told; nothing where it asks for nothing. */
+type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
+
 /** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */
-export function runMutation<Data, Variables = void>(
-  options: MutationOptions<Data, Error, Variables>,
-  variables: Variables,
-): Promise<Data> {
-  return queryClient.getMutationCache().build(queryClient, options).execute(variables);
+export function runMutation<Data, Variables = void>(options: MutationOptions<Data, Error, Variables>, ...[variables]: Given<Variables>): Promise<Data> {
+  return queryClient.getMutationCache().build(queryClient, options).execute(variables as Variables);
 }
 
 /** For what nobody has asked for, and for callers that say by themselves what a failure means: it opens no popup. */
-export const runQuietly = <Data, Variables>(sync: MutationOptions<Data, Error, Variables>, variables: Variables): Promise<Data> =>
-  runMutation({ ...sync, onError: () => undefined }, variables);
+export const runQuietly = <Data, Variables = void>(sync: MutationOptions<Data, Error, Variables>, ...given: Given<Variables>): Promise<Data> =>
+  runMutation({ ...sync, onError: () => undefined }, ...given);

@@ -8,8 +8,8 @@ import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';
+import { storeSwitchSync } from '@/features/launch/store-switch';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
-import { storeSwitchSync } from '@/features/location/store-switch';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 

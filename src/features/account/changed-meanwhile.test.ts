@@ -37,11 +37,11 @@ const home = { entity_id: '501', country_id: 'IN' };
 const work = { entity_id: '502', country_id: 'IN' };
 
 it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object, present: object, read: () => unknown]>([
-  ['a removed address', '/address', () => runMutation(savedAddressesSync, undefined), { item: [home, work] }, { item: home },
+  ['a removed address', '/address', () => runMutation(savedAddressesSync), { item: [home, work] }, { item: home },
     () => queryClient.getQueryData(getSavedAddressesQueryKey({ countryCode: '' }))],
-  ['the time before an order', '/activeorders', () => runMutation(activeOrdersSync, undefined), { active_orders: [] }, { active_orders: [{ entity_id: '9001' }] },
+  ['the time before an order', '/activeorders', () => runMutation(activeOrdersSync), { active_orders: [] }, { active_orders: [{ entity_id: '9001' }] },
     () => store.get(activeOrdersReadAtom)],
-  ['the time before a membership', '/freeshipping', () => runMutation(activeSubscriptionsSync, undefined), { subscriptions: [] },
+  ['the time before a membership', '/freeshipping', () => runMutation(activeSubscriptionsSync), { subscriptions: [] },
     { subscriptions: [{ subscription_type: 'freeshipping' }] }, () => queryClient.getQueryData(getActiveSubscriptionsQueryKey({}))],
   ['the daily store of the former city', '/categories', () => runMutation(klvdCategoriesSync, {}), { data: [] }, { data: [{ id: 'Dairy', label: 'Dairy' }] },
     () => store.get(klvdCategoriesReadAtom)],
@@ -60,7 +60,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
 it('removes an address also when the book cannot be read again', async () => {
   const key = getSavedAddressesQueryKey({ countryCode: '' });
   const shop = serve({ '/address': { item: [home, work] } });
-  await runMutation(savedAddressesSync, undefined);
+  await runMutation(savedAddressesSync);
   shop.answer({ '/address': new Error('lost') });
   await renderHook(useDeleteAddressMutation, { wrapper: WithQueries }).result.current.mutateAsync({ addressId: '502' });
   expect(queryClient.getQueryData(key)).toMatchObject([home]);
@@ -68,7 +68,7 @@ it('removes an address also when the book cannot be read again', async () => {
 
 it('leaves the choice about SMS as the customer has just made it', async () => {
   const shop = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
-  const info = runMutation(customerInfoSync, undefined);
+  const info = runMutation(customerInfoSync);
   await renderHook(useSmsSubscriptionMutation, { wrapper: WithQueries }).result.current.mutateAsync({ isSubscribed: '1' });
   shop.come();
   await info;
@@ -84,7 +84,7 @@ it('leaves a favourite removed, also while the shop has yet to hear of it', asyn
     known = JSON.parse(form.product_ids ?? '') as string[];
     return {};
   };
-  const sync = runMutation(favoritesSync, undefined);
+  const sync = runMutation(favoritesSync);
   await settled();
   shop.answer({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
   const { result, unmount } = renderHook(useFavorites);

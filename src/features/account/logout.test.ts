@@ -78,10 +78,10 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
 });
 
 it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean]>([
-  ['the orders alone ask for a sign-in', () => runMutation(activeOrdersSync, undefined), asha, false],
-  ['the customer record can\'t be had', () => runMutation(activeOrdersSync, undefined), new Error('lost'), false],
-  ['the customer record is refused, too', () => runMutation(activeOrdersSync, undefined), nobody, true],
-  ['the customer record is a guest\'s', () => runMutation(activeOrdersSync, undefined), { logged_in: 0 }, true],
+  ['the orders alone ask for a sign-in', () => runMutation(activeOrdersSync), asha, false],
+  ['the customer record can\'t be had', () => runMutation(activeOrdersSync), new Error('lost'), false],
+  ['the customer record is refused, too', () => runMutation(activeOrdersSync), nobody, true],
+  ['the customer record is a guest\'s', () => runMutation(activeOrdersSync), { logged_in: 0 }, true],
   ['the checkout asks for a sign-in', checkout, asha, true],
 ])('goes by the shop on whether a session has ended: %s', async (_what, ask, info, isOut) => {
   const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
@@ -100,7 +100,7 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
 ])('mixes no two records: %s', async (_what, answered, record) => {
   serve({ '/info': answered });
   store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
-  await runMutation(customerInfoSync, undefined);
+  await runMutation(customerInfoSync);
   expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
 
@@ -125,12 +125,12 @@ it('keeps the favourites on the phone and out of the next account', async () => 
   store.set(favoritesWriteAtom, ['1410', '1201', 1340]);
 
   store.set(customerInfoWriteAtom, ravi);
-  await runMutation(favoritesSync, undefined);
+  await runMutation(favoritesSync);
   expect(asked('/saveFavoriteProducts')[0]?.form).toEqual({ product_ids: '["1410","1300"]' });
 
   forgetCustomer();
   store.set(customerInfoWriteAtom, ravi);
-  await runMutation(favoritesSync, undefined);
+  await runMutation(favoritesSync);
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
 });
 
@@ -141,6 +141,6 @@ it('does not tell a customer that the favourites of the former one could not be 
       return { data: [] };
     },
   });
-  await expect(runMutation(favoritesSync, undefined)).rejects.toThrow();
+  await expect(runMutation(favoritesSync)).rejects.toThrow();
   expect(renderHook(useAreFavoritesUnread).result.current).toBe(false);
 });

@@ -84,7 +84,7 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
   if (!isSomebodyElse) return;
   // Unlike a logout, a session that has ended leaves the goods in the cart.
   forgetCart();
-  void to(runQuietly(cartSync, undefined));
+  void to(runQuietly(cartSync));
 }
 whenSessionEnds(async (error, isCertain) => {
   const id = getCustomerId();

@@ -15,11 +15,10 @@ import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { cartSync, forgetCart } from '@/features/cart/cart-api';
 import { favoritesSync } from '@/features/catalogue/favourites';
-import { start, startAddressSync } from '@/features/launch/app-init-effects';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
 import { membershipOfferSync } from '@/features/membership/membership-offer-sync';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { getCountryForAddressSelection } from '@/state/addresses';
+import { getCountryForAddressSelection, savedAddressesSync } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { outdate } from '@/state/configured-at';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
@@ -78,17 +77,17 @@ async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options)
   // The rest comes with the configuration for the place that is chosen next.
   if (ignoreAppCodeCookie) return outdate();
 
-  const [cartError] = await to(runQuietly(cartSync, undefined));
+  const [cartError] = await to(runQuietly(cartSync));
   if (cartError) forgetCart();
   refreshActiveOrders();
-  await to(runQuietly(activeSubscriptionsSync, undefined));
+  await to(runQuietly(activeSubscriptionsSync));
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
-  start(runQuietly(favoritesSync, undefined));
+  void to(runQuietly(favoritesSync));
   store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);
-  start(runQuietly(customerInfoSync, undefined));
-  startAddressSync();
+  void to(runQuietly(customerInfoSync));
+  void to(runQuietly(savedAddressesSync));
   void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
-  start(runQuietly(membershipOfferSync, undefined));
+  void to(runQuietly(membershipOfferSync));
 }
 
 const otpVerification = (options: Options) =>

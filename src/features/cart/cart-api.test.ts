@@ -44,7 +44,7 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
   let finishRefresh = (_cart: unknown): void => undefined;
   const late = new Promise((resolve) => (finishRefresh = resolve));
   jest.mocked(Api.get).mockReturnValueOnce(late).mockReturnValueOnce(late).mockResolvedValue(cartOf(line('1340', '2')));
-  const refresh = runMutation(cartSync, undefined);
+  const refresh = runMutation(cartSync);
   const { result } = renderHook(useCartQuery, { wrapper: WithQueries });
 
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '2')));
@@ -59,9 +59,9 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
 it('keeps the newer of two refreshes when the older one comes last', async () => {
   let finishFirst = (_cart: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (finishFirst = resolve)));
-  const first = runMutation(cartSync, undefined);
+  const first = runMutation(cartSync);
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
-  await runMutation(cartSync, undefined);
+  await runMutation(cartSync);
   finishFirst(cartOf([]));
   expect((await first).products[0]?.buy_qty).toBe(2);
   expect(quantities()).toEqual([['1340', 2]]);
@@ -71,7 +71,7 @@ it('keeps the cart however late its screen opens', async () => {
   queryClient.removeQueries();
   jest.useFakeTimers();
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
-  await runMutation(cartSync, undefined);
+  await runMutation(cartSync);
   await jest.advanceTimersByTimeAsync(3_600_000);
   jest.useRealTimers();
   expect(queryClient.getQueryData(CART_QUERY_KEY)).toMatchObject({ itemCount: 1 });
@@ -101,7 +101,7 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
 
 it('takes a cart that the shopper has emptied for no sign of an order', async () => {
   jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
-  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(cartReset, undefined)]) {
+  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(cartReset)]) {
     rememberOrder({ isOnline: true });
     endOrder();
     store.set(orderWishesWriteAtom, { isGift: true });
@@ -113,7 +113,7 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
 
 it('shows what is left of a cart that was emptied', async () => {
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '1')));
-  await runMutation(cartReset, undefined);
+  await runMutation(cartReset);
   expect(quantities()).toEqual([['1340', 1]]);
 });
 

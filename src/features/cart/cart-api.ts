@@ -130,7 +130,7 @@ export const cartSync = mutationOptions({ mutationFn: () => getCart(readCart, sh
 export const useGetCartMutation = () => useMutation(cartSync);
 
 /** Asks for the cart where nobody can tell what the shop has: since an order, or a change, whose answer was lost. */
-export const settleCart = async (): Promise<Cart | null> => (settled < doubts || isOrderUnanswered() ? runQuietly(cartSync, undefined) : null);
+export const settleCart = async (): Promise<Cart | null> => (settled < doubts || isOrderUnanswered() ? runQuietly(cartSync) : null);
 
 /** The shop is asked at once. Where that fails, the page of the cart asks again, and so does the next change. */
 export function doubtCart(): void {
@@ -229,7 +229,7 @@ async function clearUnlessBegun(): Promise<void> {
   const [, answer] = await to(getCartApi());
   const cart = asCart(answer);
   const canGo = cart && getLines(cart).every((line) => ordered.includes(line));
-  await to(canGo ? runQuietly(cartReset, undefined) : runQuietly(cartSync, undefined));
+  await to(canGo ? runQuietly(cartReset) : runQuietly(cartSync));
 }
 
 /** After an order the cart is empty at once. */

@@ -58,7 +58,7 @@ it('presses once more on what a cart shows that was asked for before the lost an
   const former = new Promise<object>((resolve) => (tellFormer = resolve));
   const carts = [former, new Promise<object>(() => undefined), cart];
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => carts.shift() ?? cart });
-  const launch = runQuietly(cartSync, undefined);
+  const launch = runQuietly(cartSync);
   await changeCart(add);
   tellFormer({});
   await launch;

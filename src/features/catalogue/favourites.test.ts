@@ -22,7 +22,7 @@ it.each([
   ['takes entries without a product for none', [null, ''], ['1', '2']],
 ])('%s', async (_, data, joined) => {
   const shop = serve({ '/fetchFavoriteProducts': { data } });
-  await runMutation(favoritesSync, undefined);
+  await runMutation(favoritesSync);
   expect(store.get(favoritesReadAtom)).toEqual(joined);
   expect(savedTo(shop)).toEqual([JSON.stringify(joined)]);
 });

@@ -45,7 +45,7 @@ async function apply(couponCode: string): Promise<CouponAnswer> {
   const [error, answer] = await ask();
   if (!error) return answer;
   // It may hold all the same.
-  await to(runQuietly(cartSync, undefined));
+  await to(runQuietly(cartSync));
   throw withoutAnswer(error);
 }
 

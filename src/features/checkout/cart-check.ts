@@ -11,7 +11,7 @@ import type { Run } from './run-while-wanted';
  * the shopper has read why.
  */
 export async function canCartBeOrdered(run: Run = runMutation): Promise<boolean> {
-  const [error, cart] = await to(run(cartSync, undefined));
+  const [error, cart] = await to(run(cartSync));
   if (!error && cart.itemCount > 0 && !cart.errorMessage) return true;
   showErrorToast(error ? { error } : { message: cart.errorMessage || AppStrings.cart.CART_IS_EMPTY });
   return false;

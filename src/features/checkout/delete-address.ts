@@ -24,7 +24,7 @@ function forget(id: string): void {
 const addressDeletion = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));
-    const [, left] = await to(runQuietly(savedAddressesSync, undefined));
+    const [, left] = await to(runQuietly(savedAddressesSync));
     if (error && (!left || left.some(({ entity_id }) => entity_id === addressId))) throw error;
     forget(addressId);
   },

@@ -8,7 +8,7 @@ import { areSlotsLoaded, deliveryNoticeReadAtom, deliverySlotConfigReadAtom, klv
 import { deliverySlotsSync } from './delivery-slots-sync';
 
 const listed = (value: string) => ({ slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) });
-const ask = () => runMutation(deliverySlotsSync, undefined);
+const ask = () => runMutation(deliverySlotsSync);
 const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
 
 test('the slots of another address never show', async () => {

@@ -41,7 +41,7 @@ export const deliverySlotsSync = mutationOptions({
       store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);
       store.set(klvdCheckoutErrorWriteAtom, answer.config.errors.klvdError || null);
     });
-    if (config.errors.klvdError) await runMutation(cartSync, undefined);
+    if (config.errors.klvdError) await runMutation(cartSync);
     return config;
   },
 });

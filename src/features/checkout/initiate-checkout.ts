@@ -52,7 +52,7 @@ function getCandidate(saved: AddressModel[], location: LocationInfo): AddressMod
 /** `location` is where the cart was filled for: the save may move it. */
 async function start(run: Run, location: LocationInfo, canRepeat: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
-  const saved = await run(checkoutAddressesSync, undefined);
+  const saved = await run(checkoutAddressesSync);
   // From now on nothing may change the stores behind the shopper's back.
   store.set(canRefreshLocationWriteAtom, false);
   const address = getCandidate(saved, location);
@@ -64,7 +64,7 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
   store.set(defaultAddressWriteAtom, { ...address, entity_id: address_id });
   if (!isAtLocation(address, location) && !(await canCartBeOrdered(run))) return { kind: 'cartProblem' };
 
-  const [error, slots] = await to(run(deliverySlotsSync, undefined));
+  const [error, slots] = await to(run(deliverySlotsSync));
   if (error instanceof AddressError) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);
@@ -72,7 +72,7 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
     throw error;
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };
-  void to(runQuietly(activeCouponsMutation, undefined));
+  void to(runQuietly(activeCouponsMutation));
   return { kind: 'chooseDelivery' };
 }
 

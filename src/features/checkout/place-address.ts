@@ -33,7 +33,7 @@ async function executeSave(run: Run, address: AddressModel, isAddressChanged: bo
   const hasMoved = saved.hasMoved || former?.hasMoved;
   if (hasMoved && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
 
-  const [slotError, slots] = await to(run(deliverySlotsSync, undefined));
+  const [slotError, slots] = await to(run(deliverySlotsSync));
   if (slotError instanceof AddressError && !former) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);

@@ -47,14 +47,14 @@ const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: Pa
  * tab or phone may have changed the cart a moment ago.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
-  const [error] = await to(runQuietly(storeCreditSync, undefined));
+  const [error] = await to(runQuietly(storeCreditSync));
   // Once more, before the order goes by the credit that is known.
-  if (error) await to(runQuietly(storeCreditSync, undefined));
+  if (error) await to(runQuietly(storeCreditSync));
   // The page's own query may be on its way again: who joined it would wait for its repetitions.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
   // Coupon and plan on the page are those of the cart.
-  await Promise.all([to(runQuietly(cartSync, undefined)), refreshWaysToPay()]);
+  await Promise.all([to(runQuietly(cartSync)), refreshWaysToPay()]);
   return false;
 }

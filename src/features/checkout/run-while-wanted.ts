@@ -1,20 +1,17 @@
-import { store } from '@/core/cells';
-import { GlobalError } from '@/core/errors';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
-import { globalErrorWriteAtom } from '@/state/global-error';
-import { runQuietly, type runMutation } from '@/state/query-client';
+import { runQuietly, showGlobalError, type runMutation } from '@/state/query-client';
 
 export type Run = typeof runMutation;
 
 /** Runs mutations until the shopper has left what they are for: it goes no further then, and no answer or failure shows. */
 const runWhileWanted =
   (signal: AbortSignal): Run =>
-  async (sync, variables) => {
-    const [error, answer] = await to(runQuietly(sync, variables));
+  async (sync, ...given) => {
+    const [error, answer] = await to(runQuietly(sync, ...given));
     if (signal.aborted) return new Promise<never>(() => undefined);
     if (!error) return answer;
-    if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
+    showGlobalError(error);
     throw error;
   };
 

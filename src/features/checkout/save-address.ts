@@ -133,7 +133,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   }
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
 
-  const [, saved] = await to(runQuietly(savedAddressesSync, undefined));
+  const [, saved] = await to(runQuietly(savedAddressesSync));
   const { placeId: _placeId, ...sent } = address;
   const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 

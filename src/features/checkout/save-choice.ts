@@ -26,7 +26,7 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
   }
   forgetReview();
   // The order can be reviewed without it; the review says what the wallet pays.
-  await to(runQuietly(storeCreditSync, undefined));
+  await to(runQuietly(storeCreditSync));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });
 }

@@ -23,7 +23,7 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
 /** The cart as the shop has it now: since the shopper filled it, goods may have sold out and prices changed. */
 async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
   const known = hasSignedIn && store.get(cartReadAtom);
-  const [error, cart] = known ? [null, known] : await to(run(cartSync, undefined));
+  const [error, cart] = known ? [null, known] : await to(run(cartSync));
   if (error) showErrorToast({ error });
   return cart && canBeOrdered(cart) ? cart : null;
 }

@@ -29,7 +29,7 @@ async function findSent(address: AddressModel): Promise<string | undefined> {
   const { former, id } = lastSent;
   const isNew = ({ entity_id, street4 }: AddressModel) => street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
   // Until the saved addresses can be read nobody knows, so the next press asks again.
-  const book = await runMutation(checkoutAddressesSync, undefined);
+  const book = await runMutation(checkoutAddressesSync);
   return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
@@ -65,7 +65,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig, o
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
   // An emptied cart explains the failure better than its own words.
-  const [, cart] = await to(runQuietly(cartSync, undefined));
+  const [, cart] = await to(runQuietly(cartSync));
   if (cart && isEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });
     return { status: 'cartProblem' };

@@ -1,31 +1,29 @@
 import type { AppInitData } from '@/core/records/app-init';
+import { to } from '@/core/result';
 import { refetchCreditQueries } from '@/features/account/credit-info';
+import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { cartSync } from '@/features/cart/cart-api';
+import { favoritesSync } from '@/features/catalogue/favourites';
 import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
+import { savedAddressesSync } from '@/state/addresses';
 import { getSignedInCustomer } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
 
 import { INIT_QUERY_KEY } from './app-init';
 import { writeCells } from './app-init-cells';
-import {
-  applyRecordingFlag,
-  hasDailyStoreCategories,
-  start,
-  startAddressSync,
-  startCartSync,
-  startCustomerSyncs,
-  syncDailyStoreCategories,
-  syncDeviceIds,
-} from './app-init-effects';
+import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 
 async function follow(answer: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer.customer_info);
-  startCartSync();
-  if (hasDailyStoreCategories(answer)) start(syncDailyStoreCategories(answer));
+  void to(runQuietly(cartSync));
+  if (hasDailyStoreCategories(answer)) void to(syncDailyStoreCategories(answer));
   if (customer) {
-    startCustomerSyncs(() => {
-      start(runQuietly(activeSubscriptionsSync, undefined));
-      if (!answer.is_enable_dynamic_delivery) startAddressSync();
-    });
+    refreshActiveOrders();
+    void to(runQuietly(favoritesSync));
+    void to(runQuietly(activeSubscriptionsSync));
+    if (!answer.is_enable_dynamic_delivery) void to(runQuietly(savedAddressesSync));
+    void to(runQuietly(customerInfoSync));
   }
   await syncDeviceIds(answer);
   applyRecordingFlag(answer);
@@ -36,5 +34,5 @@ async function follow(answer: AppInitData): Promise<void> {
 export function adoptConfiguration(answer: AppInitData): void {
   writeCells(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);
-  start(follow(answer));
+  void to(follow(answer));
 }

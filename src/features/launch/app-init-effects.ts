@@ -3,20 +3,10 @@ import { getAppid } from '@/core/app-info';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { customerInfoSync } from '@/features/account/customer-info-sync';
-import { cartSync } from '@/features/cart/cart-api';
-import { favoritesSync } from '@/features/catalogue/favourites';
 import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
-import { savedAddressesSync } from '@/state/addresses';
 import { runQuietly } from '@/state/query-client';
 
 import { deviceIdsSync } from './device-ids-sync';
-
-/** Begins work that nobody waits for. */
-export function start(work: Promise<unknown>): void {
-  void to(work);
-}
 
 /** Whether the daily-essentials store has categories to ask for. */
 export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {
@@ -32,21 +22,10 @@ export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> 
   });
 }
 
-/** `others` are asked for between the favourites and the customer's own record. */
-export function startCustomerSyncs(others: () => void): void {
-  start(runQuietly(activeOrdersSync, undefined));
-  start(runQuietly(favoritesSync, undefined));
-  others();
-  start(runQuietly(customerInfoSync, undefined));
-}
-
-export const startAddressSync = () => start(runQuietly(savedAddressesSync, undefined));
-export const startCartSync = () => start(runQuietly(cartSync, undefined));
-
 export async function syncDeviceIds(answer: AppInitData): Promise<void> {
   const [, advertisementId] = await to(getAdvertisementId(Boolean(answer.disable_att)));
   if (!advertisementId) return;
-  start(runQuietly(deviceIdsSync, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
+  void to(runQuietly(deviceIdsSync, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
 }
 
 /** The server decides whether sessions are recorded. */

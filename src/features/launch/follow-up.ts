@@ -6,6 +6,11 @@ import { validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
+import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { cartSync } from '@/features/cart/cart-api';
+import { favoritesSync } from '@/features/catalogue/favourites';
+import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
+import { savedAddressesSync } from '@/state/addresses';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
 import { getSignedInCustomer } from '@/state/customer';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
@@ -16,10 +21,6 @@ import { allLocalitiesSync } from '../location/localities';
 import {
   applyRecordingFlag,
   hasDailyStoreCategories,
-  start,
-  startAddressSync,
-  startCartSync,
-  startCustomerSyncs,
   syncDailyStoreCategories,
   syncDeviceIds,
 } from './app-init-effects';
@@ -50,16 +51,17 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
   applyRecordingFlag(answer);
 
   const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
-  start(to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true)));
+  void to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true));
   if (customer) {
-    startCustomerSyncs(() => {
-      if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) startAddressSync();
-    });
+    refreshActiveOrders();
+    void to(runQuietly(favoritesSync));
+    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) void to(runQuietly(savedAddressesSync));
+    void to(runQuietly(customerInfoSync));
   }
   if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
 
   Analytics.setUserLocation();
-  startCartSync();
+  void to(runQuietly(cartSync));
   if (customer) Analytics.setUser({ user: customer });
 
   await syncDeviceIds(answer);
@@ -70,7 +72,7 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
   if (isFirstTime || !store.get(isShopOpenReadAtom)) void openDeeplinkURL();
   if (!isFirstTime && answer.in_app_update_config) {
     appData.setInAppUpdateConfig(answer.in_app_update_config);
-    start(inAppUpdate(answer.in_app_update_config));
+    void to(inAppUpdate(answer.in_app_update_config));
   }
   handleDeeplinkForProtectedPaths();
   await checkStoredLocation(answer);

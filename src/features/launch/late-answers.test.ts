@@ -41,12 +41,12 @@ async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, answer: 
 const ravi = { ...asha, id: '8' };
 
 it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: unknown]>([
-  ['name', guest, () => runMutation(customerInfoSync, undefined), { ...asha, name: 'Asha Menon' }],
-  ['addresses', ravi, () => runMutation(savedAddressesSync, undefined), { item: { entity_id: '501', country_id: 'IN' } }],
-  ['memberships', guest, () => runMutation(activeSubscriptionsSync, undefined), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
-  ['orders', guest, () => runMutation(activeOrdersSync, undefined), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
-  ['favourites', ravi, () => runMutation(favoritesSync, undefined), { data: ['1201'] }],
-  ['cart', guest, () => runMutation(cartSync, undefined), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
+  ['name', guest, () => runMutation(customerInfoSync), { ...asha, name: 'Asha Menon' }],
+  ['addresses', ravi, () => runMutation(savedAddressesSync), { item: { entity_id: '501', country_id: 'IN' } }],
+  ['memberships', guest, () => runMutation(activeSubscriptionsSync), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
+  ['orders', guest, () => runMutation(activeOrdersSync), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
+  ['favourites', ravi, () => runMutation(favoritesSync), { data: ['1201'] }],
+  ['cart', guest, () => runMutation(cartSync), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
 ])('gives the %s of a customer to nobody else', async (_what, next, ask, answer) => {
   await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);

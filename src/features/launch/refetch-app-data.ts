@@ -6,9 +6,9 @@ import { appDataReadAtom } from '@/state/app-init';
 import { getStoreCity, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
 
-import { storeSwitchSync } from '../location/store-switch';
 import { adoptConfiguration } from './adopt-configuration';
 import { init } from './app-init';
+import { storeSwitchSync } from './store-switch';
 
 async function configureAnew(): Promise<void> {
   adoptConfiguration(await init(undefined, (stored) => ({ ...stored, city: getStoreCity(stored), express_store_id: '-1' })));

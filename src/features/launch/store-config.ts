@@ -93,7 +93,7 @@ const storeConfigSync = {
 
 /** Makes the saved address that was chosen by its id the delivery position. */
 async function adoptSavedAddress(): Promise<void> {
-  const [, addresses] = await to(runQuietly(savedAddressesSync, undefined));
+  const [, addresses] = await to(runQuietly(savedAddressesSync));
   const id = getSavedSelectedAddressIdFromStorage();
   const address = id && addresses && filterAddressById({ addresses, id: String(id) });
   const appInfo = getAppInfo();

@@ -16,7 +16,6 @@ import { allLocalitiesSync } from '../location/localities';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerFormerPlan } from './app-init-cells';
-import { start } from './app-init-effects';
 import { forgetConfiguration, offerToAskAgain, wayOutWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
 import { refreshNow } from './refresh-app';
@@ -45,7 +44,7 @@ const newInit = mutationOptions({ mutationFn: () => init(offerToAskAgain) });
 
 /** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
 async function configureCountry(): Promise<void> {
-  const [error, answer] = await to(runMutation(newInit, undefined).finally(() => store.set(wayOutWriteAtom, null)));
+  const [error, answer] = await to(runMutation(newInit).finally(() => store.set(wayOutWriteAtom, null)));
   if (error) {
     offerToAskAgain(() => void to(configureCountry()));
     throw error;
@@ -53,7 +52,7 @@ async function configureCountry(): Promise<void> {
   adoptConfiguration(answer);
   // Plans are sold in one country alone.
   offerFormerPlan(answer);
-  start(runQuietly(allLocalitiesSync, { countryCode: answer.country }));
+  void to(runQuietly(allLocalitiesSync, { countryCode: answer.country }));
 }
 
 /**

@@ -3,9 +3,9 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
 import { selecting, store, useCell } from '@/core/cells';
+import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 
-import { start } from './app-init-effects';
 import { appInitQuery, takeFreshAnswer } from './app-init-query';
 import { afterFirstDrawing } from './first-drawing';
 import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './follow-up';
@@ -16,7 +16,7 @@ function useFollowUp(isReady: boolean): void {
   // After every drawing: an answer that equals the one before leaves the data as it was.
   useEffect(() => {
     const fresh = isReady ? takeFreshAnswer() : undefined;
-    if (fresh) start(afterFirstDrawing().then(() => followUp(fresh.answer, fresh.stores)));
+    if (fresh) void to(afterFirstDrawing().then(() => followUp(fresh.answer, fresh.stores)));
   });
 }
 

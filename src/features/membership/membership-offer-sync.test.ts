@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 
 it('keeps the plan that a former member was offered at the sign-in', async () => {
-  await runMutation(membershipOfferSync, undefined);
+  await runMutation(membershipOfferSync);
   expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
   // Nor does a later refresh of the shop take it away.
   adoptConfiguration({ country: 'IN', city: 'Bengaluru' });

@@ -39,8 +39,8 @@ const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscript
 /** A plan in a paid order begins or extends a membership; from then on another one is offered. */
 export async function refreshMembership(): Promise<void> {
   const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
-  const [, present] = await to(runQuietly(activeSubscriptionsSync, undefined));
+  const [, present] = await to(runQuietly(activeSubscriptionsSync));
   if (!present || getEnds(present) === getEnds(former)) return;
-  const [error] = await to(runQuietly(membershipOfferSync, undefined));
+  const [error] = await to(runQuietly(membershipOfferSync));
   if (!error) offerFormerPlan(store.get(appDataReadAtom));
 }

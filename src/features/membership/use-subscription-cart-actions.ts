@@ -30,7 +30,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
-  if (isUnanswered(error)) await to(runQuietly(cartSync, undefined));
+  if (isUnanswered(error)) await to(runQuietly(cartSync));
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 
@@ -60,7 +60,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     // The second press of two comes before anything covers the button.
     if (store.get(vipCartUpdatingReadAtom)) return false;
     store.set(vipCartUpdatingWriteAtom, true);
-    const hasChanged = await changeCart(() => runMutation({ mutationFn: change }, undefined), (error) => showErrorToast({ error }), useInPlaceLoader);
+    const hasChanged = await changeCart(() => runMutation({ mutationFn: change }), (error) => showErrorToast({ error }), useInPlaceLoader);
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
     // A failed change may have gone half its way.

@@ -28,4 +28,4 @@ export const activeOrdersSync = mutationOptions({
 export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
 
 /** Those that are known stay when it fails. */
-export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersSync, undefined));
+export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersSync));

@@ -83,7 +83,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   finished.add(String(orderId));
   const cart = store.get(cartReadAtom);
   leaveOrderedCart();
-  void to(runQuietly(customerInfoSync, undefined));
+  void to(runQuietly(customerInfoSync));
   void refetchCreditQueries(getCustomerId());
   appData.setSmallestSlotWindow(slotWindow);
   Analytics.trackPurchase({ orders, cart });

@@ -11,6 +11,6 @@ import { refreshActiveOrders } from './active-orders-sync';
 export async function readRefund(): Promise<void> {
   refreshActiveOrders();
   const membership = refreshMembership();
-  void to(runQuietly(customerInfoSync, undefined));
+  void to(runQuietly(customerInfoSync));
   await Promise.all([refetchCreditQueries(getCustomerId()), membership]);
 }

@@ -61,7 +61,7 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
 
 /** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
 export async function isFormerOrderTaken(): Promise<boolean> {
-  return isOrderUnanswered() && isEmptied(await runQuietly(cartSync, undefined));
+  return isOrderUnanswered() && isEmptied(await runQuietly(cartSync));
 }
 
 function tagRecording({ pg }: GatewayAnswer): void {

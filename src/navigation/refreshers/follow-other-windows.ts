@@ -52,7 +52,7 @@ async function follow(): Promise<void> {
   if (hasMoved()) return startAnew();
   const customer = getCustomerInfoFromStorage();
   if (getCustomerId(customer) === getCustomerId()) {
-    await to(runQuietly(cartSync, undefined));
+    await to(runQuietly(cartSync));
   } else {
     receiveCustomer(customer);
     await refreshNow();

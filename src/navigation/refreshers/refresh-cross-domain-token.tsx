@@ -24,7 +24,7 @@ export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {
     if (isLoggedIn) return undefined;
-    return onLeavingApp(DELAY_MS, () => runQuietly(crossDomainTokenSync, undefined));
+    return onLeavingApp(DELAY_MS, () => runQuietly(crossDomainTokenSync));
   }, [isLoggedIn]);
   return null;
 }

@@ -48,7 +48,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
 
   async function goOnWithPartial(address: AddressModel, addressId: string): Promise<void> {
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
-    const [error, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync, undefined)));
+    const [error, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync)));
     if (error) return showErrorToast({ error });
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     if (!navigation.isFocused()) return;

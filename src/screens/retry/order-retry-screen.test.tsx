@@ -339,6 +339,6 @@ test.each([
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
   expect(store.get(takenOrderReadAtom)).toBeNull();
   answer({ '/xmlconnect/cart': {} });
-  await act(async () => void (await runMutation(cartSync, undefined)));
+  await act(async () => void (await runMutation(cartSync)));
   expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true, sid: '743' });
 });

@@ -52,7 +52,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
-    await to(runWithLoader(() => runMutation(cartSync, undefined)));
+    await to(runWithLoader(() => runMutation(cartSync)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 

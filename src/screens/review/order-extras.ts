@@ -25,14 +25,14 @@ const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, ha
     if (error) showErrorToast({ error });
     otherWindows.tell();
     const mustAskCart = hasNewLines || (error && isUnanswered(error));
-    await Promise.all([mustAskCart && to(runQuietly(cartSync, undefined)), showOrder()]);
+    await Promise.all([mustAskCart && to(runQuietly(cartSync)), showOrder()]);
   });
 
 /** What the shopper adds to the order on its review, or takes off again. */
 export const orderExtras = {
   removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false }), restartReview),
-  removeWallet: () => change(() => runMutation(removeKelcoinMutation, undefined), restartReview),
+  removeWallet: () => change(() => runMutation(removeKelcoinMutation), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
     change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), () => refreshReview({ withWallet: true }), true),
 };

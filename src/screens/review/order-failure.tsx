@@ -31,7 +31,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     const mayBeTaken = isOrderUnanswered();
     // What left the cart is told once, and may have been heard when the order was refused.
     const heard = store.get(cartReadAtom)?.errorMessage ?? '';
-    const [, cart] = await to(runToTheEnd(() => runMutation(cartSync, undefined)));
+    const [, cart] = await to(runToTheEnd(() => runMutation(cartSync)));
     // The app leads to an order that was taken after all.
     if (!cart || (mayBeTaken && isEmptied(cart))) return;
     const errorMessage = cart.errorMessage || heard || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
@@ -47,7 +47,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     else if (remedy === 'otherAddress') navigation.navigate('AddressList');
     else if (remedy === 'freshCart') await mendCart();
     else if (remedy === 'emptyCart') {
-      await to(runToTheEnd(() => runMutation(cartReset, undefined)));
+      await to(runToTheEnd(() => runMutation(cartReset)));
       openRoute(navigation, 'Home');
     }
   }

@@ -14,18 +14,19 @@ import type { LocationInfo } from '@/core/records/place';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
+import { cartSync } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { getStoreCity } from '@/state/location-info';
-import { queryClient } from '@/state/query-client';
+import { queryClient, runQuietly } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 
-import { adoptConfiguration } from '../launch/adopt-configuration';
-import { INIT_QUERY_KEY, init } from '../launch/app-init';
-import { offerFormerPlan, writeCityCells } from '../launch/app-init-cells';
-import { hasDailyStoreCategories, start, startCartSync, syncDailyStoreCategories } from '../launch/app-init-effects';
-import { refreshNow } from '../launch/refresh-app';
-import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from './app-info';
+import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from '../location/app-info';
+import { adoptConfiguration } from './adopt-configuration';
+import { INIT_QUERY_KEY, init } from './app-init';
+import { offerFormerPlan, writeCityCells } from './app-init-cells';
+import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
+import { refreshNow } from './refresh-app';
 
 interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
@@ -49,7 +50,7 @@ function adoptCity(data: AppInitData, city: string): void {
   writeCityCells(data, { merge: true });
   offerFormerPlan(data);
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
-  startCartSync();
+  void to(runQuietly(cartSync));
 }
 
 /** Asks which stores of the city serve this very place. */
@@ -83,7 +84,7 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
     store_id: storeId,
     catalog_service_config: store.get(appDataReadAtom)?.catalog_service_config,
   };
-  if (hasDailyStoreCategories(stores)) start(syncDailyStoreCategories(stores));
+  if (hasDailyStoreCategories(stores)) void to(syncDailyStoreCategories(stores));
 }
 
 /** The old place stands until the new one is known as a whole: the app may be closed on the way. */

@@ -11,8 +11,8 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 import { expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
-import { INIT_QUERY_KEY } from '../launch/app-init';
-import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from './app-info';
+import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from '../location/app-info';
+import { INIT_QUERY_KEY } from './app-init';
 import { storeSwitchSync } from './store-switch';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(async () => ({ data: [] })), post: jest.fn() } }));
