@@ -24,7 +24,10 @@ const weights = { 300: 'Orkney-Light', 400: 'Orkney-Regular', 500: 'Orkney-Mediu
 const iconFonts = { icomoon: 'icomoon', Ionicons: 'ionicons-subset' };
 const fontFiles = [...Object.values(weights), ...Object.values(iconFonts)].map(font);
 const androidFonts = [
-  { fontFamily: 'Orkney', fontDefinitions: Object.entries(weights).map(([weight, file]) => ({ path: font(file), weight: Number(weight) })) },
+  {
+    fontFamily: 'Orkney',
+    fontDefinitions: Object.entries(weights).map(([weight, file]) => ({ path: font(file), weight: Number(weight) })),
+  },
   ...Object.entries(iconFonts).map(([fontFamily, file]) => ({ fontFamily, fontDefinitions: [{ path: font(file), weight: 400 }] })),
 ];
 
@@ -109,10 +112,7 @@ const config: ExpoConfig = {
       },
     ],
     ['expo-image-picker', { cameraPermission: CAMERA_REASON, microphonePermission: false, photosPermission: PHOTOS_REASON }],
-    [
-      'react-native-maps',
-      { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos },
-    ],
+    ['react-native-maps', { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos }],
     // Its Swift packages do not go with static frameworks.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     // The plug-in only names the picture, whatever stands here: it lies in assets/android-resources.
@@ -130,7 +130,7 @@ const config: ExpoConfig = {
 };
 
 const { DISABLE_TRACKING, MOENGAGE_APP_ID } = environment;
-const project = withXcodeSettings(withAndroidProject(withPayments(config, { clientId: build.paymentClientId }), { resources: 'assets/android-resources' }));
-export default DISABLE_TRACKING
-  ? project
-  : withEngagement(project, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });
+const project = withXcodeSettings(
+  withAndroidProject(withPayments(config, { clientId: build.paymentClientId }), { resources: 'assets/android-resources' }),
+);
+export default DISABLE_TRACKING ? project : withEngagement(project, { appId: MOENGAGE_APP_ID, dataCenter: build.engagementDataCenter });

@@ -27,10 +27,7 @@ const production = {
   APP_STORE_ID: setting('KELVARO_APP_STORE_ID', '1000000000'),
   /** Where customers share recipes. */
   FACEBOOK_URL: setting('KELVARO_FACEBOOK_URL', 'https://www.facebook.com/'),
-  OLA_MAPS_SCRIPT_URL: setting(
-    'KELVARO_OLA_MAPS_SCRIPT_URL',
-    'https://unpkg.com/olamaps-web-sdk@1.1.2/dist/olamaps-web-sdk.umd.js',
-  ),
+  OLA_MAPS_SCRIPT_URL: setting('KELVARO_OLA_MAPS_SCRIPT_URL', 'https://unpkg.com/olamaps-web-sdk@1.1.2/dist/olamaps-web-sdk.umd.js'),
   OLA_MAPS_SCRIPT_DIGEST: setting(
     'KELVARO_OLA_MAPS_SCRIPT_DIGEST',
     'sha384-LmGs+NV2tRaH6hWX6NTg6+sLj/TmwQk1bgE2ei4ZqPsmn9S2n6MExei/1CYE16Ij',

@@ -28,9 +28,13 @@ beforeAll(() => {
 afterAll(() => rmSync(copy, { recursive: true, force: true }));
 
 test('native services start before the app does', () => {
-  expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(/super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/);
+  expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(
+    /super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/,
+  );
   // The window with the app comes once this function has ended.
-  expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(/MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+return super\.application\(application, didFinish/);
+  expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(
+    /MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+return super\.application\(application, didFinish/,
+  );
   expect(read('ios/Kelvaro/AppDelegate.swift')).not.toContain('startReactNative');
   expect(read('ios/Kelvaro/Info.plist')).toContain('<string>EXExpoAppSceneDelegate</string>');
 });
@@ -56,7 +60,9 @@ test.each([
   ['NSMotionUsageDescription', /\bCMMotionActivityManager\b|\bCMPedometer\b/],
   ['NSPhotoLibraryUsageDescription', /\bPHPhotoLibrary\b/],
 ])('an iPhone is told %s exactly if a package can ask', (text, call) => {
-  const places = readdirSync(packages).flatMap((name) => (name.startsWith('@') ? readdirSync(join(packages, name)).map((part) => join(name, part)) : name));
+  const places = readdirSync(packages).flatMap((name) =>
+    name.startsWith('@') ? readdirSync(join(packages, name)).map((part) => join(name, part)) : name,
+  );
   const sources = places
     .flatMap((place) => ['ios', 'apple'].map((folder) => join(packages, place, folder)))
     .filter(existsSync)
@@ -68,7 +74,11 @@ test.each([
 
 test('builds in Xcode have the settings of the project, and no secret', () => {
   const ask = (given: object) =>
-    execFileSync('/bin/sh', ['-c', '. ios/.xcode.env; printf %s "$KELVARO_API_URL"'], { cwd: copy, env: { NODE_ENV: 'test', PATH: process.env.PATH, ...given }, encoding: 'utf8' });
+    execFileSync('/bin/sh', ['-c', '. ios/.xcode.env; printf %s "$KELVARO_API_URL"'], {
+      cwd: copy,
+      env: { NODE_ENV: 'test', PATH: process.env.PATH, ...given },
+      encoding: 'utf8',
+    });
   expect(ask({})).toBe(settings.KELVARO_API_URL);
   expect(ask({ KELVARO_API_URL: 'of the shell' })).toBe('of the shell');
   expect(listFiles(join(copy, 'ios')).filter((file) => readFileSync(file, 'utf8').includes(settings.SENTRY_AUTH_TOKEN))).toEqual([]);

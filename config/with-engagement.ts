@@ -33,11 +33,17 @@ const withoutOtherPush: ConfigPlugin = (config) =>
   });
 
 // Without both pictures no message is shown. One message replaces the last; a press leads back through the app.
-const onAndroid = ({ appId, dataCenter }: Engagement) => `    val messages = NotificationConfig(R.drawable.notification_icon, R.drawable.notification_large_icon, R.color.colorPrimary, false, true, true)
+const onAndroid = ({
+  appId,
+  dataCenter,
+}: Engagement) => `    val messages = NotificationConfig(R.drawable.notification_icon, R.drawable.notification_large_icon, R.color.colorPrimary, false, true, true)
     val engagement = MoEngage.Builder(this, ${JSON.stringify(appId)}, DataCenter.DATA_CENTER_${dataCenter}).configureNotificationMetaData(messages)
     MoEInitializer.initializeDefaultInstance(applicationContext, engagement)`;
 
-const onIPhone = ({ appId, dataCenter }: Engagement) => `    let engagement = MoEngageSDKConfig(appId: ${JSON.stringify(appId)}, dataCenter: .data_center_0${dataCenter})
+const onIPhone = ({
+  appId,
+  dataCenter,
+}: Engagement) => `    let engagement = MoEngageSDKConfig(appId: ${JSON.stringify(appId)}, dataCenter: .data_center_0${dataCenter})
     MoEngageInitializer.sharedInstance().initializeDefaultSDKConfig(engagement, andLaunchOptions: launchOptions ?? [:])`;
 
 const ANDROID_IMPORTS = ['core.DataCenter', 'core.MoEngage', 'core.config.NotificationConfig', 'react.MoEInitializer']
@@ -53,7 +59,11 @@ export const withEngagement: ConfigPlugin<Engagement> = (config, engagement) => 
   return withAppDelegate(started, (project) => {
     const imports = 'import MoEngageSDK\nimport ReactNativeMoEngage';
     const source = insert(project.modResults.contents, { tag: 'engagement-import', after: /^import React$/, lines: imports });
-    project.modResults.contents = insert(source, { tag: 'engagement', after: /^ +reactNativeFactory = factory$/, lines: onIPhone(engagement) });
+    project.modResults.contents = insert(source, {
+      tag: 'engagement',
+      after: /^ +reactNativeFactory = factory$/,
+      lines: onIPhone(engagement),
+    });
     return project;
   });
 };

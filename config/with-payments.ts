@@ -31,7 +31,11 @@ const withAndroidKit: ConfigPlugin<{ clientId: string }> = (config, { clientId }
   });
   return withMainActivity(named, (project) => {
     const source = insert(project.modResults.contents, { tag: 'payments-import', after: /^package /, lines: KIT_IMPORT });
-    project.modResults.contents = insert(source, { tag: 'payments', after: /^ +override fun getMainComponentName/, lines: PASS_ON_PERMISSIONS });
+    project.modResults.contents = insert(source, {
+      tag: 'payments',
+      after: /^ +override fun getMainComponentName/,
+      lines: PASS_ON_PERMISSIONS,
+    });
     return project;
   });
 };

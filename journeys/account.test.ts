@@ -48,7 +48,10 @@ const PAGES = {
   NotificationPreferences: 'SMS Subscribed',
 };
 
-for (const [country, mobile, missing] of [['IN', ASHA, 'savedCards'], ['AE', OMAR, 'SellerInfo']] as const) {
+for (const [country, mobile, missing] of [
+  ['IN', ASHA, 'savedCards'],
+  ['AE', OMAR, 'SellerInfo'],
+] as const) {
   journey(`each row of the account opens its page in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
     await returning(page, { country });
     await arriveSignedIn(mobile);
@@ -116,24 +119,27 @@ journey('a link to the orders has a guest sign in, and leads on to them', async 
   await page.getByText('Refresh Orders').waitFor();
 });
 
-journey('a logout that the shop refuses changes nothing; a session that has ended leaves nothing behind', async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
-  expectErrors(/customer\/logout|Failed to load resource/);
-  await returning(page);
-  await arriveSignedIn(ASHA);
-  await openAccount(page, open);
-  await fault({ path: 'customer/logout', kind: 'error', message: 'Please try later' });
-  await page.getByTestId('userLogin').click();
-  await Promise.all([page.waitForResponse(/customer\/logout/), page.getByTestId('okButton').click()]);
-  await page.getByTestId('Cart').click();
-  await page.getByTestId('Account').click();
-  await page.getByText('Hi, Asha Menon').waitFor();
-  // An answer that is still to come would bring the session back.
-  await page.goto('/shop');
-  await page.context().clearCookies();
-  await openAccount(page, open);
-  await page.getByText('Hi, Guest').waitFor();
-  assert.ok(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('Asha'));
-});
+journey(
+  'a logout that the shop refuses changes nothing; a session that has ended leaves nothing behind',
+  async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
+    expectErrors(/customer\/logout|Failed to load resource/);
+    await returning(page);
+    await arriveSignedIn(ASHA);
+    await openAccount(page, open);
+    await fault({ path: 'customer/logout', kind: 'error', message: 'Please try later' });
+    await page.getByTestId('userLogin').click();
+    await Promise.all([page.waitForResponse(/customer\/logout/), page.getByTestId('okButton').click()]);
+    await page.getByTestId('Cart').click();
+    await page.getByTestId('Account').click();
+    await page.getByText('Hi, Asha Menon').waitFor();
+    // An answer that is still to come would bring the session back.
+    await page.goto('/shop');
+    await page.context().clearCookies();
+    await openAccount(page, open);
+    await page.getByText('Hi, Guest').waitFor();
+    assert.ok(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('Asha'));
+  },
+);
 
 journey('a shopper moves to another country from the account, at the second try', async ({ page, open, fault }) => {
   await returning(page);
@@ -149,74 +155,84 @@ journey('a shopper moves to another country from the account, at the second try'
   await page.getByText('OMR').first().waitFor();
 });
 
-journey('a customer asks for the deletion of the account, and reads the answer after an impatient step back', async ({ page, open, fault, signIn: arriveSignedIn }) => {
-  await returning(page);
-  await arriveSignedIn(ASHA);
-  await openAccount(page, open);
-  await page.getByTestId('accountPrivacy').click();
-  await page.getByText('Request to delete account').click();
-  await page.getByText('I no longer need the app').click();
-  await page.getByTestId('subscribeButton').click();
-  await fault({ path: 'initiateDeletion', kind: 'slow', ms: 1500 });
-  await page.getByTestId('okButton').click();
-  await page.getByTestId('okButton').waitFor({ state: 'detached' });
-  await page.evaluate(() => window.history.back());
-  await page.getByText('Your account will be deleted').waitFor();
-  await page.getByTestId('closeButton').click();
-  await page.getByTestId('Account').click();
-  await page.getByText('Hi, Guest').waitFor();
-});
+journey(
+  'a customer asks for the deletion of the account, and reads the answer after an impatient step back',
+  async ({ page, open, fault, signIn: arriveSignedIn }) => {
+    await returning(page);
+    await arriveSignedIn(ASHA);
+    await openAccount(page, open);
+    await page.getByTestId('accountPrivacy').click();
+    await page.getByText('Request to delete account').click();
+    await page.getByText('I no longer need the app').click();
+    await page.getByTestId('subscribeButton').click();
+    await fault({ path: 'initiateDeletion', kind: 'slow', ms: 1500 });
+    await page.getByTestId('okButton').click();
+    await page.getByTestId('okButton').waitFor({ state: 'detached' });
+    await page.evaluate(() => window.history.back());
+    await page.getByText('Your account will be deleted').waitFor();
+    await page.getByTestId('closeButton').click();
+    await page.getByTestId('Account').click();
+    await page.getByText('Hi, Guest').waitFor();
+  },
+);
 
-journey('a customer whom no store serves still reaches the account', async ({ page, open, shop }) => {
-  await arrive(page, open);
-  await page.getByTestId('account').click();
-  await enterCode(page, shop, ASHA);
-  await page.getByText('Use current location').click();
-  await page.getByText('Confirm location').click();
-  await page.getByTestId('account').click();
-  await page.getByTestId('kelCoin').getByText('100.5').waitFor();
-  assert.equal(await page.getByTestId('accountPrivacy').count(), 0);
-  await page.getByTestId('userLogin').click();
-  await page.getByTestId('okButton').click();
-  await page.getByText('Hi, Guest').waitFor();
-}, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
+journey(
+  'a customer whom no store serves still reaches the account',
+  async ({ page, open, shop }) => {
+    await arrive(page, open);
+    await page.getByTestId('account').click();
+    await enterCode(page, shop, ASHA);
+    await page.getByText('Use current location').click();
+    await page.getByText('Confirm location').click();
+    await page.getByTestId('account').click();
+    await page.getByTestId('kelCoin').getByText('100.5').waitFor();
+    assert.equal(await page.getByTestId('accountPrivacy').count(), 0);
+    await page.getByTestId('userLogin').click();
+    await page.getByTestId('okButton').click();
+    await page.getByText('Hi, Guest').waitFor();
+  },
+  { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] },
+);
 
-journey('what a customer has changed stays when answers come that were asked for before', async ({ page, open, signIn: arriveSignedIn }) => {
-  await returning(page);
-  await arriveSignedIn(ASHA);
-  await openAccount(page, open);
-  await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
+journey(
+  'what a customer has changed stays when answers come that were asked for before',
+  async ({ page, open, signIn: arriveSignedIn }) => {
+    await returning(page);
+    await arriveSignedIn(ASHA);
+    await openAccount(page, open);
+    await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
 
-  // The shop answers at once, which a slow network brings when much has changed.
-  let arrive = (): void => undefined;
-  const arrival = new Promise<void>((resolve) => (arrive = resolve));
-  const calls = ['**/customer/info*', '**/customer/fetchFavoriteProducts*'];
-  for (const call of calls) {
-    const hold = async (route: Route) => {
-      const response = await route.fetch();
-      await arrival;
-      await route.fulfill({ response });
-    };
-    await page.route(call, hold, { times: 1 });
-  }
-  await openAccount(page, open);
-  await page.getByTestId('NotificationPreferences').click();
-  await page.getByRole('switch').click();
-  await page.getByText('Turn off').click();
-  await page.getByText('SMS Unsubscribed').waitFor();
-  await page.getByTestId('goBack').last().click();
-  await page.getByTestId('Home').click();
-  await page.getByTestId('Favorites').click();
-  await seen(page, 'productCard-1410').getByText('Fresh | High protein').click();
-  await press(page, 'favorites');
-  await page.getByTestId('goBack').last().click();
+    // The shop answers at once, which a slow network brings when much has changed.
+    let arrive = (): void => undefined;
+    const arrival = new Promise<void>((resolve) => (arrive = resolve));
+    const calls = ['**/customer/info*', '**/customer/fetchFavoriteProducts*'];
+    for (const call of calls) {
+      const hold = async (route: Route) => {
+        const response = await route.fetch();
+        await arrival;
+        await route.fulfill({ response });
+      };
+      await page.route(call, hold, { times: 1 });
+    }
+    await openAccount(page, open);
+    await page.getByTestId('NotificationPreferences').click();
+    await page.getByRole('switch').click();
+    await page.getByText('Turn off').click();
+    await page.getByText('SMS Unsubscribed').waitFor();
+    await page.getByTestId('goBack').last().click();
+    await page.getByTestId('Home').click();
+    await page.getByTestId('Favorites').click();
+    await seen(page, 'productCard-1410').getByText('Fresh | High protein').click();
+    await press(page, 'favorites');
+    await page.getByTestId('goBack').last().click();
 
-  const askedAgain = calls.map((call) => page.waitForResponse(call).then(() => page.waitForResponse(call)));
-  arrive();
-  await Promise.all(askedAgain);
-  await seen(page, 'productCard-1340').waitFor();
-  assert.equal(await page.getByTestId('productCard-1410').filter({ visible: true }).count(), 0);
-  await openAccount(page, open);
-  await page.getByTestId('NotificationPreferences').click();
-  await page.getByText('SMS Unsubscribed').waitFor();
-});
+    const askedAgain = calls.map((call) => page.waitForResponse(call).then(() => page.waitForResponse(call)));
+    arrive();
+    await Promise.all(askedAgain);
+    await seen(page, 'productCard-1340').waitFor();
+    assert.equal(await page.getByTestId('productCard-1410').filter({ visible: true }).count(), 0);
+    await openAccount(page, open);
+    await page.getByTestId('NotificationPreferences').click();
+    await page.getByText('SMS Unsubscribed').waitFor();
+  },
+);

@@ -8,14 +8,18 @@ import { press, seen } from './visible';
 
 const PLACES = {
   IN: {
-    mobile: '9876543210', home: { latitude: 12.9117, longitude: 77.639 },
+    mobile: '9876543210',
+    home: { latitude: 12.9117, longitude: 77.639 },
     without: { city: 'Bengaluru', locality: 'HSR Layout', pincode: '560102' },
-    search: 'Jayanagar', work: '502',
+    search: 'Jayanagar',
+    work: '502',
   },
   AE: {
-    mobile: '501234567', home: { latitude: 25.0786, longitude: 55.1424 },
+    mobile: '501234567',
+    home: { latitude: 25.0786, longitude: 55.1424 },
     without: { subcity: 'Dubai', locality: 'Dubai Marina' },
-    search: 'Deira', work: '601',
+    search: 'Deira',
+    work: '601',
   },
 } as const;
 type Country = keyof typeof PLACES;
@@ -56,37 +60,45 @@ const isDeliveredTo = async (page: Page, street: RegExp) => {
   await shows(page, street);
 };
 
-journey('what goes wrong on the map of a door is told above it', async (given) => {
-  const { page } = given;
-  await checkOut(given, 'IN', PLACES.IN.without);
-  await press(page, 'addNewAddressButton');
-  await type(page, 'street1', 'Rose Villa');
-  await type(page, 'street2', 'Garden Road');
-  await press(page, 'saveAddressButton');
-  await page.getByTestId('closeMapSheet').waitFor();
-  await page.context().clearPermissions();
-  await press(page, 'currentLocation');
-  // A press reaches it only where nothing lies over it.
-  await page.getByRole('alert').click();
-}, { geolocation: { ...PLACES.IN.home, accuracy: 20 }, permissions: ['geolocation'] });
-
-for (const country of COUNTRIES) {
-  const { home, without, search, work } = PLACES[country];
-
-  journey(`an address is typed in, and its door marked, in ${country}`, async (given) => {
+journey(
+  'what goes wrong on the map of a door is told above it',
+  async (given) => {
     const { page } = given;
-    const book = await checkOut(given, country, without);
+    await checkOut(given, 'IN', PLACES.IN.without);
     await press(page, 'addNewAddressButton');
     await type(page, 'street1', 'Rose Villa');
     await type(page, 'street2', 'Garden Road');
     await press(page, 'saveAddressButton');
-    await press(page, 'continueButton');
-    await page.getByTestId('addressCard').filter({ hasText: 'Rose Villa' }).click();
-    await press(page, 'continueButton');
-    await isDeliveredTo(page, /Rose Villa/);
-    const [added, ...more] = (await book()).filter(({ street1 }) => street1 === 'Rose Villa');
-    assert.deepEqual([more.length, Number(added?.geo_lat).toFixed(3)], [0, home.latitude.toFixed(3)]);
-  }, { geolocation: { ...home, accuracy: 20 }, permissions: ['geolocation'] });
+    await page.getByTestId('closeMapSheet').waitFor();
+    await page.context().clearPermissions();
+    await press(page, 'currentLocation');
+    // A press reaches it only where nothing lies over it.
+    await page.getByRole('alert').click();
+  },
+  { geolocation: { ...PLACES.IN.home, accuracy: 20 }, permissions: ['geolocation'] },
+);
+
+for (const country of COUNTRIES) {
+  const { home, without, search, work } = PLACES[country];
+
+  journey(
+    `an address is typed in, and its door marked, in ${country}`,
+    async (given) => {
+      const { page } = given;
+      const book = await checkOut(given, country, without);
+      await press(page, 'addNewAddressButton');
+      await type(page, 'street1', 'Rose Villa');
+      await type(page, 'street2', 'Garden Road');
+      await press(page, 'saveAddressButton');
+      await press(page, 'continueButton');
+      await page.getByTestId('addressCard').filter({ hasText: 'Rose Villa' }).click();
+      await press(page, 'continueButton');
+      await isDeliveredTo(page, /Rose Villa/);
+      const [added, ...more] = (await book()).filter(({ street1 }) => street1 === 'Rose Villa');
+      assert.deepEqual([more.length, Number(added?.geo_lat).toFixed(3)], [0, home.latitude.toFixed(3)]);
+    },
+    { geolocation: { ...home, accuracy: 20 }, permissions: ['geolocation'] },
+  );
 
   journey(`an address is found on the map in ${country}`, async (given) => {
     const { page } = given;
@@ -101,7 +113,10 @@ for (const country of COUNTRIES) {
     await press(page, 'closeAddressList');
     await isDeliveredTo(page, /Rose Villa/);
     const added = (await book()).filter(({ street1 }) => street1 === 'Rose Villa');
-    assert.deepEqual(added.map(({ street4 }) => street4), [search]);
+    assert.deepEqual(
+      added.map(({ street4 }) => street4),
+      [search],
+    );
   });
 
   journey(`a pin is moved, and stays moved on every way back, in ${country}`, async (given) => {

@@ -14,13 +14,23 @@ interface Ledger {
 }
 
 /** Comes back to the shop, and goes from an empty cart to the checkout, with goods for more than the smallest order. */
-async function checkOut({ page, open, signIn }: Journey, country: 'IN' | 'AE' = 'IN', count = 1, mobile = CUSTOMERS[country]): Promise<void> {
+async function checkOut(
+  { page, open, signIn }: Journey,
+  country: 'IN' | 'AE' = 'IN',
+  count = 1,
+  mobile = CUSTOMERS[country],
+): Promise<void> {
   await returning(page, { country });
   await signIn(mobile);
   await open('/mobile/app/product/sea-bream-whole-cleaned');
   for (let added = 0; added < count; added += 1) {
     await page.getByTestId('incrementButton').click();
-    await page.getByTestId('goToCart').getByText(`${added + 1} `).or(page.getByTestId('decrementButton')).first().waitFor();
+    await page
+      .getByTestId('goToCart')
+      .getByText(`${added + 1} `)
+      .or(page.getByTestId('decrementButton'))
+      .first()
+      .waitFor();
   }
   await page.getByTestId('goToCart').click();
   await press(page, 'proceedToCheckoutButton');
@@ -85,7 +95,10 @@ journey('an order costs what its button says, whichever tab or phone has changed
   await button.getByText('INR539.50').waitFor();
   // Nobody tells a phone of what another one does.
   const storageState = await page.context().storageState();
-  const phone = await page.context().browser()?.newContext({ viewport: PHONE, baseURL: new URL(page.url()).origin, storageState });
+  const phone = await page
+    .context()
+    .browser()
+    ?.newContext({ viewport: PHONE, baseURL: new URL(page.url()).origin, storageState });
   assert.ok(phone);
   await addHalfAKilo(phone, 'Net: 1.5kg');
   await phone.close();
@@ -97,7 +110,10 @@ journey('an order costs what its button says, whichever tab or phone has changed
   await pay(page, 'paid');
   await thanks(page);
   const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
-  assert.deepEqual(payments.map(({ amount }) => amount), [934.5]);
+  assert.deepEqual(
+    payments.map(({ amount }) => amount),
+    [934.5],
+  );
 });
 
 journey('a refused payment is settled at the door, with no more of the app to load', async (given) => {
@@ -156,7 +172,10 @@ journey('a payment is told once more when nobody understood it, and nobody is as
   await page.getByTestId('retryPaymentButton').click();
   await thanks(page);
   const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
-  assert.deepEqual(payments.map(({ state }) => state), ['paid']);
+  assert.deepEqual(
+    payments.map(({ state }) => state),
+    ['paid'],
+  );
 });
 
 journey('what sold out at the last moment is named, and nothing is ordered', async (given) => {
@@ -212,10 +231,14 @@ journey('a coupon shows as it stands, also when the answer to its change was los
   await toReview(given, 'IN', 3);
   // The shop hears of it; the browser would ask again by itself if the shop broke off.
   const loseNext = (path: string) =>
-    page.route(path, async (route) => {
-      await route.fetch();
-      await route.abort('connectionreset');
-    }, { times: 1 });
+    page.route(
+      path,
+      async (route) => {
+        await route.fetch();
+        await route.abort('connectionreset');
+      },
+      { times: 1 },
+    );
   await loseNext('**/coupon/coupon_code/**');
   await page.getByTestId('applyCouponButton').click();
   await page.getByTestId('applyButton').filter({ visible: true }).first().click();
@@ -239,7 +262,11 @@ journey('a coupon, a present and a saved card in the Emirates', async (given) =>
   await thanks(page);
 });
 
-for (const [gateway, country] of [['razorpay', 'IN'], ['ccavenuepay', 'IN'], ['ngenius', 'AE']] as const) {
+for (const [gateway, country] of [
+  ['razorpay', 'IN'],
+  ['ccavenuepay', 'IN'],
+  ['ngenius', 'AE'],
+] as const) {
   journey(`an order is paid through ${gateway}, at the second attempt`, async (given) => {
     const { page, shop } = given;
     await shop('POST', '/shop/gateway', { gateway });

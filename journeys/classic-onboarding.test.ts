@@ -99,11 +99,15 @@ journey('a city and its locality lead home in the Gulf', async (walk) => {
   await page.getByTestId('changeLocationScreen').getByText('Deira').waitFor();
 });
 
-journey('the position of the phone finds the locality', async (walk) => {
-  await begin(walk);
-  await walk.page.getByTestId('currentLocation').click();
-  await home(walk.page);
-}, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
+journey(
+  'the position of the phone finds the locality',
+  async (walk) => {
+    await begin(walk);
+    await walk.page.getByTestId('currentLocation').click();
+    await home(walk.page);
+  },
+  { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] },
+);
 
 journey('a customer picks a saved address', async (walk) => {
   const { page, signIn, setFlags, open } = walk;
@@ -121,7 +125,10 @@ journey('a launch that has lost the delivery area asks for it, in any country', 
   await returning(page, { hasDeliveryArea: false });
   await setFlags({ geo_location_onboarding: '0' });
   await open('/mobile/app/about/faq');
-  for (const [country, landmark] of [['AE', 'city-Dubai'], ['IN', 'pincodeInput']] as const) {
+  for (const [country, landmark] of [
+    ['AE', 'city-Dubai'],
+    ['IN', 'pincodeInput'],
+  ] as const) {
     await page.getByTestId('switchCountry').click();
     await page.getByTestId(`selectCountry-${country}`).click();
     await page.getByTestId(landmark).first().waitFor();

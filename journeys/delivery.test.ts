@@ -154,7 +154,9 @@ journey('the way back from a search for an address leads to the addresses again'
   await page.waitForTimeout(1000);
   await page.mouse.move(195, 700);
   await page.mouse.wheel(0, 900);
-  await page.waitForFunction(() => (document.querySelector('[data-testid=addressItem-504]')?.getBoundingClientRect().bottom ?? Infinity) < innerHeight);
+  await page.waitForFunction(
+    () => (document.querySelector('[data-testid=addressItem-504]')?.getBoundingClientRect().bottom ?? Infinity) < innerHeight,
+  );
   await page.getByTestId('addressItem-503').click();
   await shows(page, 'Adyar');
 });
@@ -196,20 +198,24 @@ journey('goods that another address cannot have stay in the cart, with the reaso
 });
 
 const AT_HOME = { geolocation: { latitude: 13.0003, longitude: 80.2667, accuracy: 20 }, permissions: ['geolocation'] };
-journey('the door of an address without a pin is marked on the map, once', async (given) => {
-  const { page, setFlags, signIn } = given;
-  await setFlags({ geo_location_onboarding: '0', force_geolocation_on_address_select: '1' });
-  await returning(page, { place: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
-  await signIn('9840011223');
-  await fill(given, [ANYWHERE]);
-  await goOn(page);
-  const isSaved = page.waitForResponse(/saveAddressLatLong/);
-  await page.getByTestId('continueButton').click();
-  await isSaved;
-  await isAtReview(page);
-  await page.goBack();
-  // A time that nobody has seen yet is not taken.
-  await page.locator('[data-testid^="deliverySlot-"]').waitFor();
-  await goOn(page);
-  await isAtReview(page);
-}, AT_HOME);
+journey(
+  'the door of an address without a pin is marked on the map, once',
+  async (given) => {
+    const { page, setFlags, signIn } = given;
+    await setFlags({ geo_location_onboarding: '0', force_geolocation_on_address_select: '1' });
+    await returning(page, { place: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
+    await signIn('9840011223');
+    await fill(given, [ANYWHERE]);
+    await goOn(page);
+    const isSaved = page.waitForResponse(/saveAddressLatLong/);
+    await page.getByTestId('continueButton').click();
+    await isSaved;
+    await isAtReview(page);
+    await page.goBack();
+    // A time that nobody has seen yet is not taken.
+    await page.locator('[data-testid^="deliverySlot-"]').waitFor();
+    await goOn(page);
+    await isAtReview(page);
+  },
+  AT_HOME,
+);

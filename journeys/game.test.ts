@@ -45,24 +45,27 @@ journey('a guest picks a winner, signs in to save it, and sees what came of earl
   await page.getByText('Your recent transactions').waitFor();
 });
 
-journey('a pick whose answer is lost is saved all the same; after the window none is taken', async ({ page, open, fault, signIn, expectErrors }) => {
-  expectErrors(/savePrediction|Failed to load resource/);
-  await page.clock.install();
-  await returning(page, { country: 'AE' });
-  await signIn(OMAR);
-  await openGame(page, open);
-  await page.getByText('Win AED5 Kelcoin').waitFor();
-  await page.getByTestId('predictionSaveButton').click();
-  await page.getByText('Please select prediction').waitFor();
-  await page.getByTestId('predictionTeam').first().click();
-  await page.clock.fastForward('17:00:00');
-  await page.getByText('Prediction window expired!').first().waitFor();
-  assert.equal(await page.getByTestId('predictionSaveButton').count(), 0);
+journey(
+  'a pick whose answer is lost is saved all the same; after the window none is taken',
+  async ({ page, open, fault, signIn, expectErrors }) => {
+    expectErrors(/savePrediction|Failed to load resource/);
+    await page.clock.install();
+    await returning(page, { country: 'AE' });
+    await signIn(OMAR);
+    await openGame(page, open);
+    await page.getByText('Win AED5 Kelcoin').waitFor();
+    await page.getByTestId('predictionSaveButton').click();
+    await page.getByText('Please select prediction').waitFor();
+    await page.getByTestId('predictionTeam').first().click();
+    await page.clock.fastForward('17:00:00');
+    await page.getByText('Prediction window expired!').first().waitFor();
+    assert.equal(await page.getByTestId('predictionSaveButton').count(), 0);
 
-  await page.clock.setSystemTime(Date.now());
-  await page.getByTestId('predictionTeam').first().click();
-  await fault({ path: 'prediction/savePrediction', kind: 'unheard' });
-  await page.getByTestId('predictionSaveButton').click();
-  await page.getByTestId('predictionShareButton').waitFor();
-  assert.equal(await page.getByTestId('closeButton').count(), 0);
-});
+    await page.clock.setSystemTime(Date.now());
+    await page.getByTestId('predictionTeam').first().click();
+    await fault({ path: 'prediction/savePrediction', kind: 'unheard' });
+    await page.getByTestId('predictionSaveButton').click();
+    await page.getByTestId('predictionShareButton').waitFor();
+    assert.equal(await page.getByTestId('closeButton').count(), 0);
+  },
+);

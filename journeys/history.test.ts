@@ -15,7 +15,11 @@ async function leap(page: Page, by: number): Promise<void> {
   await browser.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex + by]?.id ?? 0 });
 }
 
-for (const [button, landmark] of [['searchBox', 'search'], ['Cart', 'cart'], ['category-Fish & Seafood', 'goToSearch']] as const) {
+for (const [button, landmark] of [
+  ['searchBox', 'search'],
+  ['Cart', 'cart'],
+  ['category-Fish & Seafood', 'goToSearch'],
+] as const) {
   journey(`after a reload the way back leads home from what ${button} opened`, async ({ page, open }) => {
     await returning(page);
     await open();

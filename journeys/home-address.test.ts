@@ -26,12 +26,16 @@ journey('a customer without a pin chooses a saved address', async ({ page, open,
   await isHomeWithoutQuestion(page);
 });
 
-journey('a guest without a pin is found by the phone', async ({ page, open }) => {
-  await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
-  await open();
-  await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
-  await isHomeWithoutQuestion(page);
-}, { geolocation: indiranagar, permissions: ['geolocation'] });
+journey(
+  'a guest without a pin is found by the phone',
+  async ({ page, open }) => {
+    await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
+    await open();
+    await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
+    await isHomeWithoutQuestion(page);
+  },
+  { geolocation: indiranagar, permissions: ['geolocation'] },
+);
 
 journey('the question is reported as it shows, whatever else is still on its way', async ({ page, open, signIn }) => {
   await returning(page, { hasPin: false });
@@ -72,15 +76,19 @@ journey('a customer without a pin searches another place', async ({ page, open, 
   await isHomeWithoutQuestion(page);
 });
 
-journey('a customer whose addresses cannot be loaded is found by the phone', async ({ page, open, signIn, fault, expectErrors }) => {
-  expectErrors(/500|Failed to load resource/);
-  await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
-  await signIn('9876543210');
-  await fault({ path: 'customer/address', kind: 'status', status: 500, times: 12 });
-  await open();
-  await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
-  await isHomeWithoutQuestion(page);
-}, { geolocation: indiranagar, permissions: ['geolocation'] });
+journey(
+  'a customer whose addresses cannot be loaded is found by the phone',
+  async ({ page, open, signIn, fault, expectErrors }) => {
+    expectErrors(/500|Failed to load resource/);
+    await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
+    await signIn('9876543210');
+    await fault({ path: 'customer/address', kind: 'status', status: 500, times: 12 });
+    await open();
+    await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
+    await isHomeWithoutQuestion(page);
+  },
+  { geolocation: indiranagar, permissions: ['geolocation'] },
+);
 
 journey('a pin that lies elsewhere than its address is asked for again', async ({ page, open, signIn }) => {
   await returning(page, { place: { geoLat: '12.9352', geoLng: '77.6245' } });

@@ -43,15 +43,26 @@ journey('the services learn who shops, also when the shop answers before the fir
   // The recorder starts once the page is drawn.
   await page.waitForFunction(() => JSON.stringify((window as { __KELVARO_EVENTS__?: unknown }).__KELVARO_EVENTS__).includes('"resume"'));
   const told = (await events()).map(({ sink, name, payload }) => [sink, name, payload]);
-  for (const expected of [['recording', 'resume', undefined], ['recording', 'user', '88123'], ['engagement', 'setUserId', '88123'], ['analytics', 'view_home_page', undefined], ['analytics', 'screen_view', { screen_name: 'Home' }]]) {
-    assert.ok(told.some((event) => isDeepStrictEqual(event, expected)), `${expected.join(' ')} is missing among ${JSON.stringify(told)}`);
+  for (const expected of [
+    ['recording', 'resume', undefined],
+    ['recording', 'user', '88123'],
+    ['engagement', 'setUserId', '88123'],
+    ['analytics', 'view_home_page', undefined],
+    ['analytics', 'screen_view', { screen_name: 'Home' }],
+  ]) {
+    assert.ok(
+      told.some((event) => isDeepStrictEqual(event, expected)),
+      `${expected.join(' ')} is missing among ${JSON.stringify(told)}`,
+    );
   }
   const names = told.map(([, name]) => name);
   // The last is how the attribution knows an opened app.
   for (const name of ['app_ready', 'zw2s7x']) {
     assert.ok(names.includes(name) && names.indexOf(name) < names.indexOf('screen_view'), `a page was reported before ${name}`);
   }
-  const view = (await events()).find(({ name }) => name === 'ViewHomePage')?.payload as { callbackParameters?: Record<string, string> } | undefined;
+  const view = (await events()).find(({ name }) => name === 'ViewHomePage')?.payload as
+    | { callbackParameters?: Record<string, string> }
+    | undefined;
   assert.deepEqual([view?.callbackParameters?.user_id, view?.callbackParameters?.city], ['88123', 'Bengaluru']);
 });
 
@@ -92,12 +103,16 @@ journey('a page that cannot be loaded can be tried again', async ({ page, open, 
   await page.getByText('You do not have any favorite products').waitFor();
 });
 
-journey('a wide window shows the app in a frame, and the same page after a reload', async ({ page, open }) => {
-  await returning(page);
-  await open();
-  const app = page.frameLocator('iframe');
-  await app.getByText('Cart', { exact: true }).last().click();
-  await page.waitForURL(/cart$/);
-  await page.reload();
-  await app.getByText('There are no items in your cart.').waitFor();
-}, { viewport: { width: 1280, height: 800 } });
+journey(
+  'a wide window shows the app in a frame, and the same page after a reload',
+  async ({ page, open }) => {
+    await returning(page);
+    await open();
+    const app = page.frameLocator('iframe');
+    await app.getByText('Cart', { exact: true }).last().click();
+    await page.waitForURL(/cart$/);
+    await page.reload();
+    await app.getByText('There are no items in your cart.').waitFor();
+  },
+  { viewport: { width: 1280, height: 800 } },
+);

@@ -56,7 +56,11 @@ journey('a plan from the page of the membership is changed for another, paid, an
   await buyPlan(page, YEAR);
   await page.getByText('12 Months').filter({ visible: true }).first().waitFor();
   assert.equal(await page.getByText('3 Months').filter({ visible: true }).count(), 0);
-  await page.getByText(/Orvane cashback: INR/).filter({ visible: true }).first().waitFor();
+  await page
+    .getByText(/Orvane cashback: INR/)
+    .filter({ visible: true })
+    .first()
+    .waitFor();
 
   await toReview(page);
   await pay(page);
@@ -101,26 +105,29 @@ journey('the advert of the home page opens all that the membership is, and its t
   await choice.waitFor();
 });
 
-journey('a plan joins an order at its review in the Emirates, which shows the order anew when changing the plan fails', async ({ page, open, signIn, fault }) => {
-  await returning(page, { country: 'AE' });
-  await signIn(CUSTOMERS.AE);
-  await open(FISH);
-  await seen(page, 'incrementButton').click();
-  await seen(page, 'goToCart').click();
-  await toReview(page);
-  await page.getByTestId('vipReviewButton').click();
-  await buyPlan(page, YEAR);
-  await page.getByTestId('planAdded').waitFor({ state: 'detached' });
-  await fault({ path: 'cart/add', kind: 'error' });
-  await seen(page, 'changePlanButton').click();
-  await buyPlan(page, QUARTER);
-  await page.getByTestId('closeButton').click();
-  await page.getByTestId('vipReviewButton').click();
-  await buyPlan(page, YEAR);
-  await page.getByTestId('changePlanButton').filter({ visible: true }).waitFor();
-  await page.getByTestId('placeOrderButton').click();
-  await page.getByText('Thank you for your purchase!').or(page.getByTestId('savedCardPayment').first()).waitFor();
-});
+journey(
+  'a plan joins an order at its review in the Emirates, which shows the order anew when changing the plan fails',
+  async ({ page, open, signIn, fault }) => {
+    await returning(page, { country: 'AE' });
+    await signIn(CUSTOMERS.AE);
+    await open(FISH);
+    await seen(page, 'incrementButton').click();
+    await seen(page, 'goToCart').click();
+    await toReview(page);
+    await page.getByTestId('vipReviewButton').click();
+    await buyPlan(page, YEAR);
+    await page.getByTestId('planAdded').waitFor({ state: 'detached' });
+    await fault({ path: 'cart/add', kind: 'error' });
+    await seen(page, 'changePlanButton').click();
+    await buyPlan(page, QUARTER);
+    await page.getByTestId('closeButton').click();
+    await page.getByTestId('vipReviewButton').click();
+    await buyPlan(page, YEAR);
+    await page.getByTestId('changePlanButton').filter({ visible: true }).waitFor();
+    await page.getByTestId('placeOrderButton').click();
+    await page.getByText('Thank you for your purchase!').or(page.getByTestId('savedCardPayment').first()).waitFor();
+  },
+);
 
 journey('a member whose days are running out signs in and extends the membership', async ({ page, open, shop }) => {
   await returning(page);

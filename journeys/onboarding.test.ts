@@ -30,33 +30,51 @@ journey('a new shopper finds the home by search, and a later launch goes straigh
   assert.deepEqual(pages, ['SelectAddressScreen', 'DeliveryLocationMapScreen', 'HomeLoader', 'Home']);
   const names = told.map(({ name }) => name);
   for (const step of ['view_address_auto_complete_page', 'acc_search_result_select', 'navigate_to_home']) {
-    assert.ok(names.some((name) => name.includes(step)), `${step} is missing among ${names.join(', ')}`);
+    assert.ok(
+      names.some((name) => name.includes(step)),
+      `${step} is missing among ${names.join(', ')}`,
+    );
   }
   await open();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 });
 
-journey('a shopper who shares the position is at home at once', async ({ page, open }) => {
-  await arrive(page, open);
-  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
-}, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
+journey(
+  'a shopper who shares the position is at home at once',
+  async ({ page, open }) => {
+    await arrive(page, open);
+    await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+  },
+  { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] },
+);
 
-journey('a link waits until a new shopper has a place', async ({ page, open }) => {
-  await arrive(page, open, '/mobile/app/about/faq');
-  await page.getByRole('heading', { name: 'FAQs' }).waitFor();
-  assert.equal(page.context().pages().length, 1);
-  await page.getByTestId('goBack').click();
-  await page.getByTestId('page-home').getByText('Best sellers').waitFor();
-}, { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] });
+journey(
+  'a link waits until a new shopper has a place',
+  async ({ page, open }) => {
+    await arrive(page, open, '/mobile/app/about/faq');
+    await page.getByRole('heading', { name: 'FAQs' }).waitFor();
+    assert.equal(page.context().pages().length, 1);
+    await page.getByTestId('goBack').click();
+    await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+  },
+  { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] },
+);
 
-journey('a place without a store is said so, and another one can be tried', async ({ page, open }) => {
-  await arrive(page, open);
-  await page.getByText('Location not serviceable').waitFor();
-  await page.getByTestId('changeLocation').click();
-  await deliverTo(page, 'Koramangala');
-}, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
+journey(
+  'a place without a store is said so, and another one can be tried',
+  async ({ page, open }) => {
+    await arrive(page, open);
+    await page.getByText('Location not serviceable').waitFor();
+    await page.getByTestId('changeLocation').click();
+    await deliverTo(page, 'Koramangala');
+  },
+  { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] },
+);
 
-for (const [code, place, price] of [['AE', 'Al Barsha', 'AED19.50'], ['OM', 'Qurum', 'OMR1.90']] as const) {
+for (const [code, place, price] of [
+  ['AE', 'Al Barsha', 'AED19.50'],
+  ['OM', 'Qurum', 'OMR1.90'],
+] as const) {
   journey(`a shopper in ${code} changes the country first`, async ({ page, open }) => {
     await arrive(page, open);
     await page.getByTestId('search-address').fill('nowhere at all');

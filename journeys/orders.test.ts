@@ -6,7 +6,11 @@ import { journey, type Journey } from './harness';
 import { returning } from './returning';
 import { press, seen } from './visible';
 
-const PHOTO = { name: 'fish.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==', 'base64') };
+const PHOTO = {
+  name: 'fish.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==', 'base64'),
+};
 
 const reads = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
@@ -25,7 +29,11 @@ async function payForAnOrder({ page, open }: Journey, boxes = BOXES): Promise<vo
   await open('/mobile/app/product/sea-bream-whole-cleaned');
   for (let added = 0; added < boxes; added += 1) {
     await press(page, 'incrementButton');
-    await seen(page, 'goToCart').getByText(`${added + 1} `).or(seen(page, 'decrementButton')).first().waitFor();
+    await seen(page, 'goToCart')
+      .getByText(`${added + 1} `)
+      .or(seen(page, 'decrementButton'))
+      .first()
+      .waitFor();
   }
   await press(page, 'goToCart');
   await press(page, 'proceedToCheckoutButton');
@@ -42,7 +50,11 @@ async function rideToTheDoor(given: Journey): Promise<void> {
   await rider.waitFor();
   const start = await rider.boundingBox();
   await pass(given, 3);
-  await until(page, async () => (await rider.boundingBox())?.x !== start?.x || (await rider.boundingBox())?.y !== start?.y, 'the rider stands still');
+  await until(
+    page,
+    async () => (await rider.boundingBox())?.x !== start?.x || (await rider.boundingBox())?.y !== start?.y,
+    'the rider stands still',
+  );
   await pass(given, 3.2);
   await reads(page, /Order Arrived/);
   await pass(given, 1);
@@ -106,14 +118,22 @@ journey('orders are cancelled from the list, from the details and on the way', a
     await page.getByText('Yes', { exact: true }).click();
     await press(page, 'closeButton');
   };
-  const areCancelled = (count: number) => page.getByText(/^cancell?ed$/i).filter({ visible: true }).nth(count - 1).waitFor();
+  const areCancelled = (count: number) =>
+    page
+      .getByText(/^cancell?ed$/i)
+      .filter({ visible: true })
+      .nth(count - 1)
+      .waitFor();
 
   await open('/mobile/app/orders');
   await press(page, 'cancelOrder');
   await confirm();
   await areCancelled(1);
 
-  await page.getByTestId(/^orderedItem-/).nth(1).click();
+  await page
+    .getByTestId(/^orderedItem-/)
+    .nth(1)
+    .click();
   await press(page, 'cancelButton');
   await confirm();
   await press(page, 'goBack');
@@ -144,8 +164,12 @@ journey('the rider stays in sight above a notice, and after a look at the detail
       edit(answer);
       await route.fulfill({ response, json: answer });
     });
-  await change(/getOrderTracking/, (answer) => Object.assign(answer.order_tracking_feature ?? {}, { enableQuickCommerceOrderTracking: false }));
-  await change(/order-tracking\/\d+\/location/, (answer) => Object.assign(answer.data ?? {}, { notifyCard: { title: 'Rain in the city', description: 'Riders drive slowly today' } }));
+  await change(/getOrderTracking/, (answer) =>
+    Object.assign(answer.order_tracking_feature ?? {}, { enableQuickCommerceOrderTracking: false }),
+  );
+  await change(/order-tracking\/\d+\/location/, (answer) =>
+    Object.assign(answer.data ?? {}, { notifyCard: { title: 'Rain in the city', description: 'Riders drive slowly today' } }),
+  );
   await signedIn(given);
   await shop('POST', '/shop/orders', { minutesAgo: 4 });
   await shop('POST', '/shop/pace', { pace: 0 });
@@ -153,7 +177,11 @@ journey('the rider stays in sight above a notice, and after a look at the detail
   await press(page, 'trackOrder');
   const rider = seen(page, 'riderMap').frameLocator('iframe').locator('img[src*="rider-top-view"]');
   const isInSight = async () => {
-    const [map, notice, at] = [await seen(page, 'riderMap').boundingBox(), await page.getByText('Rain in the city').boundingBox(), await rider.boundingBox()];
+    const [map, notice, at] = [
+      await seen(page, 'riderMap').boundingBox(),
+      await page.getByText('Rain in the city').boundingBox(),
+      await rider.boundingBox(),
+    ];
     return Boolean(map && notice && at && at.y > map.y && at.y + at.height < notice.y);
   };
   await until(page, isInSight, 'the notice hides the rider');
@@ -223,7 +251,10 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await payForAnOrder(given);
   await press(page, 'submitButton');
   await reads(page, 'Please select Native Language');
-  for (const [field, search, name] of [['nativeInfoSurvey', 'MALAYALAM ', 'Malayalam'], ['placeListView', '', 'Kochi']] as const) {
+  for (const [field, search, name] of [
+    ['nativeInfoSurvey', 'MALAYALAM ', 'Malayalam'],
+    ['placeListView', '', 'Kochi'],
+  ] as const) {
     await press(page, field);
     await seen(page, 'search').fill(search);
     await press(page, `listItem-${name}`);
@@ -244,7 +275,11 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   const search = async () => {
     await page.getByText('Search').filter({ visible: true }).first().click();
     await seen(page, 'search').fill('sea bream');
-    await page.getByLabel(/^Sea Bream/).filter({ visible: true }).first().click();
+    await page
+      .getByLabel(/^Sea Bream/)
+      .filter({ visible: true })
+      .first()
+      .click();
   };
   await payForAnOrder({ ...given, open: search });
   await press(page, 'referralSource-other');

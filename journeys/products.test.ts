@@ -25,7 +25,10 @@ journey('a category and its kind lead to a product, and back to the same place',
   const start = await topOf(card);
   await page.mouse.move(195, 600);
   await page.mouse.wheel(0, 500);
-  await page.waitForFunction(([list, top]) => list && list.getBoundingClientRect().y < top, [await card.elementHandle(), start - 200] as const);
+  await page.waitForFunction(([list, top]) => list && list.getBoundingClientRect().y < top, [
+    await card.elementHandle(),
+    start - 200,
+  ] as const);
   // A press may scroll first.
   await card.getByText('Red Mullet - Whole').click({ trial: true });
   await page.waitForTimeout(500);
@@ -128,26 +131,32 @@ journey('a cut goes into the cart from the page that a link opens', async ({ pag
   await seen(page.getByTestId('goToCart')).waitFor();
   await page.waitForTimeout(500);
   const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
-  assert.deepEqual(cart.map(({ product }) => product), ['1202']);
+  assert.deepEqual(
+    cart.map(({ product }) => product),
+    ['1202'],
+  );
 });
 
-journey('who wants to hear when a sold-out product is back asks once in the search, and on its page again after a failure', async ({ page, open, signIn, fault }) => {
-  await returning(page);
-  await signIn(ASHA);
-  await open('/mobile/app/search');
-  await searchField(page).fill('squid whole');
-  const notify = seen(page.getByTestId('productCard-1357').getByTestId('productNotifyMeButton'));
-  await notify.click();
-  await page.getByText('We will write to you as soon as it is back.').waitFor();
-  await notify.and(page.locator('[aria-disabled=true]')).waitFor();
+journey(
+  'who wants to hear when a sold-out product is back asks once in the search, and on its page again after a failure',
+  async ({ page, open, signIn, fault }) => {
+    await returning(page);
+    await signIn(ASHA);
+    await open('/mobile/app/search');
+    await searchField(page).fill('squid whole');
+    const notify = seen(page.getByTestId('productCard-1357').getByTestId('productNotifyMeButton'));
+    await notify.click();
+    await page.getByText('We will write to you as soon as it is back.').waitFor();
+    await notify.and(page.locator('[aria-disabled=true]')).waitFor();
 
-  await seen(found(page, 'Squid - Whole')).click();
-  await fault({ path: 'outofstocksubscription', kind: 'error', message: 'Try again later' });
-  await seen(page.getByTestId('notifyMeButton')).click();
-  await page.getByText('Try again later').waitFor();
-  await seen(page.getByTestId('notifyMeButton')).click();
-  await seen(page.getByTestId('goBackButton')).waitFor();
-});
+    await seen(found(page, 'Squid - Whole')).click();
+    await fault({ path: 'outofstocksubscription', kind: 'error', message: 'Try again later' });
+    await seen(page.getByTestId('notifyMeButton')).click();
+    await page.getByText('Try again later').waitFor();
+    await seen(page.getByTestId('notifyMeButton')).click();
+    await seen(page.getByTestId('goBackButton')).waitFor();
+  },
+);
 
 journey('a recipe opens from its product, and its ingredients go into the cart', async ({ page, open, expectErrors }) => {
   // The player's page keeps nothing on the phone.
@@ -185,7 +194,10 @@ journey('the cooking videos and the promotion of the daily store open', async ({
   await signIn(ASHA);
   await open('/mobile/app/products/marinated');
   await seen(page.getByTestId(/^productCard-/)).waitFor();
-  await page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }).click();
+  await page
+    .getByTestId('bannerPress')
+    .filter({ has: page.locator('img[src*="cooking-instructions"]') })
+    .click();
   await seen(page.getByText('How to cook Prawns')).waitFor();
   await seen(page.getByText('Read More')).click();
   await seen(page.getByText('Read Less')).waitFor();

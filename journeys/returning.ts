@@ -22,7 +22,10 @@ interface ReturningPhone {
 }
 
 /** What a phone has stored that has shopped before. */
-export function storedTexts({ hasDeliveryArea = true, hasPin = true, country = 'IN', place = {} }: ReturningPhone = {}): Record<string, string> {
+export function storedTexts({ hasDeliveryArea = true, hasPin = true, country = 'IN', place = {} }: ReturningPhone = {}): Record<
+  string,
+  string
+> {
   const app = placeIn(country, place);
   return { app_info: app, ...(hasDeliveryArea && { location_info: app }), selected_address: JSON.stringify(hasPin ? PINS[country] : null) };
 }

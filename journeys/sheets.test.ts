@@ -84,11 +84,17 @@ journey('a double press does not reach what the first press has uncovered', asyn
   await open('/mobile/app/products/4');
   const added = page.waitForResponse(/cart\/add/);
   // The minus comes where the left half of this button was.
-  await page.getByTestId('productCard-1210').getByTestId('addToCart').click({ position: { x: 20, y: 15 }, clickCount: 2, delay: 150 });
+  await page
+    .getByTestId('productCard-1210')
+    .getByTestId('addToCart')
+    .click({ position: { x: 20, y: 15 }, clickCount: 2, delay: 150 });
   await added;
   await page.waitForTimeout(500);
   const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
-  assert.deepEqual(cart.map(({ product }) => product), ['1210']);
+  assert.deepEqual(
+    cart.map(({ product }) => product),
+    ['1210'],
+  );
   // The plus comes where the right half was: whoever goes on means it.
   const card = page.getByTestId('productCard-1216');
   await card.getByTestId('addToCart').hover({ position: { x: 80, y: 15 } });

@@ -22,7 +22,10 @@ journey('products go into the cart, change and leave it, over a restart', async 
   await page.getByTestId('productCard-1202').getByTestId('addToCart').click();
   await page.getByTestId('productCard-1202').getByTestId('increment').waitFor();
   await page.waitForTimeout(500);
-  assert.deepEqual(await quantities(shop), [['1340', 2], ['1202', 0.5]]);
+  assert.deepEqual(await quantities(shop), [
+    ['1340', 2],
+    ['1202', 0.5],
+  ]);
 
   await open();
   await card.getByText('2', { exact: true }).waitFor();
@@ -46,29 +49,32 @@ journey('what the shop refuses stays out of the cart', async ({ page, open, faul
   await card.getByTestId('addToCart').waitFor();
 });
 
-journey('a purchase whose answer is lost is not made twice, however soon the next press comes', async ({ page, open, shop, expectErrors }) => {
-  expectErrors(/cart\/add|ERR_FAILED/);
-  await returning(page);
-  await open();
-  const card = page.getByTestId('productCard-1340').first();
-  await card.getByTestId('addToCart').waitFor();
-  await page.route('**/cart/add', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-  let tellCart = (): void => undefined;
-  const pressed = new Promise<void>((resolve) => (tellCart = resolve));
-  await page.route('**/xmlconnect/cart', async (route) => {
-    await pressed;
-    await route.continue();
-  });
-  await card.getByTestId('addToCart').click();
-  await page.getByText('Close', { exact: true }).click();
-  await card.getByTestId('addToCart').click();
-  tellCart();
-  await card.getByTestId('increment').waitFor();
-  assert.deepEqual(await quantities(shop), [['1340', 1]]);
-});
+journey(
+  'a purchase whose answer is lost is not made twice, however soon the next press comes',
+  async ({ page, open, shop, expectErrors }) => {
+    expectErrors(/cart\/add|ERR_FAILED/);
+    await returning(page);
+    await open();
+    const card = page.getByTestId('productCard-1340').first();
+    await card.getByTestId('addToCart').waitFor();
+    await page.route('**/cart/add', async (route) => {
+      await route.fetch();
+      await route.abort();
+    });
+    let tellCart = (): void => undefined;
+    const pressed = new Promise<void>((resolve) => (tellCart = resolve));
+    await page.route('**/xmlconnect/cart', async (route) => {
+      await pressed;
+      await route.continue();
+    });
+    await card.getByTestId('addToCart').click();
+    await page.getByText('Close', { exact: true }).click();
+    await card.getByTestId('addToCart').click();
+    tellCart();
+    await card.getByTestId('increment').waitFor();
+    assert.deepEqual(await quantities(shop), [['1340', 1]]);
+  },
+);
 
 journey('favourites of a customer are listed, also after a restart', async ({ page, open, signIn }) => {
   await returning(page);

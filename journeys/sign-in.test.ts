@@ -26,7 +26,10 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
     await page.getByTestId('signInButton').click();
     await page.getByTestId('phoneNumber').fill(mobile);
     await page.getByTestId('login').click();
-    await page.getByText(/Regenerate OTP in \d+ seconds/).first().waitFor();
+    await page
+      .getByText(/Regenerate OTP in \d+ seconds/)
+      .first()
+      .waitFor();
     const first = await readCode(shop);
     await enterCode(page, first === '1111' ? '2222' : '1111');
     await page.getByText('Invalid OTP').waitFor();
@@ -74,15 +77,19 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
   });
 }
 
-journey('a customer at a place without a store signs in, and has the next order delivered home', async ({ page, open, shop }) => {
-  await arrive(page, open);
-  await page.getByText('Location not serviceable').waitFor();
-  await page.getByTestId('account').click();
-  await page.getByTestId('phoneNumber').fill(CUSTOMERS.IN[0]);
-  await page.getByTestId('login').click();
-  await page.getByTestId('otpInput0').waitFor();
-  await enterCode(page, await readCode(shop));
-  await page.getByText('Login Successful').waitFor();
-  await page.getByText('Lake View').first().click();
-  await page.getByTestId('page-home').waitFor();
-}, { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] });
+journey(
+  'a customer at a place without a store signs in, and has the next order delivered home',
+  async ({ page, open, shop }) => {
+    await arrive(page, open);
+    await page.getByText('Location not serviceable').waitFor();
+    await page.getByTestId('account').click();
+    await page.getByTestId('phoneNumber').fill(CUSTOMERS.IN[0]);
+    await page.getByTestId('login').click();
+    await page.getByTestId('otpInput0').waitFor();
+    await enterCode(page, await readCode(shop));
+    await page.getByText('Login Successful').waitFor();
+    await page.getByText('Lake View').first().click();
+    await page.getByTestId('page-home').waitFor();
+  },
+  { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] },
+);

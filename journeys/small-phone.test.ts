@@ -10,89 +10,115 @@ const ONE_LINE = 18;
 /** What is left of it beside another app. */
 const HALF_A_PHONE = { width: 360, height: 400 };
 
-journey('a small phone shows all of a large order in Oman, from the cart to its address', async ({ page, open, signIn }) => {
-  await returning(page, { country: 'OM' });
-  await signIn(SALMA);
-  await open('/mobile/app/product/beef-t-bone-steak');
-  for (let added = 1; added <= 4; added += 1) {
-    await page.getByTestId('incrementButton').click();
-    await page.getByTestId('goToCart').getByText(`OMR${(added * 4.6).toFixed(1)}`).waitFor();
-  }
-  await page.getByTestId('goToCart').click();
-  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
-  await page.getByTestId('proceedToReviewButton').click();
-  await page.getByTestId('paymentMethod-Cash on Delivery').click();
-  await page.getByTestId('placeOrderButton').getByText('Place Order').click();
-  await page.getByText('Thank you for your purchase!').waitFor();
+journey(
+  'a small phone shows all of a large order in Oman, from the cart to its address',
+  async ({ page, open, signIn }) => {
+    await returning(page, { country: 'OM' });
+    await signIn(SALMA);
+    await open('/mobile/app/product/beef-t-bone-steak');
+    for (let added = 1; added <= 4; added += 1) {
+      await page.getByTestId('incrementButton').click();
+      await page
+        .getByTestId('goToCart')
+        .getByText(`OMR${(added * 4.6).toFixed(1)}`)
+        .waitFor();
+    }
+    await page.getByTestId('goToCart').click();
+    await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+    await page.getByTestId('proceedToReviewButton').click();
+    await page.getByTestId('paymentMethod-Cash on Delivery').click();
+    await page.getByTestId('placeOrderButton').getByText('Place Order').click();
+    await page.getByText('Thank you for your purchase!').waitFor();
 
-  await open('/mobile/app/orders');
-  const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
-  const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
-  assert.ok(total && payment);
-  // Phones don't break such a line as the browser does: it would leave the page.
-  assert.ok(Math.max(total.height, payment.height) < 2 * ONE_LINE, 'the total and the payment have no room beside each other');
-  assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment leaves the page');
-  await page.getByText('Beef T-Bone Steak').click();
-  await page.getByText('Qurum, Muscat, Land Mark').waitFor();
-}, { viewport: SMALL_PHONE });
+    await open('/mobile/app/orders');
+    const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
+    const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
+    assert.ok(total && payment);
+    // Phones don't break such a line as the browser does: it would leave the page.
+    assert.ok(Math.max(total.height, payment.height) < 2 * ONE_LINE, 'the total and the payment have no room beside each other');
+    assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment leaves the page');
+    await page.getByText('Beef T-Bone Steak').click();
+    await page.getByText('Qurum, Muscat, Land Mark').waitFor();
+  },
+  { viewport: SMALL_PHONE },
+);
 
-journey('a small phone breaks no word in the tabs of a product', async ({ page, open }) => {
-  await returning(page, { country: 'AE' });
-  await open('/mobile/app/product/seer-fish');
-  await page.getByTestId('tab-Customize').waitFor();
-  // Where a phone finds no room for a word, it breaks it; a browser lets it stand out.
-  await page.addStyleTag({ content: '[dir=auto] { overflow-wrap: anywhere !important }' });
-  for (const [name, lines] of [['Customize', 1], ['Cooking Instructions', 2]] as const) {
-    const box = await page.getByTestId(`tab-${name}`).getByText(name).boundingBox();
-    assert.equal(Math.round((box?.height ?? 0) / 14), lines, `${name} is broken`);
-  }
-}, { viewport: SMALL_PHONE });
+journey(
+  'a small phone breaks no word in the tabs of a product',
+  async ({ page, open }) => {
+    await returning(page, { country: 'AE' });
+    await open('/mobile/app/product/seer-fish');
+    await page.getByTestId('tab-Customize').waitFor();
+    // Where a phone finds no room for a word, it breaks it; a browser lets it stand out.
+    await page.addStyleTag({ content: '[dir=auto] { overflow-wrap: anywhere !important }' });
+    for (const [name, lines] of [
+      ['Customize', 1],
+      ['Cooking Instructions', 2],
+    ] as const) {
+      const box = await page.getByTestId(`tab-${name}`).getByText(name).boundingBox();
+      assert.equal(Math.round((box?.height ?? 0) / 14), lines, `${name} is broken`);
+    }
+  },
+  { viewport: SMALL_PHONE },
+);
 
-journey('what opens over a page fits into a window that has become lower', async ({ page, open, shop }) => {
-  await returning(page);
-  await open('/mobile/app/product/seer-fish');
-  await seen(page, 'subscriptionPrice').waitFor();
-  await page.setViewportSize(HALF_A_PHONE);
-  await press(page, 'subscriptionPrice');
-  await press(page, 'bottomSheetCloseButton');
-  await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
+journey(
+  'what opens over a page fits into a window that has become lower',
+  async ({ page, open, shop }) => {
+    await returning(page);
+    await open('/mobile/app/product/seer-fish');
+    await seen(page, 'subscriptionPrice').waitFor();
+    await page.setViewportSize(HALF_A_PHONE);
+    await press(page, 'subscriptionPrice');
+    await press(page, 'bottomSheetCloseButton');
+    await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
 
-  await page.setViewportSize(SMALL_PHONE);
-  await open('/mobile/app/login');
-  await page.getByTestId('phoneNumber').fill('9000000001');
-  await press(page, 'login');
-  await page.getByTestId('otpInput0').waitFor();
-  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-  await page.getByTestId('otpInput0').fill(code.text);
-  await page.getByTestId('login').last().click();
-  await page.getByTestId('name').waitFor();
-  await page.setViewportSize(HALF_A_PHONE);
-  await press(page, 'termsAndCondition');
-  await page.getByText('Returns.').waitFor();
-  const button = await seen(page, 'closeButton').boundingBox();
-  assert.ok(button && button.y + button.height < HALF_A_PHONE.height, 'the button of the terms is cut off');
-}, { viewport: SMALL_PHONE });
+    await page.setViewportSize(SMALL_PHONE);
+    await open('/mobile/app/login');
+    await page.getByTestId('phoneNumber').fill('9000000001');
+    await press(page, 'login');
+    await page.getByTestId('otpInput0').waitFor();
+    const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+    await page.getByTestId('otpInput0').fill(code.text);
+    await page.getByTestId('login').last().click();
+    await page.getByTestId('name').waitFor();
+    await page.setViewportSize(HALF_A_PHONE);
+    await press(page, 'termsAndCondition');
+    await page.getByText('Returns.').waitFor();
+    const button = await seen(page, 'closeButton').boundingBox();
+    assert.ok(button && button.y + button.height < HALF_A_PHONE.height, 'the button of the terms is cut off');
+  },
+  { viewport: SMALL_PHONE },
+);
 
-journey('the last of many recent searches can be reached above the keyboard', async ({ page, open }) => {
-  await returning(page);
-  const searches = ['tiger prawns', 'chicken curry cut', 'seer fish steaks', 'mutton boneless', 'rohu bengali cut'];
-  await page.addInitScript((texts) => localStorage.setItem('recent_search', JSON.stringify(texts)), searches);
-  await open('/mobile/app/search');
-  const last = page.getByText('rohu bengali cut');
-  await last.waitFor();
-  await page.mouse.move(100, 200);
-  await page.mouse.wheel(0, 1000);
-  await page.waitForTimeout(300);
-  assert.ok(((await last.boundingBox())?.y ?? 1000) < 300, 'nothing scrolls');
-}, { viewport: { width: 320, height: 300 } });
+journey(
+  'the last of many recent searches can be reached above the keyboard',
+  async ({ page, open }) => {
+    await returning(page);
+    const searches = ['tiger prawns', 'chicken curry cut', 'seer fish steaks', 'mutton boneless', 'rohu bengali cut'];
+    await page.addInitScript((texts) => localStorage.setItem('recent_search', JSON.stringify(texts)), searches);
+    await open('/mobile/app/search');
+    const last = page.getByText('rohu bengali cut');
+    await last.waitFor();
+    await page.mouse.move(100, 200);
+    await page.mouse.wheel(0, 1000);
+    await page.waitForTimeout(300);
+    assert.ok(((await last.boundingBox())?.y ?? 1000) < 300, 'nothing scrolls');
+  },
+  { viewport: { width: 320, height: 300 } },
+);
 
-journey('the picture of a product fits into a window that has become narrower', async ({ page, open }) => {
-  await returning(page);
-  await open('/mobile/app/product/sea-bream-whole-cleaned');
-  await seen(page, 'incrementButton').waitFor();
-  await page.setViewportSize({ width: SMALL_PHONE.width / 2, height: SMALL_PHONE.height });
-  await page.waitForFunction((width) => {
-    const pictures = [...document.querySelectorAll('img[src*="/goods/"]')].map((picture) => picture.getBoundingClientRect());
-    return pictures.some(({ top, left, right }) => top === 0 && left === 0 && right === width);
-  }, SMALL_PHONE.width / 2);
-}, { viewport: SMALL_PHONE });
+journey(
+  'the picture of a product fits into a window that has become narrower',
+  async ({ page, open }) => {
+    await returning(page);
+    await open('/mobile/app/product/sea-bream-whole-cleaned');
+    await seen(page, 'incrementButton').waitFor();
+    await page.setViewportSize({ width: SMALL_PHONE.width / 2, height: SMALL_PHONE.height });
+    await page.waitForFunction((width) => {
+      const pictures = [...document.querySelectorAll('img[src*="/goods/"]')].map((picture) => picture.getBoundingClientRect());
+      return pictures.some(({ top, left, right }) => top === 0 && left === 0 && right === width);
+    }, SMALL_PHONE.width / 2);
+  },
+  { viewport: SMALL_PHONE },
+);

@@ -12,7 +12,8 @@ it('takes a code as it stands, its leading zeros too, and only a few guesses', a
     code = (await shopper.get('/shop/log')).code.text;
   }
   expect(code).toMatch(/^0\d{3}$/);
-  const verify = (otp: string) => shopper.post('/xmlconnect/otplogin/verifyOtp', { otp, mobile: ASHA, appid: '', persistent_remember_me: 'on' });
+  const verify = (otp: string) =>
+    shopper.post('/xmlconnect/otplogin/verifyOtp', { otp, mobile: ASHA, appid: '', persistent_remember_me: 'on' });
   expect(await verify(String(Number(code)))).toMatchObject({ message: 'Invalid OTP' });
   for (let tries = 0; tries < 4; tries += 1) await verify('12');
   expect(await verify(code)).toMatchObject({ status: 'error', message: expect.stringContaining('Too many attempts') });
@@ -35,7 +36,10 @@ it('keeps store credit in the country whose money it is', async () => {
     await init(shopper, place);
     return (await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).storecredit.balance;
   };
-  expect([await credit({ country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }), await credit()]).toEqual(['0.00', '250.50']);
+  expect([
+    await credit({ country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }),
+    await credit(),
+  ]).toEqual(['0.00', '250.50']);
 });
 
 it('forgets a saved card', async () => {
@@ -51,11 +55,19 @@ it('forgets a saved card', async () => {
 it('asks no survey twice', async () => {
   const shopper = phone();
   await signIn(shopper, ASHA);
-  expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ native_info: { language: 'English' }, referral_source: { get: 1 }, subscribed_to_newsletter: 0 });
+  expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({
+    native_info: { language: 'English' },
+    referral_source: { get: 1 },
+    subscribed_to_newsletter: 0,
+  });
   await shopper.post('/xmlconnect/customer/setNativeInfo', { language: 'Malayalam', place: 'Kochi' });
   await shopper.post('/xmlconnect/customer/setReferralSource', { referral_source: 'friend' });
   await shopper.post('/xmlconnect/customer/subscribeToNewsletter', { email: 'asha@mail.test' });
-  const { native_info: language, referral_source: source, subscribed_to_newsletter: newsletter } = await shopper.get('/xmlconnect/customer/info');
+  const {
+    native_info: language,
+    referral_source: source,
+    subscribed_to_newsletter: newsletter,
+  } = await shopper.get('/xmlconnect/customer/info');
   expect([language, source.get, newsletter]).toEqual([{ language: 'Malayalam', place: 'Kochi' }, undefined, 1]);
 });
 
@@ -65,7 +77,9 @@ it('signs out whoever wants to be deleted, and wants to know why', async () => {
   const { delete_reasons: reasons } = await shopper.get('/xmlconnect/customer/accountPrivacyConfig');
   const other = reasons.find(({ reason }: { reason: string }) => reason === 'Other').id;
   expect(await shopper.post('/xmlconnect/customer/initiateDeletion', { feedback: '', reasonId: other })).toMatchObject({ status: 'error' });
-  expect(await shopper.post('/xmlconnect/customer/initiateDeletion', { feedback: 'Too far away', reasonId: other })).toMatchObject({ text: expect.any(String) });
+  expect(await shopper.post('/xmlconnect/customer/initiateDeletion', { feedback: 'Too far away', reasonId: other })).toMatchObject({
+    text: expect.any(String),
+  });
   expect(await shopper.get('/xmlconnect/customer/getSavedCards')).toMatchObject({ logged_in: '0' });
 });
 
@@ -83,7 +97,17 @@ it('thanks both friends for an invitation', async () => {
   const before = await coins();
   await shopper.get('/xmlconnect/customer/logout?no_app_code=true');
   const { otp } = await signIn(shopper, '9000000001');
-  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'a1b2c3d4', confirmation: 'a1b2c3d4', source: 'app' };
+  const form = {
+    name: 'Ravi',
+    firstname: 'Ravi',
+    lastname: '',
+    mobile: '9000000001',
+    otp,
+    email: '',
+    password: 'a1b2c3d4',
+    confirmation: 'a1b2c3d4',
+    source: 'app',
+  };
   const register = (buddycode: string) => shopper.post('/xmlconnect/customer/initRegistration?v=', { ...form, buddycode });
   expect(await register('123')).toMatchObject({ status: 'error' });
   expect(await register(ASHA)).toMatchObject({ logged_in: 1 });
@@ -96,9 +120,19 @@ it('thanks both friends for an invitation', async () => {
 it('knows members, those of once, and the cities of the Gulf', async () => {
   const member = phone();
   await signIn(member, '9845012345');
-  expect(await member.get('/xmlconnect/customer/info')).toMatchObject({ eligible_for_free_shipping: 1, subscription_messages: { savings: {} } });
-  expect((await signIn(phone(), '9840011223')).answer).toMatchObject({ eligible_for_free_shipping: 0, re_subscription_info: { product_id: '9001' } });
+  expect(await member.get('/xmlconnect/customer/info')).toMatchObject({
+    eligible_for_free_shipping: 1,
+    subscription_messages: { savings: {} },
+  });
+  expect((await signIn(phone(), '9840011223')).answer).toMatchObject({
+    eligible_for_free_shipping: 0,
+    re_subscription_info: { product_id: '9001' },
+  });
   const gulf = await init(phone(), { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
   expect(Object.values(gulf.store_city_map)).toEqual([{ name: 'UAE', options: ['Dubai', 'Sharjah', 'Abu Dhabi'] }]);
-  expect(gulf).toMatchObject({ express_store_info: { store_id: '25' }, mini_factory_info: { store_id: '35' }, klv_daily_store_info: { delivery: expect.stringMatching(/^(Today|Tomorrow) \d/) } });
+  expect(gulf).toMatchObject({
+    express_store_info: { store_id: '25' },
+    mini_factory_info: { store_id: '35' },
+    klv_daily_store_info: { delivery: expect.stringMatching(/^(Today|Tomorrow) \d/) },
+  });
 });

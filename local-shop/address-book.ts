@@ -63,22 +63,61 @@ export function addressRecord({ name, mobile, email }: Customer, address: Addres
 }
 
 const recordsOf = (customer: Customer, countryCode: string) =>
-  customer.addresses.map((address, index) => addressRecord(customer, address, index === 0)).filter((each) => !countryCode || each.country_id === countryCode);
+  customer.addresses
+    .map((address, index) => addressRecord(customer, address, index === 0))
+    .filter((each) => !countryCode || each.country_id === countryCode);
 
 const BILLING = [
-  'dummy=param', 'billing[city]', 'billing[country]', 'billing[country_id]', 'billing[firstname]', 'billing[postcode]', 'billing[flat_no]',
-  'billing[block_name]', 'billing[street1]', 'billing[street2]', 'billing[street4]', 'billing[telephone]', 'billing[mobile]',
-  'billing[address_label]', 'billing[default]=true|false', 'billing[same_as_billing]=1', 'billing[new_address]=true|false', 'billing[save_in_address_book]=0|1',
-  'billing[old_address_save]=0|1', 'billing[street][0]', 'billing[street][1]', 'billing[street3]', 'billing[street][2]', 'billing[street][3]',
-  'billing[billing_address_id]', 'billing[geo_lat]', 'billing[geo_lng]',
+  'dummy=param',
+  'billing[city]',
+  'billing[country]',
+  'billing[country_id]',
+  'billing[firstname]',
+  'billing[postcode]',
+  'billing[flat_no]',
+  'billing[block_name]',
+  'billing[street1]',
+  'billing[street2]',
+  'billing[street4]',
+  'billing[telephone]',
+  'billing[mobile]',
+  'billing[address_label]',
+  'billing[default]=true|false',
+  'billing[same_as_billing]=1',
+  'billing[new_address]=true|false',
+  'billing[save_in_address_book]=0|1',
+  'billing[old_address_save]=0|1',
+  'billing[street][0]',
+  'billing[street][1]',
+  'billing[street3]',
+  'billing[street][2]',
+  'billing[street][3]',
+  'billing[billing_address_id]',
+  'billing[geo_lat]',
+  'billing[geo_lng]',
 ] as const;
 
 const BILLED = [
-  'city', 'country_id', 'firstname', 'postcode', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'telephone', 'address_label', 'geo_lat', 'geo_lng', 'email',
+  'city',
+  'country_id',
+  'firstname',
+  'postcode',
+  'flat_no',
+  'block_name',
+  'street1',
+  'street2',
+  'street3',
+  'street4',
+  'telephone',
+  'address_label',
+  'geo_lat',
+  'geo_lng',
+  'email',
 ] as const;
 type Billing = Record<(typeof BILLED)[number], string>;
 
-const billingOf = (form: Record<string, string>) => Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
+const billingOf = (form: Record<string, string>) =>
+  Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
 
 /** Fields that say the same once more, for servers behind this one. */
 const AGAIN = { mobile: 'telephone', 'street][0': 'street1', 'street][1': 'street2', 'street][2': 'street3', 'street][3': 'street4' };
@@ -88,7 +127,8 @@ function checkAgreement(form: Record<string, string>) {
     if (form[`billing[${again}]`] !== form[`billing[${name}]`]) throw new ContractBreach(`billing[${again}] differs from billing[${name}]`);
   }
   const { billing_address_id: id } = form;
-  if (Boolean(id) === (form['billing[new_address]'] === 'true')) throw new ContractBreach('only an address that is not new has a billing_address_id');
+  if (Boolean(id) === (form['billing[new_address]'] === 'true'))
+    throw new ContractBreach('only an address that is not new has a billing_address_id');
   if (id && form['billing[billing_address_id]'] !== id) throw new ContractBreach('two ids for one address');
 }
 
@@ -96,7 +136,8 @@ function checkAgreement(form: Record<string, string>) {
 function checkAddress(billing: Billing): { country: Country; city: City } {
   const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
   const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });
-  if (!found || found.country.code !== countryId || found.pincode.pincode !== postcode) throw new Refusal('We do not know this locality. Please choose it from the list');
+  if (!found || found.country.code !== countryId || found.pincode.pincode !== postcode)
+    throw new Refusal('We do not know this locality. Please choose it from the list');
   if (!found.pincode.served) throw new Refusal('We do not deliver to this address yet');
   if (!firstname.trim()) throw new Refusal('Please enter the name of the recipient');
   if (!flat.trim() && !street1.trim()) throw new Refusal('Please enter your house or building');
@@ -136,7 +177,12 @@ function pin(address: AddressData, { lat, lng }: { lat: string; lng: string }) {
 function placeOf(address: AddressData): Place {
   const { country, city, pincode } = homeOf(address);
   const isIndia = country.code === 'IN';
-  return { city: isIndia ? city.name : country.mainCity, subcity: isIndia ? '' : city.name, locality: address.locality, pincode: pincode.pincode };
+  return {
+    city: isIndia ? city.name : country.mainCity,
+    subcity: isIndia ? '' : city.name,
+    locality: address.locality,
+    pincode: pincode.pincode,
+  };
 }
 
 /** From now on stores, prices and slots are those of this door. */
@@ -148,7 +194,8 @@ function deliverTo(session: Session, address: AddressData) {
 
 /** Whether the stores that the shopper sees deliver to this address; not so after a move to another city. */
 export const isWithinReach = (session: Session, address: AddressData) =>
-  homeOf(address).country.code === session.country && isDeepStrictEqual(storesOf(session), storesOf({ ...session, place: placeOf(address) }));
+  homeOf(address).country.code === session.country &&
+  isDeepStrictEqual(storesOf(session), storesOf({ ...session, place: placeOf(address) }));
 
 export function addressRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/address', (c) => {
@@ -201,7 +248,8 @@ export function addressRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/checkout/saveAddressLatLong', async (c) => {
     const { geo_lat: lat, geo_lng: lng, billing_address_id: id } = await formOf(c, ['geo_lat', 'geo_lng', 'billing_address_id']);
-    if (![lat, lng].every((degrees) => /^-?\d+(\.\d+)?$/.test(degrees))) throw new ContractBreach(`no place on the map: "${lat}", "${lng}"`);
+    if (![lat, lng].every((degrees) => /^-?\d+(\.\d+)?$/.test(degrees)))
+      throw new ContractBreach(`no place on the map: "${lat}", "${lng}"`);
     const address = customerOf(c).addresses.find((each) => each.id === id);
     if (!address) throw new Refusal('This address is not in your address book any more');
     pin(address, { lat, lng });

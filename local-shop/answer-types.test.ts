@@ -19,10 +19,14 @@ const PLACES = {
 it.each(Object.entries(PLACES))('switches nothing on or off by a text (%s)', async (_, place) => {
   const shopper = phone();
   const answer = await init(shopper, place);
-  const texts = fieldsOf(answer).filter(([path, value]) => ['0', 'true', 'false'].includes(String(value)) && typeof value === 'string' && path !== 'store_id');
+  const texts = fieldsOf(answer).filter(
+    ([path, value]) => ['0', 'true', 'false'].includes(String(value)) && typeof value === 'string' && path !== 'store_id',
+  );
   expect(texts).toEqual([]);
   expect(answer).toMatchObject({ store_id: text, subscription_plans: { is_v2: true }, minifactory_as_factory: false, allow_cancel: 1 });
-  for (const category of Object.values(answer.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>)) {
+  for (const category of Object.values(
+    answer.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>,
+  )) {
     expect(category).toMatchObject({ id: text, active: 1 });
     for (const part of category.subcategories) expect(part.id).toEqual(expect.any(Number));
   }
@@ -41,10 +45,21 @@ it.each(Object.entries(PLACES))('writes ids as texts and amounts as plain decima
     expect([undefined, true]).toContain(product.is_new);
     expect(product.child_products.every((id: unknown) => typeof id === 'string')).toBe(true);
   }
-  const { products } = await shopper.post('/xmlconnect/cart/add', { qty: 1, product: data.find((each: { availabilities: string[]; child_products: string[] }) => each.availabilities.length && !each.child_products.length).entity_id, clear: 0 });
+  const { products } = await shopper.post('/xmlconnect/cart/add', {
+    qty: 1,
+    product: data.find(
+      (each: { availabilities: string[]; child_products: string[] }) => each.availabilities.length && !each.child_products.length,
+    ).entity_id,
+    clear: 0,
+  });
   expect(products.item).toMatchObject({
-    item_id: text, entity_id: text, store_id: text, qty: expect.stringMatching(AMOUNT), discount: expect.stringMatching(AMOUNT),
-    subtotal: { '@attributes': { regular: expect.stringMatching(AMOUNT) } }, express_only: expect.stringMatching(/^[01]$/),
+    item_id: text,
+    entity_id: text,
+    store_id: text,
+    qty: expect.stringMatching(AMOUNT),
+    discount: expect.stringMatching(AMOUNT),
+    subtotal: { '@attributes': { regular: expect.stringMatching(AMOUNT) } },
+    express_only: expect.stringMatching(/^[01]$/),
   });
 });
 
@@ -53,7 +68,12 @@ it('knows a customer by the number 1, and the default address by the text "1"', 
   const { answer } = await signIn(shopper, ASHA);
   expect(answer).toMatchObject({ logged_in: 1, id: text, token: text, utoken: text, sms_subscription_status: '1' });
   const { item } = await shopper.get('/xmlconnect/customer/address', { no_app_code: true, countryCode: 'IN' });
-  expect(item[0]).toMatchObject({ '@attributes': { default: '1' }, entity_id: text, geo_lat: expect.stringMatching(AMOUNT), postcode: expect.stringMatching(/^\d{6}$/) });
+  expect(item[0]).toMatchObject({
+    '@attributes': { default: '1' },
+    entity_id: text,
+    geo_lat: expect.stringMatching(AMOUNT),
+    postcode: expect.stringMatching(/^\d{6}$/),
+  });
   const { storecredit } = await shopper.get('/xmlconnect/customer/getCreditInfo', { no_app_code: true });
   expect(storecredit.balance).toMatch(AMOUNT);
 });

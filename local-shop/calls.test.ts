@@ -6,13 +6,33 @@ const place = { appid: '', deviceid: 'd', advertisement_id: '' };
 
 describe('the calls around a launch', () => {
   it.each<[string, string, Record<string, unknown>, unknown]>([
-    ['GET', 'utils/onboardingConfigV2', {}, { IN: { phone_country_code: '+91', map_provider_config: { provider: 'osm' } }, OM: { country: 'OM' } }],
+    [
+      'GET',
+      'utils/onboardingConfigV2',
+      {},
+      { IN: { phone_country_code: '+91', map_provider_config: { provider: 'osm' } }, OM: { country: 'OM' } },
+    ],
     ['GET', 'utils/migrateRN', {}, {}],
-    ['GET', 'utils/getAllLocalities', { country: 'AE', domain: '', source: 'app', v: 2 }, { country: 'AE', cities: expect.arrayContaining(['Dubai']) }],
-    ['GET', 'utils/getStoreConfig', { country_id: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', geo_lat: '', geo_lng: '', appid: '', v: 2 }, { express_store_info: { store_id: '21' } }],
+    [
+      'GET',
+      'utils/getAllLocalities',
+      { country: 'AE', domain: '', source: 'app', v: 2 },
+      { country: 'AE', cities: expect.arrayContaining(['Dubai']) },
+    ],
+    [
+      'GET',
+      'utils/getStoreConfig',
+      { country_id: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', geo_lat: '', geo_lng: '', appid: '', v: 2 },
+      { express_store_info: { store_id: '21' } },
+    ],
     ['GET', 'utils/getBanners/city/Bengaluru/type/story', {}, { banner_list: [{ name: 'story-harbour' }, {}, {}] }],
     ['GET', 'utils/store', { city: 'Bengaluru' }, { data: { addresses: expect.arrayContaining([expect.stringContaining('Bengaluru')]) } }],
-    ['GET', 'utils/getFAQ', { store_id: 1 }, { faq: expect.arrayContaining([expect.objectContaining({ title: 'When will my order arrive?' })]) }],
+    [
+      'GET',
+      'utils/getFAQ',
+      { store_id: 1 },
+      { faq: expect.arrayContaining([expect.objectContaining({ title: 'When will my order arrive?' })]) },
+    ],
     ['GET', 'utils/getTerms', { store_id: 1, type: 'klv' }, { terms: expect.stringContaining('Delivery') }],
     ['GET', 'utils/getPrivacy', { store_id: 1 }, { data: expect.stringContaining('<p>') }],
     ['GET', 'utils/getSellers', { store_id: 1 }, { data: expect.stringContaining('<p>') }],
@@ -25,7 +45,12 @@ describe('the calls around a launch', () => {
     ['POST', 'utils/install', { ...place, domain: '', fu_version: '0', gcmid: '', version: '7.4.1' }, OK],
     ['POST', 'utils/setdevice', place, OK],
     ['POST', 'utils/setAdjustLabel', { data: '{"network":"Organic"}' }, OK],
-    ['POST', 'utils/setLocation?v=4', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050', geoLat: '', geoLng: '', source: 'app' }, { standard_slot_info: {} }],
+    [
+      'POST',
+      'utils/setLocation?v=4',
+      { city: 'Mumbai', locality: 'Bandra West', pincode: '400050', geoLat: '', geoLng: '', source: 'app' },
+      { standard_slot_info: {} },
+    ],
   ])('%s %s', async (method, path, fields, expected) => {
     const shopper = phone();
     await init(shopper);
@@ -83,8 +108,17 @@ describe('the shelf', () => {
 describe('a customer', () => {
   it('is asked for the login before everything of his own', async () => {
     const guest = phone();
-    for (const path of ['info', 'address?no_app_code=true&countryCode=IN', 'getCreditInfo?no_app_code=true', 'fetchFavoriteProducts', 'activeorders?np_app_code=true']) {
-      expect([path, await guest.get(`/xmlconnect/customer/${path}`)]).toEqual([path, expect.objectContaining({ status: 'error', logged_in: '0' })]);
+    for (const path of [
+      'info',
+      'address?no_app_code=true&countryCode=IN',
+      'getCreditInfo?no_app_code=true',
+      'fetchFavoriteProducts',
+      'activeorders?np_app_code=true',
+    ]) {
+      expect([path, await guest.get(`/xmlconnect/customer/${path}`)]).toEqual([
+        path,
+        expect.objectContaining({ status: 'error', logged_in: '0' }),
+      ]);
     }
     expect(await guest.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ logged_in: '0' });
   });
@@ -109,7 +143,8 @@ describe('a customer', () => {
   it('changes, removes and empties the cart', async () => {
     const shopper = phone();
     await init(shopper);
-    const lines = async (answer: Promise<{ products: { item: unknown } }>) => [(await answer).products.item].flat() as { item_id: string; qty: string }[];
+    const lines = async (answer: Promise<{ products: { item: unknown } }>) =>
+      [(await answer).products.item].flat() as { item_id: string; qty: string }[];
     const [line] = await lines(shopper.post('/xmlconnect/cart/add', { qty: 0.5, product: '1202', clear: 0 }));
     if (!line) throw new Error('nothing was added');
     const change = { qty: 1.5, product: '1202', id: line.item_id };

@@ -28,7 +28,10 @@ export const isGoods = ({ item, addOn }: PricedLine) => !item.virtual && !addOn;
 export function storesWith(session: Session, item: Item): string[] {
   if (session.soldOut.goods.includes(item.id)) return [];
   const { standard, express, miniFactory } = storesOf(session);
-  return availableAt(item, [standard, express, miniFactory].map((store) => store ?? ''));
+  return availableAt(
+    item,
+    [standard, express, miniFactory].map((store) => store ?? ''),
+  );
 }
 
 export const isMissing = (session: Session, item: Item) => !item.virtual && !storesWith(session, item).length;

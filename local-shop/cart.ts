@@ -143,7 +143,8 @@ function addOnRoutes(app: ShopApp) {
 
 /** Add-ons stay only as long as there is something to add them to. */
 function remove(shopper: Shopper, id: string, product: string) {
-  if (shopper.cart.some((line) => line.id === id && line.product !== product)) throw new ContractBreach(`line "${id}" is not of "${product}"`);
+  if (shopper.cart.some((line) => line.id === id && line.product !== product))
+    throw new ContractBreach(`line "${id}" is not of "${product}"`);
   const cart = shopper.cart.filter((line) => line.id !== id);
   shopper.cart = cart.some((line) => !line.addOn) ? cart : [];
 }

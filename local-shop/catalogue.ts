@@ -79,24 +79,39 @@ function shownIn(id: string): string {
 }
 
 /** All that a product may be called, in small letters. */
-const namesOf = ({ name, alias = '', hindi = '', tags = '', category }: Item) => `${name} ${alias} ${hindi} ${tags} ${shownIn(String(category))}`.toLowerCase();
+const namesOf = ({ name, alias = '', hindi = '', tags = '', category }: Item) =>
+  `${name} ${alias} ${hindi} ${tags} ${shownIn(String(category))}`.toLowerCase();
 
 const isNear = (one: string, other: string) => {
   if (Math.abs(one.length - other.length) > 1 || one.length < 4) return false;
   let start = 0;
   while (start < one.length && one[start] === other[start]) start += 1;
-  const rests = [one.slice(start + 1) === other.slice(start + 1), one.slice(start) === other.slice(start + 1), one.slice(start + 1) === other.slice(start)];
+  const rests = [
+    one.slice(start + 1) === other.slice(start + 1),
+    one.slice(start) === other.slice(start + 1),
+    one.slice(start + 1) === other.slice(start),
+  ];
   return rests.some(Boolean);
 };
 
 /** Best first. Who mistypes one letter still finds something. */
 function ranked(text: string, withDaily: boolean): Item[] {
-  const words = text.toLowerCase().split(/[\s,]+/).filter(Boolean).map((word) => (word.length > 3 ? word.replace(/s$/, '') : word));
+  const words = text
+    .toLowerCase()
+    .split(/[\s,]+/)
+    .filter(Boolean)
+    .map((word) => (word.length > 3 ? word.replace(/s$/, '') : word));
   const shelf = items.filter((item) => !item.virtual && !item.cut && !item.market && (withDaily || !item.daily));
   const exact = shelf.filter((item) => words.every((word) => namesOf(item).includes(word)));
   const found = exact.length
     ? exact
-    : shelf.filter((item) => words.every((word) => namesOf(item).split(/\W+/).some((name) => isNear(word, name.replace(/s$/, '')))));
+    : shelf.filter((item) =>
+        words.every((word) =>
+          namesOf(item)
+            .split(/\W+/)
+            .some((name) => isNear(word, name.replace(/s$/, ''))),
+        ),
+      );
   const rank = ({ name }: Item) => {
     const place = name.toLowerCase().indexOf(words[0] ?? '');
     return place < 0 ? 2 : Math.min(place, 1);
@@ -120,14 +135,20 @@ export function catalogueRoutes(app: ShopApp) {
     const item = asked.prods ? itemById(asked.prods) : items.find(({ urlKey }) => urlKey === asked.url_keys);
     const stores = listed(asked.store_id);
     const asker = askerOf(c, stores);
-    const alike = items.filter((each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && isInStock(each, asker));
+    const alike = items.filter(
+      (each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && isInStock(each, asker),
+    );
     const near = alike.sort((a, b) => Math.abs(a.category - (item?.category ?? 0)) - Math.abs(b.category - (item?.category ?? 0)));
     return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, asker)) });
   });
 
   app.get('/xmlconnect/search/popular', (c) => {
     queryOf(c, ['store_id']);
-    return c.json({ queries: popularSearches, categories: categoryData.map(({ id }) => id).slice(0, 4), display: ['queries', 'categories'] });
+    return c.json({
+      queries: popularSearches,
+      categories: categoryData.map(({ id }) => id).slice(0, 4),
+      display: ['queries', 'categories'],
+    });
   });
 
   app.get('/api/search/v2/products', (c) => {
@@ -159,8 +180,15 @@ export function catalogueRoutes(app: ShopApp) {
 
   app.get('/xmlconnect/product/cooking', (c) => {
     queryOf(c, ['store_id']);
-    return c.json(items.filter(({ cooking, cut }) => cooking && !cut).map(({ id, name, cooking, video }) => ({
-      product_id: id, title: `How to cook ${name.split(' - ')[0]}`, description: cooking, ...(video && { video_link: video }),
-    })));
+    return c.json(
+      items
+        .filter(({ cooking, cut }) => cooking && !cut)
+        .map(({ id, name, cooking, video }) => ({
+          product_id: id,
+          title: `How to cook ${name.split(' - ')[0]}`,
+          description: cooking,
+          ...(video && { video_link: video }),
+        })),
+    );
   });
 }

@@ -7,7 +7,10 @@ import type { CountryCode } from './world/places';
 function picturesOf({ id, banner, between }: CategoryData, origin: string) {
   const picture = (name: string) => ({ img: bannerAddress(origin, name), name, type: 'banner', target_category: id });
   return {
-    ...(banner && { banner: bannerAddress(origin, banner.name), ...(banner.leadsTo && { banner_cta: { ...picture(banner.name), target_category: undefined, ...banner.leadsTo } }) }),
+    ...(banner && {
+      banner: bannerAddress(origin, banner.name),
+      ...(banner.leadsTo && { banner_cta: { ...picture(banner.name), target_category: undefined, ...banner.leadsTo } }),
+    }),
     ...(between && { banner_widgets: { unit: 'banner', type: 'slider', unit_size: '3x1', list: between.map(picture) } }),
   };
 }

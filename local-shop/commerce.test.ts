@@ -5,8 +5,16 @@ const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entit
 
 it.each([
   ['India', {}, { country: 'IN', city: 'Bengaluru', store_id: '1', currency: 'inr', express_store_info: { store_id: '21' } }],
-  ['a locality too far for quick delivery', { city: 'Chennai', pincode: '600116', locality: 'Porur' }, { store_id: '3', express_store_info: { store_id: -1 } }],
-  ['the Emirates', { country: 'AE', city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Nahda' }, { city: 'UAE', currency: 'aed', express_store_info: { store_id: '26' } }],
+  [
+    'a locality too far for quick delivery',
+    { city: 'Chennai', pincode: '600116', locality: 'Porur' },
+    { store_id: '3', express_store_info: { store_id: -1 } },
+  ],
+  [
+    'the Emirates',
+    { country: 'AE', city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Nahda' },
+    { city: 'UAE', currency: 'aed', express_store_info: { store_id: '26' } },
+  ],
 ])('configures the app for %s, with slots that are still to come', async (_, place, expected) => {
   const answer = await init(phone(), place);
   expect(answer).toMatchObject({ ...expected, customer_info: { logged_in: 0 } });
@@ -19,8 +27,13 @@ it('names only products that the catalogue knows', async () => {
   const { widget_config: widgets, category_map: categories, deal_products: deals } = answer;
   const named = [
     ...widgets.home.flatMap(({ list }: { list?: unknown[] }) => (list ?? []).filter((id) => typeof id === 'string')),
-    ...Object.values(categories as Record<string, { products?: string[]; pinned_products?: string[] }>).flatMap((each) => [...(each.products ?? []), ...(each.pinned_products ?? [])]),
-    ...deals, ...answer.new_arrivals.products, ...answer.flash_sale_products.products,
+    ...Object.values(categories as Record<string, { products?: string[]; pinned_products?: string[] }>).flatMap((each) => [
+      ...(each.products ?? []),
+      ...(each.pinned_products ?? []),
+    ]),
+    ...deals,
+    ...answer.new_arrivals.products,
+    ...answer.flash_sale_products.products,
     ...answer.subscription_plans.plans.map((plan: { product_id: string }) => plan.product_id),
   ];
   const known = idsOf(await shopper.get(`/api/catalog/v2/products?store_id=1&oos=1&dedup=true&prods=${named.join(',')}`));
@@ -51,7 +64,11 @@ it('pages a category, leaves out what is sold out, and finds by name', async () 
 
 it('calls sold out what runs out, on the shelf as in the cart', async () => {
   const shopper = phone();
-  await shopper.ask('/shop/sold-out', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"goods":["1340","1202"]}' });
+  await shopper.ask('/shop/sold-out', {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: '{"goods":["1340","1202"]}',
+  });
   const prawns = await shopper.get('/api/catalog/v2/products?store_id=1,21&prods=1340&oos=1');
   expect(prawns.data).toMatchObject([{ availabilities: [] }]);
   expect(idsOf(await shopper.get('/api/catalog/v2/products?store_id=1,21&cat_id=43'))).not.toContain('1340');
@@ -63,7 +80,12 @@ it('keeps the cart of a guest who signs in, and empties it at the logout', async
   const shopper = phone();
   await init(shopper);
   const added = await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
-  expect(added.products.item).toMatchObject({ entity_id: '1340', qty: '1.0000', subtotal: { '@attributes': { regular: '420.00' } }, discount: '71.00' });
+  expect(added.products.item).toMatchObject({
+    entity_id: '1340',
+    qty: '1.0000',
+    subtotal: { '@attributes': { regular: '420.00' } },
+    discount: '71.00',
+  });
   const { answer } = await signIn(shopper, ASHA);
   expect(answer).toMatchObject({ logged_in: 1, name: 'Asha Menon' });
   expect(await shopper.get('/xmlconnect/cart')).toEqual(added);
@@ -83,15 +105,31 @@ it('refuses a wrong code, and registers an unknown number with the right one', a
   const shopper = phone();
   const { otp, answer } = await signIn(shopper, '9000000001');
   expect(answer).toEqual({ continue_to_register: 1 });
-  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'a1b2c3d4', confirmation: 'a1b2c3d4', source: 'app' };
-  expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', { ...form, otp: '0' })).toMatchObject({ status: 'error', message: 'Invalid OTP' });
+  const form = {
+    name: 'Ravi',
+    firstname: 'Ravi',
+    lastname: '',
+    mobile: '9000000001',
+    otp,
+    email: '',
+    password: 'a1b2c3d4',
+    confirmation: 'a1b2c3d4',
+    source: 'app',
+  };
+  expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', { ...form, otp: '0' })).toMatchObject({
+    status: 'error',
+    message: 'Invalid OTP',
+  });
   expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', form)).toMatchObject({ logged_in: 1, new_user: 1 });
 });
 
 it('moves to another city', async () => {
   const shopper = phone();
   await init(shopper);
-  expect(await shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Mumbai', appid: '' })).toMatchObject({ city: 'Mumbai', store_id: '2' });
+  expect(await shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Mumbai', appid: '' })).toMatchObject({
+    city: 'Mumbai',
+    store_id: '2',
+  });
 });
 
 it('refuses what breaks the contract, and lists why', async () => {
@@ -107,7 +145,10 @@ it('refuses what breaks the contract, and lists why', async () => {
     ['this call takes no query: "?v=3"', shopper.get('/xmlconnect/cart?v=3')],
     ['no quantity: "0"', shopper.post('/xmlconnect/cart/add', { qty: 0, product: '1340', clear: 0 })],
     ['field "is_subscribed" is "true", not "0|1"', shopper.post('/xmlconnect/customer/sms?no_app_code=true', { is_subscribed: true })],
-    ['billing[street][1] differs from billing[street2]', shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', { ...billing({ id: '501' }), 'billing[street][1]': '' })],
+    [
+      'billing[street][1] differs from billing[street2]',
+      shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', { ...billing({ id: '501' }), 'billing[street][1]': '' }),
+    ],
     ['no JSON: 1201,', shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '1201,' })],
     ['header X-NI-VERSION is "1", not "3.0"', shopper.ask('/xmlconnect/cart', { headers: { 'X-NI-VERSION': '1' } })],
   ];
@@ -120,7 +161,17 @@ it('refuses what breaks the contract, and lists why', async () => {
 it('knows a customer again after the logout, a registered one too', async () => {
   const shopper = phone();
   const { otp } = await signIn(shopper, '9000000001');
-  const form = { name: 'Ravi', firstname: 'Ravi', lastname: '', mobile: '9000000001', otp, email: '', password: 'a1b2c3d4', confirmation: 'a1b2c3d4', source: 'app' };
+  const form = {
+    name: 'Ravi',
+    firstname: 'Ravi',
+    lastname: '',
+    mobile: '9000000001',
+    otp,
+    email: '',
+    password: 'a1b2c3d4',
+    confirmation: 'a1b2c3d4',
+    source: 'app',
+  };
   await shopper.post('/xmlconnect/customer/initRegistration?v=', form);
   await shopper.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '["1201"]' });
   await shopper.get('/xmlconnect/customer/logout?no_app_code=true');
@@ -131,8 +182,20 @@ it('knows a customer again after the logout, a registered one too', async () => 
 it('keeps cart and shelf in step when the delivery place moves', async () => {
   const shopper = phone();
   await init(shopper);
-  expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({ products: { item: { store_id: '21', express_only: '1' } } });
-  await shopper.post('/xmlconnect/utils/setLocation?v=4', { city: 'Bengaluru', locality: 'Whitefield', pincode: '560066', geoLat: '', geoLng: '', source: 'app' });
-  expect(await shopper.get('/xmlconnect/cart')).toMatchObject({ products: { item: { express_avlb: '0', express_only: '1' } }, messages: { message: { status: 'error' } } });
+  expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({
+    products: { item: { store_id: '21', express_only: '1' } },
+  });
+  await shopper.post('/xmlconnect/utils/setLocation?v=4', {
+    city: 'Bengaluru',
+    locality: 'Whitefield',
+    pincode: '560066',
+    geoLat: '',
+    geoLng: '',
+    source: 'app',
+  });
+  expect(await shopper.get('/xmlconnect/cart')).toMatchObject({
+    products: { item: { express_avlb: '0', express_only: '1' } },
+    messages: { message: { status: 'error' } },
+  });
   expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1610', clear: 0 })).toMatchObject({ status: 'error' });
 });

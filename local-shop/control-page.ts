@@ -19,9 +19,16 @@ const STYLE = `body{font:16px/1.5 system-ui;max-width:760px;margin:24px auto;pad
 form{margin:8px 0;display:flex;flex-wrap:wrap;align-items:center;gap:8px}input,select,button{font:inherit;padding:8px;max-width:100%}select[multiple]{min-width:280px;height:132px}
 pre{overflow:auto;background:#f5f5f5;padding:12px;font-size:13px}.wide{overflow:auto}table{border-collapse:collapse;width:100%}td,th{text-align:left;padding:6px 10px 6px 0;border-bottom:1px solid #e5e0ea;vertical-align:top}`;
 
-const option = (value: string, label: string, isChosen = false) => `<option value="${escaped(value)}"${isChosen ? ' selected' : ''}>${escaped(label)}</option>`;
+const option = (value: string, label: string, isChosen = false) =>
+  `<option value="${escaped(value)}"${isChosen ? ' selected' : ''}>${escaped(label)}</option>`;
 const form = (action: string, content: string) => `<form method="post" action="/shop/${action}">${content}</form>`;
-const list = (entries: unknown[]) => `<pre>${escaped(entries.slice(-15).map((entry) => JSON.stringify(entry)).join('\n') || 'none')}</pre>`;
+const list = (entries: unknown[]) =>
+  `<pre>${escaped(
+    entries
+      .slice(-15)
+      .map((entry) => JSON.stringify(entry))
+      .join('\n') || 'none',
+  )}</pre>`;
 const table = (heads: string[], rows: (string | number)[][]) =>
   `<div class="wide"><table><tr>${heads.map((head) => `<th>${head}</th>`).join('')}</tr>${rows.map((row) => `<tr>${row.map((cell) => `<td>${escaped(String(cell))}</td>`).join('')}</tr>`).join('')}</table></div>`;
 
@@ -30,7 +37,10 @@ function shopperPart({ shopper: { customer, code } }: Session): string {
     const traits = [country, membership && 'member', wallet.length && 'wallet money'].filter(Boolean).join(', ');
     return option(mobile, `${name} (${traits})`, customer?.mobile === mobile);
   });
-  const orders = form('orders', `<button name="minutesAgo" value="0">Send an order on its way</button><button name="minutesAgo" value="${YESTERDAY}">Add an order of yesterday</button>`);
+  const orders = form(
+    'orders',
+    `<button name="minutesAgo" value="0">Send an order on its way</button><button name="minutesAgo" value="${YESTERDAY}">Add an order of yesterday</button>`,
+  );
   return `<h2>Who is shopping</h2><p>${customer ? escaped(customer.name) : 'A guest'}${code ? `. Code for ${escaped(code.mobile)}: <b>${code.text}</b>` : ''}</p>
 ${form('sign-in', `<select name="mobile" aria-label="Customer">${people.join('')}${option(NEWCOMER, 'Somebody new')}</select><button>Sign in</button>`)}${customer?.addresses.length ? orders : ''}`;
 }
@@ -39,13 +49,30 @@ function ledgerPart(session: Session): string {
   const { orders, payments } = ledgerOf(session);
   if (!orders.length) return '<h2>Ordered and paid</h2><p>Nothing yet.</p>';
   const parts = orders.flatMap((order) =>
-    order.parts.map(({ number, stage, account, items: goods }) => [`#${number}`, stage, goods.map(({ name, qty }) => `${qty} x ${name}`).join(', '), account.total.toFixed(2), order.method]),
+    order.parts.map(({ number, stage, account, items: goods }) => [
+      `#${number}`,
+      stage,
+      goods.map(({ name, qty }) => `${qty} x ${name}`).join(', '),
+      account.total.toFixed(2),
+      order.method,
+    ]),
   );
-  const paid = payments.map(({ order, gateway, amount, state, refunded }) => [`#${order}`, gateway, amount.toFixed(2), state, refunded ? refunded.toFixed(2) : '']);
+  const paid = payments.map(({ order, gateway, amount, state, refunded }) => [
+    `#${order}`,
+    gateway,
+    amount.toFixed(2),
+    state,
+    refunded ? refunded.toFixed(2) : '',
+  ]);
   return `<h2>Ordered and paid</h2>${table(['Order', 'State', 'Goods', 'Total', 'Method'], parts)}${table(['Payment for', 'Gateway', 'Amount', 'State', 'Given back'], paid)}`;
 }
 
-const PACES: [number, string][] = [[0, 'stands still'], [1, 'ten minutes to the door'], [10, 'a minute to the door'], [60, 'ten seconds to the door']];
+const PACES: [number, string][] = [
+  [0, 'stands still'],
+  [1, 'ten minutes to the door'],
+  [10, 'a minute to the door'],
+  [60, 'ten seconds to the door'],
+];
 
 function shopPart(session: Session): string {
   const { soldOut, pace, gateway = '' } = session;

@@ -15,8 +15,16 @@ function moneyRoutes(app: ShopApp) {
     const customer = customerOf(c);
     return c.json({
       status: 'success',
-      storecredit: { balance: balanceOf(customer, 'storecredit', sessionOf(c).country).toFixed(2), label: 'OrvaneCash', tnc: 'Valid for 180 days. It pays for anything in the shop.' },
-      kelmerit: { balance: balanceOf(customer, 'kelmerit').toFixed(2), label: 'Kelcoin', tnc: 'One Kelcoin takes one off an order, whatever the currency.' },
+      storecredit: {
+        balance: balanceOf(customer, 'storecredit', sessionOf(c).country).toFixed(2),
+        label: 'OrvaneCash',
+        tnc: 'Valid for 180 days. It pays for anything in the shop.',
+      },
+      kelmerit: {
+        balance: balanceOf(customer, 'kelmerit').toFixed(2),
+        label: 'Kelcoin',
+        tnc: 'One Kelcoin takes one off an order, whatever the currency.',
+      },
     });
   });
 
@@ -42,7 +50,9 @@ function moneyRoutes(app: ShopApp) {
     const membership = activeMembership(customerOf(c));
     if (!membership) return c.json({ subscriptions: [] });
     const { start, end, saved } = membership;
-    return c.json({ subscriptions: [{ subscription_type: 'freeshipping', start_at: start, end_at: end, savings: sumOf(Object.values(saved)) }] });
+    return c.json({
+      subscriptions: [{ subscription_type: 'freeshipping', start_at: start, end_at: end, savings: sumOf(Object.values(saved)) }],
+    });
   });
 }
 

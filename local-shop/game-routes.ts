@@ -26,7 +26,9 @@ function matchRecord({ country, shopper: { customer } }: Session, origin: string
 }
 
 export function gameRoutes(app: ShopApp) {
-  app.get('/xmlconnect/prediction/getMatches', (c) => c.json({ matches: matchesAround().map((match) => matchRecord(sessionOf(c), originOf(c), match)) }));
+  app.get('/xmlconnect/prediction/getMatches', (c) =>
+    c.json({ matches: matchesAround().map((match) => matchRecord(sessionOf(c), originOf(c), match)) }),
+  );
 
   app.post('/xmlconnect/prediction/savePrediction', async (c) => {
     const { match_id: id, option } = await formOf(c, ['match_id', 'option=1|2']);
@@ -46,7 +48,15 @@ export function gameRoutes(app: ShopApp) {
   app.get('/xmlconnect/prediction/getPredictions', (c) => {
     const predictions = customerOf(c).picks.map(({ match: id, option, coins = 0 }) => {
       const { team1, team2, start } = matchOf(id);
-      return { match_date: appTime(start).slice(0, 10), team1, team2, option, result: resultOf(id) ?? '', cashback_won: Math.max(0, coins), cashback_lost: Math.max(0, -coins) };
+      return {
+        match_date: appTime(start).slice(0, 10),
+        team1,
+        team2,
+        option,
+        result: resultOf(id) ?? '',
+        cashback_won: Math.max(0, coins),
+        cashback_lost: Math.max(0, -coins),
+      };
     });
     return c.json({ predictions: predictions.reverse() });
   });

@@ -5,7 +5,14 @@ import { ASHA, phone, signIn } from './test-phone';
 import { balanceOf } from './wallet';
 
 const player = (picks: CustomerData['picks']): CustomerData => ({
-  ...newCustomer, id: '1', country: 'IN', name: 'Asha', email: '', mobile: ASHA, picks, wallet: [{ purse: 'kelmerit', at: 0, amount: 4, comment: '' }],
+  ...newCustomer,
+  id: '1',
+  country: 'IN',
+  name: 'Asha',
+  email: '',
+  mobile: ASHA,
+  picks,
+  wallet: [{ purse: 'kelmerit', at: 0, amount: 4, comment: '' }],
 });
 
 it('always has a match ahead that can be predicted and begins when people watch, and one that has begun', () => {

@@ -37,8 +37,13 @@ export function matchOf(id: number): Match {
   const second = (first + 1 + Math.floor(chance(`second ${id}`) * (teams.length - 1))) % teams.length;
   const start = startOf(id);
   return {
-    id, team1: teams[first]?.name ?? '', team2: teams[second]?.name ?? '', start,
-    opens: start - OPENS_BEFORE, closes: start - CLOSES_BEFORE, ends: start + LENGTH,
+    id,
+    team1: teams[first]?.name ?? '',
+    team2: teams[second]?.name ?? '',
+    start,
+    opens: start - OPENS_BEFORE,
+    closes: start - CLOSES_BEFORE,
+    ends: start + LENGTH,
   };
 }
 

@@ -13,7 +13,18 @@ const HEADERS: Record<string, RegExp> = {
   'X-DEDUP-FLAG': /^1$/,
 };
 
-const CALLS = ['/xmlconnect/*', '/api/*', '/catalog/*', '/customers/*', '/customer-app/*', '/3rd-party/*', '/outofstocksubscription', '/juspay/*', '/razorpay/*', '/ngenius/*'];
+const CALLS = [
+  '/xmlconnect/*',
+  '/api/*',
+  '/catalog/*',
+  '/customers/*',
+  '/customer-app/*',
+  '/3rd-party/*',
+  '/outofstocksubscription',
+  '/juspay/*',
+  '/razorpay/*',
+  '/ngenius/*',
+];
 
 /** The offers of banks, which only the Gulf has, speak an older version. */
 function payVersionOf(c: ShopContext): string {

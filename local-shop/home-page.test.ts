@@ -25,8 +25,11 @@ it.each(PLACES)('leads from every banner to something that is there (%s)', async
   expect(banners.some(({ name }) => name === 'daily-store')).toBe(Boolean(answer.klv_daily_store_info));
 
   const query = { store_id: answer.store_id, oos: 1 };
-  const known = (filter: Record<string, unknown>) => shopper.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
-  const { data: daily } = answer.klv_daily_store_info ? await shopper.get('/api/catalog/v2/klvd/v2/categories', { store_id: answer.store_id }) : { data: [] };
+  const known = (filter: Record<string, unknown>) =>
+    shopper.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
+  const { data: daily } = answer.klv_daily_store_info
+    ? await shopper.get('/api/catalog/v2/klvd/v2/categories', { store_id: answer.store_id })
+    : { data: [] };
   for (const banner of banners) {
     const lost = { [String(banner.name)]: 'leads nowhere' };
     expect({ ...lost, status: (await app.request(String(banner.img))).status }).toMatchObject({ status: 200 });
@@ -36,7 +39,8 @@ it.each(PLACES)('leads from every banner to something that is there (%s)', async
     if (banner.special_product_key) expect(answer).toHaveProperty([String(banner.special_product_key), 'products']);
     if (banner.target_state) expect(ROUTES).toContain(banner.target_state);
     if (banner.target_category_klvd) expect(daily.map(({ name }: { name: string }) => name)).toContain(banner.target_category_klvd);
-    if (banner.target_url && !String(banner.target_url).includes('youtube')) expect((await app.request(String(banner.target_url))).headers.get('content-type')).toContain('text/html');
+    if (banner.target_url && !String(banner.target_url).includes('youtube'))
+      expect((await app.request(String(banner.target_url))).headers.get('content-type')).toContain('text/html');
   }
 });
 
@@ -57,7 +61,9 @@ it.each(PLACES)('sells combos for less than what is in them (%s)', async (_, pla
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, oos: 1, vohp: 0 });
   const products = data as { entity_id: string; final_price: string; combo_items?: string[] }[];
   const priceOf = (id: string) => Number(products.find((product) => product.entity_id === id)?.final_price);
-  const combos = products.flatMap(({ entity_id: id, combo_items: parts }) => (parts ? [{ id, saved: parts.reduce((sum, part) => sum + priceOf(part), 0) - priceOf(id) }] : []));
+  const combos = products.flatMap(({ entity_id: id, combo_items: parts }) =>
+    parts ? [{ id, saved: parts.reduce((sum, part) => sum + priceOf(part), 0) - priceOf(id) }] : [],
+  );
   expect(combos.length).toBeGreaterThan(3);
   expect(combos.filter(({ saved }) => !(saved > 0))).toEqual([]);
 });
@@ -72,7 +78,12 @@ it('greets once where a journey or the city wants it', async () => {
 });
 
 it.each([
-  ['prawns', '1340'], ['PRAWN peeled', '1340'], ['mutton', '1501'], ['झींगा', '1340'], ['chiken', '1401'], ['egg', '1430'],
+  ['prawns', '1340'],
+  ['PRAWN peeled', '1340'],
+  ['mutton', '1501'],
+  ['झींगा', '1340'],
+  ['chiken', '1401'],
+  ['egg', '1430'],
 ])('finds by "%s"', async (q, id) => {
   const { data } = await phone().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
   expect(data.map((product: { entity_id: string }) => product.entity_id)).toContain(id);

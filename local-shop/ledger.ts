@@ -31,7 +31,13 @@ export function ledgerOf({ shopper }: Session) {
   const purchases = customers.flatMap((customer) => customer.purchases);
   return {
     orders: purchases.map(orderEntry),
-    payments: purchases.flatMap(({ number, payments }) => payments.map(({ sid, gateway, amount, state, refunded }) => ({ sid, order: number, gateway, amount, state, refunded }))),
-    wallets: customers.map((customer) => ({ customer: customer.name, storecredit: balanceOf(customer, 'storecredit'), kelmerit: balanceOf(customer, 'kelmerit') })),
+    payments: purchases.flatMap(({ number, payments }) =>
+      payments.map(({ sid, gateway, amount, state, refunded }) => ({ sid, order: number, gateway, amount, state, refunded })),
+    ),
+    wallets: customers.map((customer) => ({
+      customer: customer.name,
+      storecredit: balanceOf(customer, 'storecredit'),
+      kelmerit: balanceOf(customer, 'kelmerit'),
+    })),
   };
 }

@@ -39,8 +39,21 @@ export function membershipAnswer(session: Session, origin: string) {
     savings_text: 'You save {{price}} with Orvane',
     subscription_in_cart: { title: 'Orvane is in your cart', body: 'Free delivery begins with this order: {{plan_name}}', active: 1 },
     content: {
-      subscription: { menu: join, home: join, cart: join, review: join, success: { content: 'You could have saved {{price}} on this order' } },
-      resubscription: { menu: rejoin, home: rejoin, cart: rejoin, review: rejoin, success: { content: 'You could have saved {{price}} on this order' }, banner: { title: 'Come back to Orvane', subtitle: 'Your old price is still yours' } },
+      subscription: {
+        menu: join,
+        home: join,
+        cart: join,
+        review: join,
+        success: { content: 'You could have saved {{price}} on this order' },
+      },
+      resubscription: {
+        menu: rejoin,
+        home: rejoin,
+        cart: rejoin,
+        review: rejoin,
+        success: { content: 'You could have saved {{price}} on this order' },
+        banner: { title: 'Come back to Orvane', subtitle: 'Your old price is still yours' },
+      },
     },
     benefits: {
       title: 'Questions',

@@ -7,4 +7,5 @@ export const cents = (amount: number) => Math.round(amount * 100) / 100;
 export const sumOf = (amounts: number[]) => cents(amounts.reduce((sum, amount) => sum + amount, 0));
 
 /** "INR848", with a fraction only where there is one. */
-export const priceText = (country: CountryCode, amount: number) => `${CURRENCY[country]}${Number.isInteger(cents(amount)) ? cents(amount) : amount.toFixed(2)}`;
+export const priceText = (country: CountryCode, amount: number) =>
+  `${CURRENCY[country]}${Number.isInteger(cents(amount)) ? cents(amount) : amount.toFixed(2)}`;

@@ -17,7 +17,8 @@ const isAtOnce = ({ start, cutoff }: Slot) => cutoff > start;
 /** The slots of the session's stores that still have room. */
 export function openSlots(session: Session, now = new Date()) {
   const slots = slotsOf(cityOf(session), storesOf(session), now);
-  const open = (list: Slot[]) => list.filter((slot) => !session.soldOut.slots.includes(slot.value) && (isAtOnce(slot) || !isTaken(session, slot.value)));
+  const open = (list: Slot[]) =>
+    list.filter((slot) => !session.soldOut.slots.includes(slot.value) && (isAtOnce(slot) || !isTaken(session, slot.value)));
   return {
     standard: open(slots.standard),
     express: open(slots.express),
@@ -44,10 +45,15 @@ const timeOf = ({ name }: Slot) => name.split(' : ')[1]?.replace(' - Express Del
 /** Of the daily store the app tells nothing but the time: the day stands in it. */
 const dayAndTimeOf = ({ name }: Slot) => name.replace(' : ', ' ');
 
-const promise = (slot: Slot | undefined, time = timeOf) => slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: time(slot) });
+const promise = (slot: Slot | undefined, time = timeOf) =>
+  slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: time(slot) });
 
 /** When each of the special stores would be at the address that was saved. */
 export function deliveryPromises(session: Session) {
   const { express, miniFactory, dailyEssentials } = openSlots(session);
-  return { express_config: promise(express[0]), mini_factory_config: promise(miniFactory[0]), klv_daily_config: promise(dailyEssentials[0], dayAndTimeOf) };
+  return {
+    express_config: promise(express[0]),
+    mini_factory_config: promise(miniFactory[0]),
+    klv_daily_config: promise(dailyEssentials[0], dayAndTimeOf),
+  };
 }

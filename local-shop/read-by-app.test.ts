@@ -14,7 +14,11 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
   ['/xmlconnect/utils/onboardingConfigV2', asMapOf(asOnboardingConfig), {}],
   ['/xmlconnect/utils/getAllLocalities', asLocalitiesCatalogue, { country: 'IN', domain: '', source: 'app', v: 2 }],
   ['/xmlconnect/utils/getAllLocalities', asLocalitiesCatalogue, { country: 'AE', domain: '', source: 'app', v: 2 }],
-  ['/tarvik/customers/location/serviceable-addresses', asServiceabilityResult, { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' }],
+  [
+    '/tarvik/customers/location/serviceable-addresses',
+    asServiceabilityResult,
+    { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' },
+  ],
 ])('the app loses nothing of %s %#', async (path, read, query) => {
   const { IN } = await phone().get('/xmlconnect/utils/onboardingConfigV2');
   const answer = await phone({ authorization: `Bearer ${IN.token}` }).get(path, query);

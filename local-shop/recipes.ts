@@ -7,7 +7,10 @@ import { originOf, type ShopApp } from './session';
 const listOf = (kind: 'ul' | 'ol', lines: string[]) => `<${kind}>${lines.map((line) => `<li>${line}</li>`).join('')}</${kind}>`;
 
 const heading = (origin: string, { title, photos: [dish = ''], by, date }: RecipeData) => ({
-  title, title_image: goodsAddress(origin, dish), customer_name: by, customer_created_at: date,
+  title,
+  title_image: goodsAddress(origin, dish),
+  customer_name: by,
+  customer_created_at: date,
 });
 
 /** The recipe tab of the product page. */
@@ -28,7 +31,9 @@ export const recipeConfig = (origin: string) => ({
 export function recipeRoutes(app: ShopApp) {
   app.get('/xmlconnect/recipe/getRecipes', (c) => {
     const { product_id: product } = queryOf(c, ['product_id']);
-    return c.json({ data: recipes.filter((recipe) => recipe.product === product).map((recipe) => ({ id: recipe.id, ...heading(originOf(c), recipe) })) });
+    return c.json({
+      data: recipes.filter((recipe) => recipe.product === product).map((recipe) => ({ id: recipe.id, ...heading(originOf(c), recipe) })),
+    });
   });
 
   app.get('/xmlconnect/recipe/getRecipeById', (c) => {

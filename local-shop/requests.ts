@@ -31,8 +31,10 @@ function named<Needed extends string, Optional extends string>(
   const values = entries.map(([name, only], place) => {
     const value = given.get(name);
     if (value === undefined && place < needed.length) throw new ContractBreach(`missing ${kind} "${name}"`);
-    if (value === '' && kind === 'field' && place >= needed.length) throw new ContractBreach(`field "${name}" is empty, and better left out`);
-    if (value !== undefined && only && !only.split('|').includes(value)) throw new ContractBreach(`${kind} "${name}" is "${value}", not "${only}"`);
+    if (value === '' && kind === 'field' && place >= needed.length)
+      throw new ContractBreach(`field "${name}" is empty, and better left out`);
+    if (value !== undefined && only && !only.split('|').includes(value))
+      throw new ContractBreach(`${kind} "${name}" is "${value}", not "${only}"`);
     return [name, value ?? ''];
   });
   return Object.fromEntries(values);
@@ -72,9 +74,7 @@ export function queryOf<const Needed extends string, const Optional extends stri
   optional: readonly Optional[] = [],
 ): Values<Needed | Optional> {
   c.set('isQueryRead', true);
-  const given = new Map(
-    Object.entries(c.req.query()).map(([name, value]) => [name, ABSENT.has(value) ? '' : value]),
-  );
+  const given = new Map(Object.entries(c.req.query()).map(([name, value]) => [name, ABSENT.has(value) ? '' : value]));
   return named('query value', given, needed, optional);
 }
 

@@ -103,8 +103,7 @@ export function sessionOf(c: ShopContext): Session {
   const id = getCookie(c, COOKIE);
   const appId = c.req.header('x-app-id') ?? '';
   const found =
-    (id ? sessions.get(id) : undefined) ??
-    (appId && !id ? [...sessions.values()].find((each) => each.appId === appId) : undefined);
+    (id ? sessions.get(id) : undefined) ?? (appId && !id ? [...sessions.values()].find((each) => each.appId === appId) : undefined);
   const session = found ?? newSession(appId);
   if (appId) session.appId = appId;
   remember(session);

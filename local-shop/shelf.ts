@@ -6,7 +6,11 @@ import { countries, type CountryCode } from './world/places';
 /** One thing that can be asked for by its id: a product, one of its cuts, or a membership plan. */
 export type Item = ProductData & { urlKey: string; cut?: true; virtual?: true; daily: boolean };
 
-const keyOf = (name: string) => name.toLowerCase().replaceAll(/[^a-z0-9]+/g, '-').replaceAll(/^-|-$/g, '');
+const keyOf = (name: string) =>
+  name
+    .toLowerCase()
+    .replaceAll(/[^a-z0-9]+/g, '-')
+    .replaceAll(/^-|-$/g, '');
 
 function itemOf(product: ProductData): Item {
   const daily = product.id.startsWith('klvd-');
@@ -20,7 +24,16 @@ function cutOf(product: ProductData, cut: CutData): Item {
 }
 
 const planItem = ({ id, name, price, mrp }: (typeof plans)[number]): Item => ({
-  id, name, urlKey: `orvane-${keyOf(name)}`, category: 0, picture: '', price: mrp, now: price, pack: name, virtual: true, daily: false,
+  id,
+  name,
+  urlKey: `orvane-${keyOf(name)}`,
+  category: 0,
+  picture: '',
+  price: mrp,
+  now: price,
+  pack: name,
+  virtual: true,
+  daily: false,
 });
 
 export const items: Item[] = [
@@ -33,7 +46,9 @@ export const itemById = (id: string): Item | undefined => byId.get(id);
 const storesOf = (kinds: ('standard' | 'express' | 'miniFactory')[]) =>
   new Set(countries.flatMap(({ cities }) => cities.flatMap(({ stores }) => kinds.map((kind) => stores[kind] ?? ''))));
 /** A mini factory that stands in for the main store has all that the main store has. */
-const standIns = countries.flatMap(({ cities }) => cities.flatMap((city) => (city.miniFactoryStandsIn ? (city.stores.miniFactory ?? []) : [])));
+const standIns = countries.flatMap(({ cities }) =>
+  cities.flatMap((city) => (city.miniFactoryStandsIn ? (city.stores.miniFactory ?? []) : [])),
+);
 const mainStores = new Set([...storesOf(['standard']), ...standIns]);
 const expressStores = storesOf(['express']);
 const quickStores = new Set([...expressStores, ...storesOf(['miniFactory'])]);

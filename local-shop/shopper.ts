@@ -49,7 +49,14 @@ export const newShopper = (known = new Map<string, Customer>()): Shopper => ({ c
 export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Customer {
   const id = randomUUID();
   shopper.code = undefined;
-  const customer = shopper.known.get(data.mobile) ?? { ...structuredClone(data), token: '', utoken: '', isNew, wantsSms: true, purchases: [] };
+  const customer = shopper.known.get(data.mobile) ?? {
+    ...structuredClone(data),
+    token: '',
+    utoken: '',
+    isNew,
+    wantsSms: true,
+    purchases: [],
+  };
   shopper.customer = Object.assign(customer, { token: `tok-${id}`, utoken: `ut-${id}` });
   shopper.known.set(data.mobile, customer);
   return shopper.customer;

@@ -15,7 +15,8 @@ const MOST_TRIES = 5;
 /** Tries left for the code that was sent last; a session that goes takes its count along. */
 const tries = new WeakMap<object, number>();
 
-const accountOf = ({ shopper }: Session, mobile: string) => shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
+const accountOf = ({ shopper }: Session, mobile: string) =>
+  shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
 
 /** The code stays valid until it has signed somebody in: a registration sends it once more. */
 function checkCode(c: ShopContext, mobile: string, typed: string) {
@@ -89,14 +90,19 @@ export function signInRoutes(app: ShopApp) {
       ['buddycode', 'no_app_code=true'],
     );
     const [first, ...others] = name.trim().split(/\s+/);
-    if (firstname !== first || lastname !== (others.at(-1) ?? '')) throw new ContractBreach(`"${firstname}" and "${lastname}" are not the ends of "${name}"`);
+    if (firstname !== first || lastname !== (others.at(-1) ?? ''))
+      throw new ContractBreach(`"${firstname}" and "${lastname}" are not the ends of "${name}"`);
     if (password.length !== 8 || password !== confirmation) throw new ContractBreach('a password has eight characters, and is sent twice');
     checkCode(c, mobile, otp);
     const session = sessionOf(c);
     if (accountOf(session, mobile)) throw new Refusal('This number has an account already');
     if (email && customerData.some((each) => each.email === email)) throw new Refusal('Email already registered');
     if (buddycode && !accountOf(session, buddycode)) throw new Refusal('Nobody has this buddy code');
-    const customer = signIn(session.shopper, { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile }, true);
+    const customer = signIn(
+      session.shopper,
+      { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile },
+      true,
+    );
     if (buddycode) thankFriends(session, customer, buddycode);
     return signedIn(c);
   });

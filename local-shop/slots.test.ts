@@ -6,10 +6,45 @@ const at = (hour: number, minute = 0) => new Date(2026, 11, 22, hour, minute);
 const firsts = (city: Parameters<typeof slotsOf>[0], now: Date) => Object.values(slotsOf(city, stores, now)).map(([slot]) => slot?.name);
 
 it.each([
-  ['of its own for each store', {}, at(9, 59), ['Today : 1:00 pm - 3:00 pm', 'Today : 30 minutes - Express Delivery', 'Today : 90 minutes - Express Delivery', 'Today : 6:00 pm - 7:30 pm']],
-  ['of the next day in the evening', {}, at(21, 59), ['Tomorrow : 7:00 am - 9:00 am', 'Today : 30 minutes - Express Delivery', 'Today : 90 minutes - Express Delivery', 'Tomorrow : 6:00 am - 7:30 am']],
-  ['that two stores share', { dailyInStandardSlot: true }, at(10), ['Today : 1:00 pm - 3:00 pm', 'Today : 30 minutes - Express Delivery', 'Today : 90 minutes - Express Delivery', 'Today : 1:00 pm - 3:00 pm']],
-  ['of the mini factory for all', { dailyInStandardSlot: true, miniFactoryStandsIn: true }, at(10), ['Today : 2:00 pm - 5:00 pm', 'Today : 30 minutes - Express Delivery', 'Today : 2:00 pm - 5:00 pm', 'Today : 2:00 pm - 5:00 pm']],
+  [
+    'of its own for each store',
+    {},
+    at(9, 59),
+    [
+      'Today : 1:00 pm - 3:00 pm',
+      'Today : 30 minutes - Express Delivery',
+      'Today : 90 minutes - Express Delivery',
+      'Today : 6:00 pm - 7:30 pm',
+    ],
+  ],
+  [
+    'of the next day in the evening',
+    {},
+    at(21, 59),
+    [
+      'Tomorrow : 7:00 am - 9:00 am',
+      'Today : 30 minutes - Express Delivery',
+      'Today : 90 minutes - Express Delivery',
+      'Tomorrow : 6:00 am - 7:30 am',
+    ],
+  ],
+  [
+    'that two stores share',
+    { dailyInStandardSlot: true },
+    at(10),
+    [
+      'Today : 1:00 pm - 3:00 pm',
+      'Today : 30 minutes - Express Delivery',
+      'Today : 90 minutes - Express Delivery',
+      'Today : 1:00 pm - 3:00 pm',
+    ],
+  ],
+  [
+    'of the mini factory for all',
+    { dailyInStandardSlot: true, miniFactoryStandsIn: true },
+    at(10),
+    ['Today : 2:00 pm - 5:00 pm', 'Today : 30 minutes - Express Delivery', 'Today : 2:00 pm - 5:00 pm', 'Today : 2:00 pm - 5:00 pm'],
+  ],
 ] as const)('offers slots %s', (_, city, now, expected) => {
   expect(firsts(city, now)).toEqual(expected);
 });
@@ -21,7 +56,10 @@ it('names only slots that can still be ordered for, each once', () => {
   expect(new Set(standard.map(({ value }) => value)).size).toBe(standard.length);
   expect(slotsOf({}, {}, at(11))).toEqual({ standard: [], express: [], miniFactory: [], dailyEssentials: [] });
   expect(slotRecord(standard[0])).toEqual({
-    cutoff: '2026-12-22 13:00:00', start_time: '2026-12-22 15:00:00', slot_string: '3:00 PM - 5:00 PM', slot_string_short: '3 PM - 5 PM',
+    cutoff: '2026-12-22 13:00:00',
+    start_time: '2026-12-22 15:00:00',
+    slot_string: '3:00 PM - 5:00 PM',
+    slot_string_short: '3 PM - 5 PM',
   });
 });
 

@@ -22,7 +22,11 @@ const DAYS_AHEAD = 3;
 
 /** Days apart on the calendar, not by the clock. */
 const daysBetween = (now: Date, then: Date) =>
-  Math.round((new Date(then.getFullYear(), then.getMonth(), then.getDate()).getTime() - new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime()) / (24 * HOUR));
+  Math.round(
+    (new Date(then.getFullYear(), then.getMonth(), then.getDate()).getTime() -
+      new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime()) /
+      (24 * HOUR),
+  );
 
 /** Made once: each answer names dozens of slots. */
 const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
@@ -30,7 +34,8 @@ function dayName(now: Date, then: Date): string {
   return ['Today', 'Tomorrow'][daysBetween(now, then)] ?? dayAndMonth.format(then);
 }
 
-const timeName = (date: Date) => `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
+const timeName = (date: Date) =>
+  `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
 const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
 
 /** What was "Tomorrow" as it was ordered is "Today" after midnight. "Today : 30 minutes" counts from the payment, and stays. */
@@ -50,7 +55,9 @@ const MINI_FACTORY: Timetable = { mark: 'f', hours: [8, 11, 14, 17], length: 3, 
 const DAILY: Timetable = { mark: 'd', hours: [6, 18], length: 1.5, notice: 8 };
 
 function fromTimetable({ mark, hours, length, notice }: Timetable, now: Date): Slot[] {
-  return Array.from({ length: DAYS_AHEAD }, (_, day) => hours.map((hour) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + day, hour)))
+  return Array.from({ length: DAYS_AHEAD }, (_, day) =>
+    hours.map((hour) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + day, hour)),
+  )
     .flat()
     .map((start) => {
       const end = new Date(start.getTime() + length * HOUR);
@@ -74,7 +81,11 @@ function atOnce(mark: string, minutes: number, now: Date): Slot[] {
 }
 
 /** The slots of each store of a city that can still be ordered for, the next one first; none for a store that isn't there. */
-export function slotsOf(city: Pick<City, 'dailyInStandardSlot' | 'miniFactoryStandsIn'>, stores: Stores, now = new Date()): Record<keyof Stores, Slot[]> {
+export function slotsOf(
+  city: Pick<City, 'dailyInStandardSlot' | 'miniFactoryStandsIn'>,
+  stores: Stores,
+  now = new Date(),
+): Record<keyof Stores, Slot[]> {
   const { dailyInStandardSlot, miniFactoryStandsIn } = city;
   const standard = stores.standard ? fromTimetable(miniFactoryStandsIn ? MINI_FACTORY : MAIN, now) : [];
   return {

@@ -94,7 +94,10 @@ function popupFor(session: Session, origin: string) {
 function initAnswer(session: Session, origin: string) {
   const country = countryOf(session.country);
   const cities = servedCities(country);
-  const cityMap = session.country === 'IN' ? cities.map(({ name, aliases }) => ({ name, options: [name, ...aliases] })) : [{ name: country.mainCity, options: cities.map(({ name }) => name) }];
+  const cityMap =
+    session.country === 'IN'
+      ? cities.map(({ name, aliases }) => ({ name, options: [name, ...aliases] }))
+      : [{ name: country.mainCity, options: cities.map(({ name }) => name) }];
   return {
     ...cityAnswer(session, origin),
     currency: CURRENCY[session.country],
@@ -119,7 +122,10 @@ function initAnswer(session: Session, origin: string) {
     klvd_show_in_main_category: { active: 1, data: [{ id: '740', sort_id: 7, is_show_inside_klvd: 1 }] },
     ...(cityOf(session).stores.dailyEssentials && {
       klvdaily_promo: {
-        active: 1, page: bannerAddress(origin, 'daily-promo'), dl_link_checkout: `${origin}/mobile/app/groceries`, banner_checkout: bannerAddress(origin, 'daily-store'),
+        active: 1,
+        page: bannerAddress(origin, 'daily-promo'),
+        dl_link_checkout: `${origin}/mobile/app/groceries`,
+        banner_checkout: bannerAddress(origin, 'daily-store'),
         ...(session.flags.shop_popup === 'thanks' && { banner_checkout_popup: 1 }),
       },
     }),
@@ -189,7 +195,17 @@ export function startupRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/utils/init', async (c) => {
     queryOf(c, ['v=7']);
-    const asked = await formOf(c, ['country', ...PLACE, ...POSITION, 'appid', 'gcmid', 'express_store_id', 'source=app', 'version', 'fu_version']);
+    const asked = await formOf(c, [
+      'country',
+      ...PLACE,
+      ...POSITION,
+      'appid',
+      'gcmid',
+      'express_store_id',
+      'source=app',
+      'version',
+      'fu_version',
+    ]);
     const session = sessionOf(c);
     if (asked.country) session.country = countryCodeOf(asked.country);
     if (asked.city) moveTo(session, { city: asked.city, subcity: asked.subcity, locality: asked.locality, pincode: asked.pincode });
@@ -208,7 +224,12 @@ export function startupRoutes(app: ShopApp) {
     queryOf(c, ['v=4']);
     const asked = await formOf(c, ['city', 'locality', 'pincode', ...POSITION, 'source=app']);
     const session = sessionOf(c);
-    moveTo(session, { city: asked.city, subcity: session.country === 'IN' ? '' : asked.city, locality: asked.locality, pincode: asked.pincode });
+    moveTo(session, {
+      city: asked.city,
+      subcity: session.country === 'IN' ? '' : asked.city,
+      locality: asked.locality,
+      pincode: asked.pincode,
+    });
     return c.json(storeAnswer(session, originOf(c)));
   });
 
@@ -251,7 +272,9 @@ export function startupRoutes(app: ShopApp) {
     const { phoneCode } = countryOf(session.country);
     const addresses = shopsOf(cityOf(session)).map(({ address }) => address);
     const whatsapp = `${phoneCode.slice(1)}8012345678`;
-    return c.json({ data: { phone: `+${whatsapp}`, email: 'care@kelvaro.test', whatsapp, marketed_by: `Kelvaro Foods, ${addresses[0]}`, addresses } });
+    return c.json({
+      data: { phone: `+${whatsapp}`, email: 'care@kelvaro.test', whatsapp, marketed_by: `Kelvaro Foods, ${addresses[0]}`, addresses },
+    });
   });
 
   app.get('/xmlconnect/utils/getTerms', (c) => {

@@ -9,7 +9,12 @@ const PLACES = {
   Dubai: { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' },
   Seeb: { country: 'OM', city: 'Oman', subcity: 'Seeb', pincode: '999998', locality: 'Al Hail' },
 };
-const ALL_FOUR = { store_id: expect.any(String), express_store_info: { active: 1 }, mini_factory_info: { active: 1 }, klv_daily_store_info: { delivery: expect.stringMatching(/^To/) } };
+const ALL_FOUR = {
+  store_id: expect.any(String),
+  express_store_info: { active: 1 },
+  mini_factory_info: { active: 1 },
+  klv_daily_store_info: { delivery: expect.stringMatching(/^To/) },
+};
 
 /** Each rule of the app about stores holds in one of these cities. */
 it.each<[keyof typeof PLACES, object]>([
@@ -17,7 +22,14 @@ it.each<[keyof typeof PLACES, object]>([
   ['Dubai', { ...ALL_FOUR, combined_express_category: { active: 1 } }],
   ['Mumbai', { app_express_config: { express_store_ids: ['22'] }, klv_daily_store_info: { use_standard_slot: 1 } }],
   ['Chennai', { is_enable_dynamic_delivery: 1, express_store_info: { slot_eta: expect.any(Number) }, mini_factory_info: { store_id: -1 } }],
-  ['Hyderabad', { minifactory_as_factory: true, mini_factory_info: { store_id: '34', active: 0 }, factory_standard_slot_info: { slot_string: expect.any(String) } }],
+  [
+    'Hyderabad',
+    {
+      minifactory_as_factory: true,
+      mini_factory_info: { store_id: '34', active: 0 },
+      factory_standard_slot_info: { slot_string: expect.any(String) },
+    },
+  ],
   ['Seeb', { minifactory_as_factory: true, klv_daily_store_info: null }],
 ])('serves %s by its stores', async (city, expected) => {
   expect(await init(phone(), PLACES[city])).toMatchObject(expected);

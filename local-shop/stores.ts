@@ -9,7 +9,11 @@ import type { Stores } from './world/places';
 
 const NO_STORE = { store_id: -1 };
 
-const storeTile = (label: string, picture: string, origin: string) => ({ category_label: label, category_icon: goodsAddress(origin, picture), category_cols: 2 });
+const storeTile = (label: string, picture: string, origin: string) => ({
+  category_label: label,
+  category_icon: goodsAddress(origin, picture),
+  category_cols: 2,
+});
 
 /** Open day and night, so that a journey finds it open whenever it runs. */
 const quickStore = (id: string, minutes: number) => ({
@@ -62,8 +66,16 @@ export function storeAnswer(session: Session, origin: string) {
   const miniFactory = (id: string) => (standsIn ? standInStore(id) : quickStore(id, QUICK_MINUTES.miniFactory));
   return {
     express_store_id: stores.express ?? '',
-    express_store_info: stores.express ? { ...quickStore(stores.express, QUICK_MINUTES.express), ...estimate(session), ...storeTile('Express', 'chicken-curry-rice', origin) } : NO_STORE,
-    mini_factory_info: stores.miniFactory ? { ...miniFactory(stores.miniFactory), ...storeTile('Cut to order', 'goat-curry-cut', origin) } : NO_STORE,
+    express_store_info: stores.express
+      ? {
+          ...quickStore(stores.express, QUICK_MINUTES.express),
+          ...estimate(session),
+          ...storeTile('Express', 'chicken-curry-rice', origin),
+        }
+      : NO_STORE,
+    mini_factory_info: stores.miniFactory
+      ? { ...miniFactory(stores.miniFactory), ...storeTile('Cut to order', 'goat-curry-cut', origin) }
+      : NO_STORE,
     minifactory_as_factory: standsIn,
     combined_express_category: stores.express && stores.miniFactory && city.oneQuickTile ? { active: 1, label: 'Quick delivery' } : null,
     ...(city.etaByPosition && { is_enable_dynamic_delivery: 1 }),

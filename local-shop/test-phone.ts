@@ -44,8 +44,20 @@ export type Phone = ReturnType<typeof phone>;
 /** Opens the app for a place, Indiranagar in Bengaluru when none is named. */
 export const init = (shopper: Phone, place: Record<string, string> = {}) =>
   shopper.post('/xmlconnect/utils/init?v=7', {
-    country: 'IN', city: 'Bengaluru', appid: '', subcity: '', gcmid: '', express_store_id: '', pincode: '560038', locality: 'Indiranagar',
-    geoLat: '', geoLng: '', source: 'app', version: '7.4.1', fu_version: '0', ...place,
+    country: 'IN',
+    city: 'Bengaluru',
+    appid: '',
+    subcity: '',
+    gcmid: '',
+    express_store_id: '',
+    pincode: '560038',
+    locality: 'Indiranagar',
+    geoLat: '',
+    geoLng: '',
+    source: 'app',
+    version: '7.4.1',
+    fu_version: '0',
+    ...place,
   });
 
 export async function signIn(shopper: Phone, mobile: string) {
@@ -60,12 +72,34 @@ export const ASHA = '9876543210';
 /** The body that saves an address at checkout; without an `id` it is a new one. */
 export function billing({ id = '', ...fields }: Record<string, string> = {}) {
   const address = {
-    city: 'Bengaluru', country: 'India', country_id: 'IN', firstname: 'Asha Menon', postcode: '560038', flat_no: '12', block_name: 'B', street1: 'Lake View',
-    street2: '100 Feet Road', street3: '', street4: 'Indiranagar', telephone: '9876543210', address_label: 'Home', default: 'false', geo_lat: '12.9784', geo_lng: '77.6408', ...fields,
+    city: 'Bengaluru',
+    country: 'India',
+    country_id: 'IN',
+    firstname: 'Asha Menon',
+    postcode: '560038',
+    flat_no: '12',
+    block_name: 'B',
+    street1: 'Lake View',
+    street2: '100 Feet Road',
+    street3: '',
+    street4: 'Indiranagar',
+    telephone: '9876543210',
+    address_label: 'Home',
+    default: 'false',
+    geo_lat: '12.9784',
+    geo_lng: '77.6408',
+    ...fields,
   };
   const { street1, street2, street3, street4, telephone } = address;
   const all = {
-    ...address, mobile: telephone, same_as_billing: 1, new_address: !id, save_in_address_book: 1, old_address_save: 0, billing_address_id: id || 'made-up', ...fields,
+    ...address,
+    mobile: telephone,
+    same_as_billing: 1,
+    new_address: !id,
+    save_in_address_book: 1,
+    old_address_save: 0,
+    billing_address_id: id || 'made-up',
+    ...fields,
   };
   return {
     dummy: 'param',
@@ -99,17 +133,37 @@ export async function toReview(shopper: Phone, addressId = '501') {
   const standard = delivery(answer.slots, 'standard_store', false);
   const express = delivery(answer.express_slots, 'express_store', true);
   const chosen = ({ slot, lines }: typeof standard) => ({ products: lines.map(({ item_id }) => ({ item_id })), slot: slot.value });
-  await shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify({ standard: chosen(standard), express: chosen(express) }) });
+  await shopper.post('/xmlconnect/checkout/saveDeliveryOptions', {
+    options: JSON.stringify({ standard: chosen(standard), express: chosen(express) }),
+  });
   await shopper.post('/xmlconnect/checkout/applyStoreCredit?v=2&igkc=1', { storecredit: null });
   const none = { products: [], slot: '' };
   const ordered = ({ slot, lines }: typeof standard) => ({ products: lines.map(({ entity_id }) => ({ entity_id, name: '' })), slot });
-  const deliveries = { standard: ordered(standard), express: express.lines.length ? ordered(express) : none, mini_factory: none, klv_daily: none };
+  const deliveries = {
+    standard: ordered(standard),
+    express: express.lines.length ? ordered(express) : none,
+    mini_factory: none,
+    klv_daily: none,
+  };
   return { slot: standard.slot.value, deliveries };
 }
 
-export const saveOrder = (shopper: Phone, { slot, deliveries }: Awaited<ReturnType<typeof toReview>>, fields: Record<string, unknown> = {}) =>
-  shopper.post('/xmlconnect/checkout/saveOrder?v=3', { payment_method: 'pg', delivery_options: JSON.stringify(deliveries), slot, source: 'app', is_gift: 0, ...fields });
+export const saveOrder = (
+  shopper: Phone,
+  { slot, deliveries }: Awaited<ReturnType<typeof toReview>>,
+  fields: Record<string, unknown> = {},
+) =>
+  shopper.post('/xmlconnect/checkout/saveOrder?v=3', {
+    payment_method: 'pg',
+    delivery_options: JSON.stringify(deliveries),
+    slot,
+    source: 'app',
+    is_gift: 0,
+    ...fields,
+  });
 
 /** Rules the shop as a journey does. */
 export const rule = async (shopper: Phone, path: string, body: Record<string, unknown>) =>
-  (await shopper.ask(`/shop/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })).json();
+  (
+    await shopper.ask(`/shop/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+  ).json();

@@ -9,8 +9,16 @@ import { ROOT, buildBrowserApp, findBrowser, installPackages, runTool } from './
 const RUNS = 11;
 const SLOW_DOWN = 4;
 const PLACE = JSON.stringify({
-  appid: 'k'.repeat(32), country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038',
-  gcmid: '', express_store_id: '', geoLat: '', geoLng: '',
+  appid: 'k'.repeat(32),
+  country: 'IN',
+  city: 'Bengaluru',
+  subcity: '',
+  locality: 'Indiranagar',
+  pincode: '560038',
+  gcmid: '',
+  express_store_id: '',
+  geoLat: '',
+  geoLng: '',
 });
 /** Marked on the map: the home page doesn't ask for it. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
@@ -23,7 +31,10 @@ async function buildEmptyApp() {
   const folder = join(ROOT, '.cache', 'empty-app');
   if (existsSync(join(folder, 'dist', 'index.html'))) return join(folder, 'dist');
   mkdirSync(folder, { recursive: true });
-  writeFileSync(join(folder, 'package.json'), '{"name":"empty","version":"1.0.0","main":"index.js","dependencies":{"expo":"*","react":"*","react-native":"*","react-native-web":"*"}}');
+  writeFileSync(
+    join(folder, 'package.json'),
+    '{"name":"empty","version":"1.0.0","main":"index.js","dependencies":{"expo":"*","react":"*","react-native":"*","react-native-web":"*"}}',
+  );
   writeFileSync(join(folder, 'app.json'), '{"expo":{"name":"empty","slug":"empty","web":{"bundler":"metro","output":"single"}}}');
   writeFileSync(
     join(folder, 'index.js'),
@@ -120,19 +131,22 @@ async function withDistance(context) {
 
 /** The longest row of calls, answered until the first product, in which each had to wait for the one before it. */
 const countCallsInRow = ({ page, milliseconds }) =>
-  page.evaluate(({ parts, until }) => {
-    const calls = performance
-      .getEntriesByType('resource')
-      .filter(({ name, responseEnd }) => responseEnd <= until && parts.some((part) => name.includes(part)))
-      .sort((a, b) => a.startTime - b.startTime);
-    const rows = calls.map(() => 1);
-    calls.forEach(({ startTime }, later) => {
-      for (let before = 0; before < later; before += 1) {
-        if (calls[before].responseEnd <= startTime) rows[later] = Math.max(rows[later], rows[before] + 1);
-      }
-    });
-    return Math.max(...rows);
-  }, { parts: CALLS, until: milliseconds });
+  page.evaluate(
+    ({ parts, until }) => {
+      const calls = performance
+        .getEntriesByType('resource')
+        .filter(({ name, responseEnd }) => responseEnd <= until && parts.some((part) => name.includes(part)))
+        .sort((a, b) => a.startTime - b.startTime);
+      const rows = calls.map(() => 1);
+      calls.forEach(({ startTime }, later) => {
+        for (let before = 0; before < later; before += 1) {
+          if (calls[before].responseEnd <= startTime) rows[later] = Math.max(rows[later], rows[before] + 1);
+        }
+      });
+      return Math.max(...rows);
+    },
+    { parts: CALLS, until: milliseconds },
+  );
 
 /** From a press until what it leads to is there. */
 const press = (page, pressed, shown) =>
@@ -180,7 +194,10 @@ const LIST = Array.from({ length: 500 }, (_, place) => `bench-${place}`);
 async function withLongList(context) {
   await context.addInitScript((ids) => localStorage.setItem('favorites', JSON.stringify(ids)), LIST);
   await context.route(`**/products?*prods=${LIST[0]}*`, async (route) => {
-    const everything = route.request().url().replace(/prods=[^&]*&/, 'size=200&');
+    const everything = route
+      .request()
+      .url()
+      .replace(/prods=[^&]*&/, 'size=200&');
     const { data } = await (await route.fetch({ url: everything })).json();
     const json = { data: LIST.map((id, place) => ({ ...data[place % data.length], entity_id: id, child_products: [] })) };
     await route.fulfill({ json });

@@ -198,7 +198,11 @@ export function runOn(system: System): void {
   const onPhone = (name: string, { country, customer, isDeveloper }: Owner, walk: (shopper: Shopper) => Promise<void>) =>
     test(`${system}: ${name}`, async () => {
       const { origin } = shop;
-      const phone = new Phone(app, system, { origin, manifest: readManifest(origin, isDeveloper), stored: country ? storedTexts({ country }) : {} });
+      const phone = new Phone(app, system, {
+        origin,
+        manifest: readManifest(origin, isDeveloper),
+        stored: country ? storedTexts({ country }) : {},
+      });
       try {
         if (customer) await phone.network.askShop('/shop/sign-in', { mobile: customer });
         await walk(new Shopper(phone));

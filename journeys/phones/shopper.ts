@@ -27,7 +27,9 @@ const isWindow = ({ name }: View) => name === 'RCTModalHostView';
 function isCovered(view: View, at: number, line: Line): boolean {
   const parent = line[at - 1];
   if (view.props.display === 'none' || (isWindow(view) && view.props.visible === false)) return true;
-  return view.name === 'RNSScreen' && (view.props.activityState === 0 || (parent?.name === 'RNSScreenStack' && parent.children.at(-1) !== view));
+  return (
+    view.name === 'RNSScreen' && (view.props.activityState === 0 || (parent?.name === 'RNSScreenStack' && parent.children.at(-1) !== view))
+  );
 }
 
 /** Looks at a phone and presses what it shows. Nothing waits longer than it must: each drawing is looked at. */
@@ -85,7 +87,10 @@ export class Shopper {
 
   /** All texts that show, from the back to the front. */
   texts(): string[] {
-    return this.visible().flatMap((line) => line.slice(-1)).filter(isText).map(({ props }) => String(props.text));
+    return this.visible()
+      .flatMap((line) => line.slice(-1))
+      .filter(isText)
+      .map(({ props }) => String(props.text));
   }
 
   private visible(): Line[] {
@@ -98,14 +103,20 @@ export class Shopper {
     const line = this.visible().findLast((each) => {
       const { name, props } = each.at(-1) as View;
       const text = name === 'RCTRawText' ? String(props.text) : undefined;
-      return (typeof what === 'string' ? [props.testID, props.accessibilityLabel, text, name].includes(what) : text && what.test(text)) && suits(each);
+      return (
+        (typeof what === 'string' ? [props.testID, props.accessibilityLabel, text, name].includes(what) : text && what.test(text)) &&
+        suits(each)
+      );
     });
     return line?.at(-1);
   }
 
   /** What the pages on top were given, from the innermost. */
   private pages(): NonNullable<Fiber['memoizedProps']>[] {
-    const [page] = this.visible().findLast((line) => line.at(-1)?.name === 'RNSScreen')?.slice(-1) ?? [];
+    const [page] =
+      this.visible()
+        .findLast((line) => line.at(-1)?.name === 'RNSScreen')
+        ?.slice(-1) ?? [];
     const pages = [];
     for (let fiber = (page?.handle ?? null) as Fiber | null; fiber; fiber = fiber.return)
       if (fiber.memoizedProps?.navigation && fiber.memoizedProps.route) pages.push(fiber.memoizedProps);

@@ -32,7 +32,11 @@ const becomesMember = ({ shopper: { customer } }: Session, lines: PricedLine[]) 
 
 function isDeliveryFree(session: Session, lines: PricedLine[]): boolean {
   const { customer } = session.shopper;
-  return Boolean(customer && isWelcomed(customer)) || becomesMember(session, lines) || worthOf(lines) >= Number(priceIn(session.country, FREE_DELIVERY_FROM));
+  return (
+    Boolean(customer && isWelcomed(customer)) ||
+    becomesMember(session, lines) ||
+    worthOf(lines) >= Number(priceIn(session.country, FREE_DELIVERY_FROM))
+  );
 }
 
 /** What the cart costs as it stands: one reckoning for cart, review, payment and order. */

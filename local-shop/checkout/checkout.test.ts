@@ -6,7 +6,9 @@ const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? 
 describe('the cart', () => {
   it('tells what keeps it from being ordered, and what delivery costs', async () => {
     const shopper = await customer();
-    expect(await add(shopper, 'klvd-501')).toMatchObject({ messages: { message: { status: 'error', text: expect.stringContaining('minimum order is INR199') } } });
+    expect(await add(shopper, 'klvd-501')).toMatchObject({
+      messages: { message: { status: 'error', text: expect.stringContaining('minimum order is INR199') } },
+    });
     const enough = await add(shopper, '1340');
     expect(enough.messages).toBeUndefined();
     const rate = async () => (await shopper.get('/xmlconnect/checkout/shippingMethods')).method.rates.rate['@attributes'].price;
@@ -37,7 +39,9 @@ describe('the cart', () => {
   it('holds one of a plan, and add-ons only beside goods', async () => {
     const shopper = await customer();
     await add(shopper, '9001');
-    expect(linesOf(await add(shopper, '9001'))).toMatchObject([{ entity_type: 'virtual', qty: '1.0000', subtotal: { '@attributes': { regular: '149.00' } } }]);
+    expect(linesOf(await add(shopper, '9001'))).toMatchObject([
+      { entity_type: 'virtual', qty: '1.0000', subtotal: { '@attributes': { regular: '149.00' } } },
+    ]);
     const [plan] = linesOf(await shopper.get('/xmlconnect/cart'));
     await shopper.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
     const addOn = linesOf(await shopper.get('/xmlconnect/cart'))[1];
@@ -50,21 +54,38 @@ describe('the cart', () => {
 });
 
 describe('the address of the order', () => {
-  const save = (shopper: Phone, fields?: Record<string, string>) => shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing(fields));
+  const save = (shopper: Phone, fields?: Record<string, string>) =>
+    shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing(fields));
 
   it('moves stores and cart along, and stays in the book', async () => {
     const shopper = await customer();
     await add(shopper, '1608');
-    expect(await save(shopper, { id: '502', street4: 'Koramangala' })).toMatchObject({ address_id: '502', express_store_id: '21', mini_factory_id: '31', vosk_available_flag: '1' });
+    expect(await save(shopper, { id: '502', street4: 'Koramangala' })).toMatchObject({
+      address_id: '502',
+      express_store_id: '21',
+      mini_factory_id: '31',
+      vosk_available_flag: '1',
+    });
     const far = await save(shopper, { street4: 'Whitefield', postcode: '560066', address_label: 'Tennis', geo_lat: '', geo_lng: '' });
     expect(far).toMatchObject({ address_id: expect.stringMatching(/^\d+$/), express_store_id: '-1' });
-    expect(await shopper.get('/xmlconnect/cart')).toMatchObject({ messages: { message: { text: expect.stringContaining('Chicken Sausages') } } });
+    expect(await shopper.get('/xmlconnect/cart')).toMatchObject({
+      messages: { message: { text: expect.stringContaining('Chicken Sausages') } },
+    });
     const { item } = await shopper.get('/xmlconnect/checkout');
-    expect(item).toContainEqual(expect.objectContaining({ entity_id: far.address_id, address_label: 'Tennis', street4: 'Whitefield', geo_lat: '' }));
+    expect(item).toContainEqual(
+      expect.objectContaining({ entity_id: far.address_id, address_label: 'Tennis', street4: 'Whitefield', geo_lat: '' }),
+    );
 
-    await shopper.post('/xmlconnect/checkout/saveAddressLatLong', { geo_lat: '12.97', geo_lng: '77.75', billing_address_id: far.address_id });
+    await shopper.post('/xmlconnect/checkout/saveAddressLatLong', {
+      geo_lat: '12.97',
+      geo_lng: '77.75',
+      billing_address_id: far.address_id,
+    });
     const book = await shopper.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN');
-    expect(book).toMatchObject({ current_address_id: far.address_id, item: expect.arrayContaining([expect.objectContaining({ geo_lat: '12.97' })]) });
+    expect(book).toMatchObject({
+      current_address_id: far.address_id,
+      item: expect.arrayContaining([expect.objectContaining({ geo_lat: '12.97' })]),
+    });
   });
 
   it.each([
@@ -91,7 +112,9 @@ describe('the delivery', () => {
 
   it('offers slots for each store of the place, the same where stores ride together', async () => {
     const { slots } = await toSlots({}, ASHA, '501');
-    expect([slots.slots, slots.express_slots, slots.mini_factory_slots, slots.klv_daily_slot].map((text) => slotsOf(text).length > 0)).toEqual([true, true, true, true]);
+    expect(
+      [slots.slots, slots.express_slots, slots.mini_factory_slots, slots.klv_daily_slot].map((text) => slotsOf(text).length > 0),
+    ).toEqual([true, true, true, true]);
     expect(slotsOf(slots.slots)[0]?.[1]).toMatch(/^(Today|Tomorrow) : \d+:00 [ap]m - \d+:00 [ap]m$/);
     expect(slotsOf(slots.klv_daily_slot)).toHaveLength(1);
     const { slots: shared } = await toSlots(MUMBAI[2], '9845012345', '511');
@@ -116,19 +139,25 @@ describe('the delivery', () => {
     const { shopper, slots } = await toSlots({}, ASHA, '501');
     const [{ item_id: id } = { item_id: '' }] = linesOf(await shopper.get('/xmlconnect/cart'));
     const choose = (item: string, slot: string) =>
-      shopper.post('/xmlconnect/checkout/saveDeliveryOptions', { options: JSON.stringify({ standard: { products: [{ item_id: item }], slot } }) });
+      shopper.post('/xmlconnect/checkout/saveDeliveryOptions', {
+        options: JSON.stringify({ standard: { products: [{ item_id: item }], slot } }),
+      });
     const [first = ''] = Object.keys(JSON.parse(slots.slots));
     expect(await choose(id, first)).toEqual({ status: 'success' });
     expect(await choose(id, 's7,2020-01-01')).toMatchObject({ message: 'Selected slot is not available' });
     expect(await choose('1', first)).toMatchObject({ status: 'error' });
-    expect(await shopper.post('/xmlconnect/checkout/saveShippingMethod', { shipping_method: 'flatrate_flatrate', multi_ship: 0 })).toEqual({ status: 'success' });
+    expect(await shopper.post('/xmlconnect/checkout/saveShippingMethod', { shipping_method: 'flatrate_flatrate', multi_ship: 0 })).toEqual({
+      status: 'success',
+    });
   });
 
   it('asks nobody who gets a present for money at the door', async () => {
     const shopper = await customer();
     await add(shopper, '1340');
     const codes = async (isGift: boolean) => {
-      const { payment_methods: methods } = await shopper.get(`/xmlconnect/checkout/getPaymentMethods/isGiftChecked/${isGift}/source/app?v=2`);
+      const { payment_methods: methods } = await shopper.get(
+        `/xmlconnect/checkout/getPaymentMethods/isGiftChecked/${isGift}/source/app?v=2`,
+      );
       return (JSON.parse(methods) as { code: string }[]).map(({ code }) => code);
     };
     expect([await codes(false), await codes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);

@@ -22,7 +22,12 @@ type Coupon = {
 
 const coupons: Coupon[] = [
   { code: 'FISH50', off: 50, from: 500, once: true, terms: 'Once per customer.' },
-  { code: 'FRESH10', off: { percent: 10, most: 150 }, from: 400, terms: 'Holds for everything in the cart but memberships and add-ons. As often as you like.' },
+  {
+    code: 'FRESH10',
+    off: { percent: 10, most: 150 },
+    from: 400,
+    terms: 'Holds for everything in the cart but memberships and add-ons. As often as you like.',
+  },
   { code: 'WELCOME100', off: 100, from: 300, once: true, forNew: true, terms: 'For the first order of a new customer.' },
   { code: 'ORVANE75', off: 75, from: 600, forMembers: true, terms: 'For members of Orvane.' },
   { code: 'CARD15', off: { percent: 15, most: 300 }, from: 800, card: true, terms: 'Pay online with a card. Not with cash on delivery.' },

@@ -16,7 +16,8 @@ const DELIVERIES: Delivery[] = ['standard', 'express', 'mini_factory', 'klv_dail
 export const SLOT_GONE = 'Selected slot is not available';
 
 /** Slot names by their values; absent when a store has none. */
-const listed = (slots: Slot[]) => (slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined);
+const listed = (slots: Slot[]) =>
+  slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined;
 
 /** The soonest time at which one store brings all that the cart holds, as the cart has promised it. Daily goods may have times of their own. */
 function soonestSlot(session: Session): Slot | undefined {
@@ -92,7 +93,10 @@ function optionsOf(json: string): [Delivery, Chosen][] {
   if (!entries.some(([name]) => name === 'standard')) throw new ContractBreach('delivery options without "standard"');
   for (const [name, chosen] of entries) {
     if (!DELIVERIES.includes(name)) throw new ContractBreach(`unknown delivery "${name}"`);
-    const isRead = Array.isArray(chosen?.products) && chosen.products.every((each) => typeof each?.item_id === 'string') && typeof chosen.slot === 'string';
+    const isRead =
+      Array.isArray(chosen?.products) &&
+      chosen.products.every((each) => typeof each?.item_id === 'string') &&
+      typeof chosen.slot === 'string';
     if (!isRead) throw new ContractBreach(`delivery "${name}" without products and slot`);
   }
   return entries;
@@ -130,7 +134,12 @@ export function deliveryRoutes(app: ShopApp) {
     const error = dropDailyGoods(session);
     const lines = linesOf(session);
     const isPlanAlone = lines.length > 0 && lines.every(({ item }) => item.virtual);
-    return c.json({ ...slotAnswer(session), notice: '', ...(error && { klvd_error: error }), ...(isPlanAlone && { skip_delivery_slot: 1 }) });
+    return c.json({
+      ...slotAnswer(session),
+      notice: '',
+      ...(error && { klvd_error: error }),
+      ...(isPlanAlone && { skip_delivery_slot: 1 }),
+    });
   });
 
   app.post('/xmlconnect/checkout/saveDeliveryOptions', async (c) => {

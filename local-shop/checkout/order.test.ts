@@ -10,7 +10,9 @@ const balances = async (shopper: Phone) => {
 
 /** The total as the app works it out of the review. */
 function shownTotal({ totals, misc_item: addOns = [] }: Awaited<ReturnType<typeof review>>, plan: number) {
-  const chosen = addOns.filter((each: { is_added: string }) => each.is_added === '1').reduce((sum: number, each: { price: string }) => sum + Number(each.price), 0);
+  const chosen = addOns
+    .filter((each: { is_added: string }) => each.is_added === '1')
+    .reduce((sum: number, each: { price: string }) => sum + Number(each.price), 0);
   const grand = Number(totals.grand_total.value);
   return plan ? grand - Number(totals.shipping?.value ?? 0) + plan + chosen : grand;
 }
@@ -120,7 +122,10 @@ describe('an order is refused', () => {
     expect(slots.default_slot).not.toBe(choice.slot);
     const other = await toReview(shopper);
     expect(await saveOrder(shopper, other)).toMatchObject({ url: expect.any(String) });
-    expect(await saveOrder(shopper, other)).toEqual({ status: 'error', message: 'There was an error processing your order. Please try again.' });
+    expect(await saveOrder(shopper, other)).toEqual({
+      status: 'error',
+      message: 'There was an error processing your order. Please try again.',
+    });
   });
 
   it('when goods sold out meanwhile, which the next cart tells once', async () => {

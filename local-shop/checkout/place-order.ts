@@ -36,7 +36,8 @@ function sentDeliveries(json: string): Sent {
     const isRead = Array.isArray(one?.products) && one.products.every((each) => typeof each?.entity_id === 'string');
     if (!isRead) throw new ContractBreach(`delivery "${name}" without products`);
     const needsSlot = name === 'standard' || one.products.length > 0;
-    if (needsSlot ? !isSlot(one.slot) : one.slot !== '') throw new ContractBreach(`delivery "${name}" with the slot ${JSON.stringify(one.slot)}`);
+    if (needsSlot ? !isSlot(one.slot) : one.slot !== '')
+      throw new ContractBreach(`delivery "${name}" with the slot ${JSON.stringify(one.slot)}`);
   }
   return deliveries as Sent;
 }
@@ -65,7 +66,9 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
   const parcels = new Map<Delivery, OrderLine[]>();
   const riding: OrderLine[] = [];
   for (const line of linesOf(session)) {
-    const named = (Object.keys(sent) as Delivery[]).find((delivery) => sent[delivery].products.some(({ entity_id: id }) => id === line.product));
+    const named = (Object.keys(sent) as Delivery[]).find((delivery) =>
+      sent[delivery].products.some(({ entity_id: id }) => id === line.product),
+    );
     if (line.item.virtual || line.addOn) riding.push(orderLine(line));
     else {
       const delivery = named ?? deliveryOf(session, line);
@@ -82,7 +85,11 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
     const asked = sent[delivery].slot;
     const slot = slotsFor(session, delivery).find(({ value }) => asked && value === asked.value);
     if (!slot) throw new Refusal(SLOT_GONE, { slots: slotAnswer(session) });
-    return { delivery, slot: { name: slot.name, value: slot.value, start: slot.start.getTime() }, lines: delivery === carrier ? [...lines, ...riding] : lines };
+    return {
+      delivery,
+      slot: { name: slot.name, value: slot.value, start: slot.start.getTime() },
+      lines: delivery === carrier ? [...lines, ...riding] : lines,
+    };
   });
 }
 
@@ -101,7 +108,12 @@ function orderRecord(order: Order, { method }: Purchase) {
     order_id: order.number,
     type: 'single',
     order_items: lines.map(({ id, product, name, qty, each }) => ({
-      itemId: id, product_id: product, name, qty: qty.toFixed(3), price: each.price.toFixed(2), sku: `KLV-${product}`,
+      itemId: id,
+      product_id: product,
+      name,
+      qty: qty.toFixed(3),
+      price: each.price.toFixed(2),
+      sku: `KLV-${product}`,
     })),
     delivery_info: presentName(slot),
     savings: savings.toFixed(2),
@@ -116,10 +128,19 @@ function orderRecord(order: Order, { method }: Purchase) {
 /** The sums of a split purchase, which is no order by itself. */
 function parentRecord(purchase: Purchase) {
   const records = purchase.orders.map((order) => orderRecord(order, purchase));
-  const sum = (name: 'savings' | 'shipping_amount' | 'order_total' | 'subtotal') => cents(records.reduce((all, record) => all + Number(record[name]), 0)).toFixed(2);
+  const sum = (name: 'savings' | 'shipping_amount' | 'order_total' | 'subtotal') =>
+    cents(records.reduce((all, record) => all + Number(record[name]), 0)).toFixed(2);
   return {
-    order_id: purchase.number, type: 'parent', order_items: [], delivery_info: '', savings: sum('savings'), shipping_amount: sum('shipping_amount'),
-    shipping_discount: '0', order_total: sum('order_total'), subtotal: sum('subtotal'), payment_type: purchase.method,
+    order_id: purchase.number,
+    type: 'parent',
+    order_items: [],
+    delivery_info: '',
+    savings: sum('savings'),
+    shipping_amount: sum('shipping_amount'),
+    shipping_discount: '0',
+    order_total: sum('order_total'),
+    subtotal: sum('subtotal'),
+    payment_type: purchase.method,
   };
 }
 
@@ -140,12 +161,21 @@ export function orderingRoutes(app: ShopApp) {
 
     const isGift = asked.is_gift === '1';
     const bill = billOf(session);
-    const method = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).find(({ code }) => code === asked.payment_method);
+    const method = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).find(
+      ({ code }) => code === asked.payment_method,
+    );
     if (!method) throw new Refusal('This order cannot be paid that way. Please choose another payment method');
 
     const surcharge = 'surcharge' in method ? Number(method.surcharge.value) : 0;
     const { storecredit, kelmerit } = walletShare(session);
-    const purchase = createPurchase(session, parcelsOf(session, sent), { method: method.code, surcharge, isGift, address, storecredit, kelmerit });
+    const purchase = createPurchase(session, parcelsOf(session, sent), {
+      method: method.code,
+      surcharge,
+      isGift,
+      address,
+      storecredit,
+      kelmerit,
+    });
     customer.purchases.unshift(purchase);
     takeFromWallet(customer, purchase);
     shopper.cart = [];

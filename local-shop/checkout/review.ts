@@ -50,11 +50,22 @@ function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery,
   const shared = {
     subtotal: { value: goods.toFixed(2) },
     grand_total: { value: (total - plan).toFixed(2) },
-    ...(coupon && { discount: { title: `Coupon ${coupon.code}`, value: (-coupon.discount).toFixed(2), formated_value: `-${priceText(country, coupon.discount)}` } }),
+    ...(coupon && {
+      discount: {
+        title: `Coupon ${coupon.code}`,
+        value: (-coupon.discount).toFixed(2),
+        formated_value: `-${priceText(country, coupon.discount)}`,
+      },
+    }),
   };
-  if (plan && addOns) return { totals: { ...shared, shipping: { value: addOns.toFixed(2), discount: '0', title: 'Delivery and add-ons' } } };
+  if (plan && addOns)
+    return { totals: { ...shared, shipping: { value: addOns.toFixed(2), discount: '0', title: 'Delivery and add-ons' } } };
   const shipping = {
-    id: 'shipping', label: 'Delivery', description: '', price: delivery.toFixed(2), actual_price: fullDelivery.toFixed(2),
+    id: 'shipping',
+    label: 'Delivery',
+    description: '',
+    price: delivery.toFixed(2),
+    actual_price: fullDelivery.toFixed(2),
   };
   const extras = { id: 'add_ons', label: 'Add-ons', description: '', price: addOns.toFixed(2), actual_price: addOns.toFixed(2) };
   return { totals: shared, ...(goods > 0 && { breakup_charges: addOns ? [shipping, extras] : shipping }) };
@@ -69,7 +80,14 @@ function memberBenefits(country: CountryCode, { isMember, plan, delivery: paidDe
     vip_config: { active: '0', message: '' },
     vip_benefits: {
       free_delivery: { message: 'Free delivery', amount: delivery, vip_delivery_charge: priceText(country, 0), delivery_charge: delivery },
-      ...(cashback > 0 && { cashback: { message: 'Coins back after the delivery', amount: priceText(country, cashback), vip_delivery_charge: '', delivery_charge: '' } }),
+      ...(cashback > 0 && {
+        cashback: {
+          message: 'Coins back after the delivery',
+          amount: priceText(country, cashback),
+          vip_delivery_charge: '',
+          delivery_charge: '',
+        },
+      }),
     },
   };
 }
@@ -78,8 +96,13 @@ function addOnsOf(session: Session, origin: string, lines: PricedLine[]) {
   return addOnItems(session).map((item, index) => {
     const line = lines.find(({ addOn, product }) => addOn && product === item.id);
     return {
-      id: String(index + 1), product_id: item.id, item_id: line?.id ?? '', label: item.name, logo: goodsAddress(origin, item.picture),
-      price: Number(priceIn(session.country, item.now ?? item.price)).toFixed(2), is_added: flag(Boolean(line)),
+      id: String(index + 1),
+      product_id: item.id,
+      item_id: line?.id ?? '',
+      label: item.name,
+      logo: goodsAddress(origin, item.picture),
+      price: Number(priceIn(session.country, item.now ?? item.price)).toFixed(2),
+      is_added: flag(Boolean(line)),
     };
   });
 }

@@ -33,7 +33,10 @@ type Random = () => number;
 type Moves = Record<string, () => Promise<unknown>>;
 
 /** The same numbers for the same walk, so that one that fails can be followed. */
-const randomFrom = (seed: number): Random => () => (seed = (seed * 48_271) % 2_147_483_647) / 2_147_483_647;
+const randomFrom =
+  (seed: number): Random =>
+  () =>
+    (seed = (seed * 48_271) % 2_147_483_647) / 2_147_483_647;
 
 const here = ({ miscItems: [addOn], kelcoin }: PayableReview): Moves => ({
   addOn: async () => addOn && orderExtras.toggleMiscItem(addOn),
@@ -56,9 +59,13 @@ function onAnotherPhone(phone: Phone, random: Random): Moves {
       const id = await idOf(ADD_ON);
       return phone.post(`/xmlconnect/cart/${id ? 'remove' : 'add'}MiscItem`, { product: ADD_ON, ...(id && { item_id: id }) });
     },
-    goods: async () => phone.post('/xmlconnect/cart/updateItemOptions', { qty: random() < 0.5 ? 1 : 2, product: GOODS, id: await idOf(GOODS) }),
+    goods: async () =>
+      phone.post('/xmlconnect/cart/updateItemOptions', { qty: random() < 0.5 ? 1 : 2, product: GOODS, id: await idOf(GOODS) }),
     coupon: () => phone.get(`/xmlconnect/cart/coupon/${random() < 0.5 ? 'remove/1/' : ''}coupon_code/${COUPON}`),
-    wallet: () => (random() < 0.5 ? phone.post('/xmlconnect/checkout/removekelcoin') : phone.post('/xmlconnect/checkout/applyStoreCredit?v=2', { storecredit: null })),
+    wallet: () =>
+      random() < 0.5
+        ? phone.post('/xmlconnect/checkout/removekelcoin')
+        : phone.post('/xmlconnect/checkout/applyStoreCredit?v=2', { storecredit: null }),
   };
 }
 
@@ -75,7 +82,11 @@ const serveFrom = (phone: Phone, random: Random, isBadTime: () => boolean) =>
 
 /** Presses the button of the review. Gives what stood there to be paid, and what the shop then took. */
 async function press(phone: Phone, review: PayableReview) {
-  const read = { due: Number(getTotal(review, AT_THE_DOOR)), coins: Number(review.kelcoin?.value ?? 0), credit: Number(review.storecredit?.value ?? 0) };
+  const read = {
+    due: Number(getTotal(review, AT_THE_DOOR)),
+    coins: Number(review.kelcoin?.value ?? 0),
+    credit: Number(review.storecredit?.value ?? 0),
+  };
   const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
   hideToast();
   const [error] = await to(sendOrder({ review, groups, method: AT_THE_DOOR, isGiftOrder: false }));
@@ -101,7 +112,7 @@ async function walk(number: number): Promise<void> {
   });
   await act(refreshReview);
   await waitFor(() => expect(result.current).toBeTruthy());
-  for (let isOrdered = false; !isOrdered; ) {
+  for (let isOrdered = false; !isOrdered;) {
     const review = result.current as PayableReview;
     const moves = Object.entries(random() < 0.5 ? here(review) : onAnotherPhone(phone, random));
     const [name = '', move] = moves[Math.floor(random() * moves.length)] ?? [];

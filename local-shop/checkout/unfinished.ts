@@ -26,7 +26,12 @@ const partRecord = ({ delivery, slot, account, lines }: Order, origin: string) =
   type: PART[delivery],
   delivery_slot: presentName(slot),
   amount_pending: account.rest.toFixed(2),
-  order_items: lines.map(({ name, qty, product }) => ({ name, qty: String(qty), product_id: product, image: productAddress(origin, product) })),
+  order_items: lines.map(({ name, qty, product }) => ({
+    name,
+    qty: String(qty),
+    product_id: product,
+    image: productAddress(origin, product),
+  })),
 });
 
 /** The order whose payment was begun last, paid or not. */
@@ -76,7 +81,10 @@ export function unfinishedRoutes(app: ShopApp) {
     const canPayAtDoor = paymentMethods(sessionOf(c), { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).length > 1;
     return c.json({
       status,
-      ...(status === NOT_RECEIVED && state === 'awaiting' && { msg: 'Your payment did not go through, and you have not been charged. Your order waits half an hour for it.' }),
+      ...(status === NOT_RECEIVED &&
+        state === 'awaiting' && {
+          msg: 'Your payment did not go through, and you have not been charged. Your order waits half an hour for it.',
+        }),
       order_id: number,
       order_details: JSON.stringify([parent, ...orders.map((order) => partRecord(order, originOf(c)))]),
       poll_interval: POLL_SECONDS,

@@ -5,7 +5,12 @@ import { recordEvent, sessionOf, sessionOfToken, type ShopApp } from '../session
 type Catalogue = Record<string, readonly string[]>;
 
 const named = (names: string, ...details: string[]): Catalogue =>
-  Object.fromEntries(names.split(/\s+/).filter(Boolean).map((name) => [name, details]));
+  Object.fromEntries(
+    names
+      .split(/\s+/)
+      .filter(Boolean)
+      .map((name) => [name, details]),
+  );
 
 /** Steps that are also taken at checkout, where "checkout_" goes in front. */
 const addressSteps: Catalogue = {
@@ -23,7 +28,10 @@ const addressSteps: Catalogue = {
     address_map_permission_never_ask_again_android address_map_no_location_service`),
   ...named(
     'address_map_validation_popup_view address_map_validation_popup_accept_btn address_map_validation_popup_reject_btn',
-    'pincode', 'locality', 'lat', 'lng',
+    'pincode',
+    'locality',
+    'lat',
+    'lng',
   ),
   ...named('map_tile_server_failure', 'primaryProvider', 'fallbackProvider', 'primaryUrl'),
   ...named(`

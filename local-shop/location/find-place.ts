@@ -84,7 +84,10 @@ type SearchResult = { placeId: string; locality: string; formattedAddress: strin
 const MOST_RESULTS = 10;
 
 function slugOf({ country, city, locality }: Settlement): string {
-  return [country.code, city.name, locality.name].join('-').toLowerCase().replaceAll(/[^a-z0-9]+/g, '-');
+  return [country.code, city.name, locality.name]
+    .join('-')
+    .toLowerCase()
+    .replaceAll(/[^a-z0-9]+/g, '-');
 }
 
 function endOf({ country, city, pincode }: Settlement): string {
@@ -93,7 +96,10 @@ function endOf({ country, city, pincode }: Settlement): string {
 
 /** The address search. Landmarks come without their position, which is asked for by `placeId`. */
 export function search(text: string, countryCode: string): SearchResult[] {
-  const words = text.toLowerCase().split(/[\s,]+/).filter(Boolean);
+  const words = text
+    .toLowerCase()
+    .split(/[\s,]+/)
+    .filter(Boolean);
   const fits = (...texts: string[]) => {
     const whole = texts.join(' ').toLowerCase();
     return words.every((word) => whole.includes(word));
@@ -106,12 +112,20 @@ export function search(text: string, countryCode: string): SearchResult[] {
     const placeId = slugOf(settlement);
     if (fits(locality.name, city.name, ...city.aliases, pincode.pincode)) {
       localities.push({
-        placeId, locality: locality.name, formattedAddress: `${locality.name}, ${endOf(settlement)}`, countryCode, lat: locality.lat, lng: locality.lng,
+        placeId,
+        locality: locality.name,
+        formattedAddress: `${locality.name}, ${endOf(settlement)}`,
+        countryCode,
+        lat: locality.lat,
+        lng: locality.lng,
       });
     }
     if (fits(locality.landmark, locality.road, locality.name, city.name)) {
       landmarks.push({
-        placeId: `${placeId}-landmark`, locality: locality.landmark, formattedAddress: `${locality.road}, ${locality.name}, ${endOf(settlement)}`, countryCode,
+        placeId: `${placeId}-landmark`,
+        locality: locality.landmark,
+        formattedAddress: `${locality.road}, ${locality.name}, ${endOf(settlement)}`,
+        countryCode,
       });
     }
   }

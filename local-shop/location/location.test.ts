@@ -12,8 +12,18 @@ const at = ({ lat, lng }: { lat: number; lng: number }) => ({ lat: String(lat), 
 
 describe('serviceable-addresses', () => {
   it.each([
-    ['India', { cc: 'IN', lat: '12.9719', lng: '77.6412' }, true, { city: 'Bengaluru', subcity: 'Bengaluru', pincode: '560038', area: 'India' }],
-    ['the Gulf', { cc: 'AE', lat: '25.112', lng: '55.201' }, true, { city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' }],
+    [
+      'India',
+      { cc: 'IN', lat: '12.9719', lng: '77.6412' },
+      true,
+      { city: 'Bengaluru', subcity: 'Bengaluru', pincode: '560038', area: 'India' },
+    ],
+    [
+      'the Gulf',
+      { cc: 'AE', lat: '25.112', lng: '55.201' },
+      true,
+      { city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
+    ],
     ['an area without a store', { cc: 'IN', lat: '13.2468', lng: '77.712' }, false, { locality: 'Devanahalli', pincode: '562110' }],
     ['the sea before a served beach', { cc: 'IN', lat: '19.06', lng: '72.81' }, false, { locality: '', area: 'India' }],
     ['the open sea', { cc: 'IN', ...at(remotePoints.arabianSea) }, false, { locality: '' }],
@@ -33,7 +43,10 @@ describe('serviceable-addresses', () => {
     expect(await check({ ...point, location_accuracy: '1500' })).toMatchObject({ canRedirectToHome: false });
     const address = { addressId: '7', city: 'Bengaluru', pincode: '560102', locality: 'HSR Layout' };
     expect(await check({ ...point, ...address })).toMatchObject({ canRedirectToHome: false, needGeoTagCorrection: true });
-    expect(await check({ ...address, lat: '', lng: '', event: '' })).toMatchObject({ needGeoTagCorrection: true, data: { pincode: '560102' } });
+    expect(await check({ ...address, lat: '', lng: '', event: '' })).toMatchObject({
+      needGeoTagCorrection: true,
+      data: { pincode: '560102' },
+    });
   });
 
   it('refuses a caller without a token', async () => {
@@ -55,24 +68,39 @@ it('finds places by their text and gives out the position of each result', async
 
 it('finds the middle of a locality from a saved address', async () => {
   const centroid = (query: Record<string, string>) => get('/customers/location/centroid', { screenName: 'HomeScreen', ...query });
-  expect(await centroid({ locality: 'Deira', city: 'Dubai', pincode: '999999', cc: 'AE' })).toEqual({ data: { lat: 25.2697, lng: 55.3195 } });
-  expect(await centroid({ locality: 'all', city: 'Bangalore', pincode: '560102', cc: 'IN' })).toEqual({ data: { lat: 12.9116, lng: 77.6389 } });
+  expect(await centroid({ locality: 'Deira', city: 'Dubai', pincode: '999999', cc: 'AE' })).toEqual({
+    data: { lat: 25.2697, lng: 55.3195 },
+  });
+  expect(await centroid({ locality: 'all', city: 'Bangalore', pincode: '560102', cc: 'IN' })).toEqual({
+    data: { lat: 12.9116, lng: 77.6389 },
+  });
   expect(await centroid({ locality: 'Atlantis', city: 'Bengaluru', pincode: '1', cc: 'IN' })).toMatchObject({ status: 'error' });
 });
 
 it('asks before an address moves to the locality of its new pin', async () => {
   const validate = (lat: string, lng: string) =>
     get('/customers/location/geolocation-validation', {
-      lat, lng, city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', cc: 'IN', screenName: 'DeliveryLocationMapScreen',
+      lat,
+      lng,
+      city: 'Bengaluru',
+      locality: 'Indiranagar',
+      pincode: '560038',
+      cc: 'IN',
+      screenName: 'DeliveryLocationMapScreen',
     });
   expect(await validate('12.979', '77.641')).toEqual({ can_save_geolocation: true });
   expect(await validate('12.961', '77.6387')).toEqual({ can_save_geolocation: false, message: 'The pin is in Domlur. Continue?' });
 });
 
 it('names the place at the position of the phone in the words of the locality lists', async () => {
-  const geocode = (point: { lat: number; lng: number }, country: string) => get('/3rd-party/mmi/reverse-geocode', { country, ...at(point), v: '2' });
+  const geocode = (point: { lat: number; lng: number }, country: string) =>
+    get('/3rd-party/mmi/reverse-geocode', { country, ...at(point), v: '2' });
   expect((await geocode({ lat: 12.9784, lng: 77.6408 }, 'IN')).results[0]).toMatchObject({
-    area: 'India', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', street: '100 Feet Road',
+    area: 'India',
+    city: 'Bengaluru',
+    locality: 'Indiranagar',
+    pincode: '560038',
+    street: '100 Feet Road',
   });
   const [dubai] = (await geocode({ lat: 25.2697, lng: 55.3195 }, 'IN')).results;
   expect(dubai).toMatchObject({ area: 'United Arab Emirates', city: 'Dubai', locality: 'Deira' });
@@ -84,7 +112,13 @@ it('compares a pin with an address for the customer alone', async () => {
   const { token, id } = (await signIn(phone(), ASHA)).answer;
   const validate = (customerId: string, pincode: string, authorization = `Bearer ${token}`) =>
     phone({ authorization }).post(`/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`, {
-      lat: 12.9784, lng: 77.6408, current_lat: '', current_lng: '', country: 'IN', pincode, city: 'bengaluru',
+      lat: 12.9784,
+      lng: 77.6408,
+      current_lat: '',
+      current_lng: '',
+      country: 'IN',
+      pincode,
+      city: 'bengaluru',
     });
   expect(await validate(id, '560038')).toEqual({ data: { match: 1 } });
   expect(await validate(id, '560102')).toEqual({ data: { match: 0 } });
@@ -116,13 +150,22 @@ it('follows the rider from the store to the door', async () => {
   expect(await after(10.5)).toMatchObject({ deliveryStatus: 'arrived', location: { latitude: lat, longitude: lng } });
   expect(await after(12)).toMatchObject({ deliveryStatus: 'delivered', order: { delivered: 1 } });
   expect((await after(40)).order).toBeUndefined();
-  expect(await get(`/customers/${id}/order-tracking/1/location`, { screenName: 'HomeScreen' }, `Bearer ${token}`)).toMatchObject({ status: 'error' });
+  expect(await get(`/customers/${id}/order-tracking/1/location`, { screenName: 'HomeScreen' }, `Bearer ${token}`)).toMatchObject({
+    status: 'error',
+  });
 });
 
 describe('events', () => {
   const event = {
-    medium: 'android', appId: 'k3', appVersion: '7.4.1', cpVersion: '0', customerId: '', eventName: 'checkout_acc_search_result_select',
-    payload: { placeId: 'p-77' }, exp_name: '', exp_variant: '',
+    medium: 'android',
+    appId: 'k3',
+    appVersion: '7.4.1',
+    cpVersion: '0',
+    customerId: '',
+    eventName: 'checkout_acc_search_result_select',
+    payload: { placeId: 'p-77' },
+    exp_name: '',
+    exp_variant: '',
   };
   const send = async (body: object) => {
     const headers = { 'content-type': 'application/json', authorization: 'Bearer ' };

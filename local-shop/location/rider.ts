@@ -26,8 +26,12 @@ export function riderRoutes(app: ShopApp) {
     const [hub] = order.route;
     const minutes = minutesToGo(order);
     const slot = presentName(order.slot);
-    const eta = isWaiting(order) ? { etaInMinutes: 0, title: 'Arriving', description: slot } : { etaInMinutes: minutes, title: 'Arriving in', description: `${minutes} mins` };
-    const message = isWaiting(order) ? `We are preparing your order for ${slot.replace(' : ', ', ').replace(/^To/, 'to')}` : MESSAGES[stage];
+    const eta = isWaiting(order)
+      ? { etaInMinutes: 0, title: 'Arriving', description: slot }
+      : { etaInMinutes: minutes, title: 'Arriving in', description: `${minutes} mins` };
+    const message = isWaiting(order)
+      ? `We are preparing your order for ${slot.replace(' : ', ', ').replace(/^To/, 'to')}`
+      : MESSAGES[stage];
     const isWithRider = stage !== 'placed' && stage !== 'packing';
     const origin = originOf(c);
     const door = purchase.address && addressRecord(customer, purchase.address);

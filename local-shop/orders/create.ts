@@ -19,7 +19,16 @@ function newIds() {
 }
 
 export const orderLine = ({ id, product, item, qty, each, regular, price, cashback, addOn }: PricedLine): OrderLine => ({
-  id, product, name: item.virtual ? `Orvane: ${item.name}` : item.name, qty, each, regular, price, cashback, virtual: Boolean(item.virtual), ...(addOn && { addOn }),
+  id,
+  product,
+  name: item.virtual ? `Orvane: ${item.name}` : item.name,
+  qty,
+  each,
+  regular,
+  price,
+  cashback,
+  virtual: Boolean(item.virtual),
+  ...(addOn && { addOn }),
 });
 
 /** Shares a sum out over parts of these sizes; the last one takes what rounding leaves. */
@@ -29,8 +38,14 @@ function sharesOf(sum: number, sizes: number[]): number[] {
   return [...shares, cents(sum - sumOf(shares))];
 }
 
-function accountsOf(parcels: Parcel[], { discount, delivery, surcharge, storecredit, kelmerit }: Omit<Account, 'goods' | 'total' | 'rest'>): Account[] {
-  const discounts = sharesOf(discount, parcels.map(({ lines }) => sumOf(lines.filter((line) => !line.virtual && !line.addOn).map(({ price }) => price))));
+function accountsOf(
+  parcels: Parcel[],
+  { discount, delivery, surcharge, storecredit, kelmerit }: Omit<Account, 'goods' | 'total' | 'rest'>,
+): Account[] {
+  const discounts = sharesOf(
+    discount,
+    parcels.map(({ lines }) => sumOf(lines.filter((line) => !line.virtual && !line.addOn).map(({ price }) => price))),
+  );
   const left = { storecredit, kelmerit };
   const pay = (purse: keyof typeof left, owed: number) => {
     const paid = Math.min(left[purse], owed);

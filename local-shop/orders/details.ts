@@ -19,7 +19,19 @@ const SELLERS: Record<CountryCode, string> = {
 /** Lines that the app takes apart again: address, telephone, landmark. */
 function addressText(customer: Customer, { purchase }: Known): string {
   if (!purchase.address) return '';
-  const { firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode, country_id: country, telephone } = addressRecord(customer, purchase.address);
+  const {
+    firstname,
+    flat_no,
+    block_name,
+    street1,
+    street2,
+    street3,
+    street4,
+    city,
+    postcode,
+    country_id: country,
+    telephone,
+  } = addressRecord(customer, purchase.address);
   const house = [[flat_no, block_name].filter(Boolean).join(' '), street1, street2].filter(Boolean).join(', ');
   // The Gulf has no postcodes: the one in the record stands for the whole country.
   const town = country === 'IN' ? `${city} ${postcode}` : city;
@@ -81,7 +93,11 @@ function orderDetails(c: ShopContext) {
     ...codeRecord(order),
     report_issue_timelimit: REPORT_LIMIT,
     totals: totalsOf(known),
-    ...(order.cancelledAt && purchase.method === 'pg' && order.account.rest > 0 && { refund_details: { '@attributes': { description: 'What you paid online is back in your account within five days.' } } }),
+    ...(order.cancelledAt &&
+      purchase.method === 'pg' &&
+      order.account.rest > 0 && {
+        refund_details: { '@attributes': { description: 'What you paid online is back in your account within five days.' } },
+      }),
     invoice_url: `${origin}/invoices/${order.key}/${order.number}.pdf`,
   });
 }

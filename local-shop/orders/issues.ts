@@ -10,11 +10,28 @@ type Topic = { topic_id: string; title: string; action: string; sub_heading: str
 
 const AFTER_DELIVERY: Topic[] = [
   { topic_id: '4', title: 'Missing items', action: 'SELECT_PRODUCT_ITEM', sub_heading: 'Tick what was missing' },
-  { topic_id: '5', title: 'Poor quality', action: 'SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA', sub_heading: 'Show us what is wrong' },
-  { topic_id: '6', title: 'Wrong product', action: 'SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA', sub_heading: 'A photo of it, and one of its label' },
+  {
+    topic_id: '5',
+    title: 'Poor quality',
+    action: 'SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA',
+    sub_heading: 'Show us what is wrong',
+  },
+  {
+    topic_id: '6',
+    title: 'Wrong product',
+    action: 'SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA',
+    sub_heading: 'A photo of it, and one of its label',
+  },
 ];
 const ON_THE_WAY: Topic[] = [
-  { topic_id: '9', title: 'Where is my order?', action: 'INFO', sub_heading: '', message: 'Your rider has it. Follow him live on the map.', show_track_order_button: 1 },
+  {
+    topic_id: '9',
+    title: 'Where is my order?',
+    action: 'INFO',
+    sub_heading: '',
+    message: 'Your rider has it. Follow him live on the map.',
+    show_track_order_button: 1,
+  },
   { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'Your money comes back' },
 ];
 const ALWAYS: Topic[] = [{ topic_id: '12', title: 'Something else', action: 'NOTES', sub_heading: 'Tell us in your own words' }];
@@ -44,17 +61,29 @@ function namesIn(json: string): string[] {
   } catch {
     throw new ContractBreach(`no JSON: ${json}`);
   }
-  if (!Array.isArray(items) || items.some((item) => typeof item?.name !== 'string')) throw new ContractBreach(`no list of products: ${json}`);
+  if (!Array.isArray(items) || items.some((item) => typeof item?.name !== 'string'))
+    throw new ContractBreach(`no list of products: ${json}`);
   return items.map(({ name }) => name);
 }
 
-const FIELDS = ['poor_items', 'missing_items', 'message', 'poor_image_url', 'poor_image_label_url', 'ticket_no', 'customer_action'] as const;
+const FIELDS = [
+  'poor_items',
+  'missing_items',
+  'message',
+  'poor_image_url',
+  'poor_image_label_url',
+  'ticket_no',
+  'customer_action',
+] as const;
 type Report = Record<(typeof FIELDS)[number], string>;
 
 /** What the shopper wrote stands in a page: as text, never as markup. */
 function threadText({ message, poor_image_url: photo, poor_image_label_url: label }: Report, names: string[]): string {
   const photos = [photo, label].flatMap((list) => list.split(',')).filter((address) => /^https?:\/\//.test(address));
-  return [names.join(', '), message, ...photos].filter(Boolean).map((line) => `<p>${escaped(line)}</p>`).join('');
+  return [names.join(', '), message, ...photos]
+    .filter(Boolean)
+    .map((line) => `<p>${escaped(line)}</p>`)
+    .join('');
 }
 
 function openIssue(order: Order, topic: Topic, report: Report) {
@@ -105,14 +134,19 @@ export function issueRoutes(app: ShopApp) {
     queryOf(c, ['v=3']);
     const { order } = orderOf(c);
     const reported = Object.entries(order.issues).map(([topic, issue]) => [topic, issueRecord(issue)]);
-    return c.json({ submitted_issues: { hash: order.key, ...Object.fromEntries(reported) }, help_topics: order.cancelledAt ? [] : topicsOf(order) });
+    return c.json({
+      submitted_issues: { hash: order.key, ...Object.fromEntries(reported) },
+      help_topics: order.cancelledAt ? [] : topicsOf(order),
+    });
   });
 
   app.post('/xmlconnect/customer/submitOrderIssue', submit);
 
   app.get('/xmlconnect/customer/getIssueComments', (c) => {
     const { ticket_number: ticket } = queryOf(c, ['ticket_number']);
-    const issue = ordersOf(customerOf(c)).flatMap(({ order }) => Object.values(order.issues)).find((each) => each.ticket === ticket);
+    const issue = ordersOf(customerOf(c))
+      .flatMap(({ order }) => Object.values(order.issues))
+      .find((each) => each.ticket === ticket);
     if (!issue) throw new Refusal('This report is not known');
     return c.json({
       ticket_status: issue.action === 'closed' ? 'closed' : 'open',

@@ -30,7 +30,13 @@ export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
 const PAID_BY: Record<string, string> = { pg: 'Online Payment', cashondelivery: 'Cash on Delivery' };
 const paidBy = ({ method, due }: Purchase) => (due ? (PAID_BY[method] ?? method) : 'Wallet');
 
-const ACTIVE: Record<Stage, string> = { placed: 'pending', packing: 'processing', pickedup: 'complete', arrived: 'complete', delivered: 'complete' };
+const ACTIVE: Record<Stage, string> = {
+  placed: 'pending',
+  packing: 'processing',
+  pickedup: 'complete',
+  arrived: 'complete',
+  delivered: 'complete',
+};
 
 /** As lists and details name it; an order that came stays "shipped", so that its issues can be reported. */
 export function statusOf(order: Order): string {

@@ -4,7 +4,8 @@ import { add, customer, init, phone, rule, saveOrder, toReview, type Phone } fro
 const MUMBAI = { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' };
 type Row = { entity_id: string; number: string; status: string; delivery_details: string };
 
-const rows = async (shopper: Phone): Promise<Row[]> => [(await shopper.get('/xmlconnect/customer/orderList/count/10/offset/0?no_app_code=true')).item ?? []].flat();
+const rows = async (shopper: Phone): Promise<Row[]> =>
+  [(await shopper.get('/xmlconnect/customer/orderList/count/10/offset/0?no_app_code=true')).item ?? []].flat();
 const details = (shopper: Phone, id: string) => shopper.get(`/xmlconnect/customer/orderDetails/order_id/${id}?no_app_code=true`);
 const cancel = (shopper: Phone, id: string) => shopper.post('/xmlconnect/customer/cancelOrder?no_app_code=true', { order_id: id });
 const tracking = (shopper: Phone, id: string) => shopper.get(`/xmlconnect/customer/getOrderTracking/order_id/${id}`);
@@ -29,7 +30,8 @@ async function paidOrder() {
 }
 
 const membershipEnd = async (shopper: Phone) =>
-  (await shopper.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0].end_at;
+  (await shopper.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0]
+    .end_at;
 
 it('says the same of an order in every answer, from the store to the door', async () => {
   const { shopper, id } = await paidOrder();
@@ -38,7 +40,12 @@ it('says the same of an order in every answer, from the store to the door', asyn
     await rule(shopper, 'pace', { pace: 0, ahead: minutes });
     const active = (await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders[0].status;
     const { order } = await details(shopper, id);
-    stages.push([(await firstRow(shopper)).status, order['@attributes'].label.split(' - ')[1], active, (await tracking(shopper, id)).order_tracking_info.order_status]);
+    stages.push([
+      (await firstRow(shopper)).status,
+      order['@attributes'].label.split(' - ')[1],
+      active,
+      (await tracking(shopper, id)).order_tracking_info.order_status,
+    ]);
   }
   expect(stages).toEqual([
     ['pending', 'Pending', 'pending', 'packing'],
@@ -49,9 +56,14 @@ it('says the same of an order in every answer, from the store to the door', asyn
   ]);
   expect(await firstRow(shopper)).toMatchObject({ is_delivered: '1' });
   expect(await cancel(shopper, id)).toMatchObject({ status: 'error', message: expect.stringContaining('delivered') });
-  expect(await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).toMatchObject({ kelmerit: { balance: '6.98' }, storecredit: { balance: '40.00' } });
+  expect(await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).toMatchObject({
+    kelmerit: { balance: '6.98' },
+    storecredit: { balance: '40.00' },
+  });
   expect((await shopper.get('/xmlconnect/customer/info')).subscription_messages.savings).toMatchObject({
-    free_delivery_savings: { amount: 320 }, cashback_savings: { amount: 180 }, total_savings: { amount: 500 },
+    free_delivery_savings: { amount: 320 },
+    cashback_savings: { amount: 180 },
+    total_savings: { amount: 500 },
   });
 
   const { rate_order: asked } = await init(shopper, MUMBAI);
@@ -59,7 +71,15 @@ it('says the same of an order in every answer, from the store to the door', asyn
   expect(asked).toMatchObject({ order_id: number });
   const rating = { comment: '', order_id: number, product_id: '1340', rating: 5, source: 'app' };
   expect(await shopper.post('/xmlconnect/customer/addProductRating', rating)).toEqual({ status: 'success' });
-  await shopper.post('/xmlconnect/customer/addOrderRating', { rating: 5, source: 'app', comment: '', order_id: number, 'val[0]': 0, 'val[1]': 0, 'val[2]': 0 });
+  await shopper.post('/xmlconnect/customer/addOrderRating', {
+    rating: 5,
+    source: 'app',
+    comment: '',
+    order_id: number,
+    'val[0]': 0,
+    'val[1]': 0,
+    'val[2]': 0,
+  });
   expect((await init(shopper, MUMBAI)).rate_order).toBeUndefined();
 });
 
@@ -68,11 +88,20 @@ it('waits for the time that the shopper chose, and is at the door as it begins',
   const { shopper, id } = await paidOrder();
   const { number } = await firstRow(shopper);
   const { token } = await shopper.get('/xmlconnect/customer/info');
-  const rider = async () => (await phone({ authorization: `Bearer ${token}` }).get(`/customers/88130/order-tracking/${number}/location`, { screenName: 'HomeScreen' })).data;
+  const rider = async () =>
+    (
+      await phone({ authorization: `Bearer ${token}` }).get(`/customers/88130/order-tracking/${number}/location`, {
+        screenName: 'HomeScreen',
+      })
+    ).data;
   const said = async () => [(await firstRow(shopper)).status, (await tracking(shopper, id)).order_tracking_info.order_status];
   jest.setSystemTime(new Date(2027, 0, 5, 23));
   expect(await said()).toEqual(['pending', 'packing']);
-  expect(await rider()).toMatchObject({ deliveryStatus: '', isOnTimeDelivery: false, eta: { etaInMinutes: 0, description: 'Tomorrow : 7:00 am - 9:00 am' } });
+  expect(await rider()).toMatchObject({
+    deliveryStatus: '',
+    isOnTimeDelivery: false,
+    eta: { etaInMinutes: 0, description: 'Tomorrow : 7:00 am - 9:00 am' },
+  });
   jest.setSystemTime(new Date(2027, 0, 6, 6, 55));
   expect(await said()).toEqual(['shipped', 'pickedup']);
   expect(await rider()).toMatchObject({ deliveryStatus: 'pickedup', eta: { etaInMinutes: 5 }, rider: { title: 'Manu' } });
@@ -101,14 +130,22 @@ it('names first what comes first, as the home page follows it', async () => {
   jest.useRealTimers();
 });
 
-it.each([['before it is packed', 0], ['when the rider has it', 5]])('gives everything back for an order cancelled %s', async (_, minutes) => {
+it.each([
+  ['before it is packed', 0],
+  ['when the rider has it', 5],
+])('gives everything back for an order cancelled %s', async (_, minutes) => {
   const before = await membershipEnd(await customer('9845012345', MUMBAI));
   const { shopper, id } = await paidOrder();
   expect(await membershipEnd(shopper)).not.toBe(before);
   await rule(shopper, 'pace', { pace: 0, ahead: minutes });
   expect(await cancel(shopper, id)).toMatchObject({ status: 'success' });
-  expect(await details(shopper, id)).toMatchObject({ totals: { grand_total: 'INR1147', refund: 'INR1147', refund_kelmerit: 'INR40', refund_online: 'INR1107' } });
-  expect(await shopper.get('/shop/ledger')).toMatchObject({ payments: [{ state: 'paid', amount: 1107, refunded: 1107 }], wallets: [{ kelmerit: 40 }] });
+  expect(await details(shopper, id)).toMatchObject({
+    totals: { grand_total: 'INR1147', refund: 'INR1147', refund_kelmerit: 'INR40', refund_online: 'INR1107' },
+  });
+  expect(await shopper.get('/shop/ledger')).toMatchObject({
+    payments: [{ state: 'paid', amount: 1107, refunded: 1107 }],
+    wallets: [{ kelmerit: 40 }],
+  });
   expect(await membershipEnd(shopper)).toBe(before);
   expect(await tracking(shopper, id)).toMatchObject({ status: 'error' });
   expect(await cancel(shopper, id)).toMatchObject({ status: 'error' });
@@ -122,7 +159,9 @@ it('pages orders, keeps them to their owner, and hands out the invoice without a
   expect((await page(10)).item).toHaveLength(2);
   const { entity_id: id, number } = await firstRow(shopper);
   const { shipping_address: address, invoice_url: url } = await details(shopper, id);
-  expect(address).toBe('Asha Menon\n12, Lake View, 100 Feet Road\nIndiranagar, Bengaluru 560038\nT: 9876543210\nLand Mark: Near Metro Station');
+  expect(address).toBe(
+    'Asha Menon\n12, Lake View, 100 Feet Road\nIndiranagar, Bengaluru 560038\nT: 9876543210\nLand Mark: Near Metro Station',
+  );
   const invoice = await phone().ask(new URL(url).pathname, { headers: { 'X-APP-VERSION': '' } });
   expect(await invoice.text()).toMatch(new RegExp(`^%PDF-1.4[^]*order #${number}`));
   const other = await customer('9845012345');
@@ -147,7 +186,11 @@ it('takes a report with a photo, answers it, and lets the shopper close it', asy
   expect(topics.map(({ action }: { action: string }) => action)).not.toContain('CANCEL');
 
   const upload = (hash: string) =>
-    shopper.post(`/customers/88123/orders/${id}/document/generate-signed-url`, { filePath: '1798000000000.jpg', hash, uploadFrom: 'report-issue' });
+    shopper.post(`/customers/88123/orders/${id}/document/generate-signed-url`, {
+      filePath: '1798000000000.jpg',
+      hash,
+      uploadFrom: 'report-issue',
+    });
   expect(await upload('wrong')).toMatchObject({ status: 'error' });
   const { data } = await upload(none.hash);
   const put = (address: string) => phone().ask(address.replace(/^http:\/\/[^/]+/, ''), { method: 'PUT', body: 'a photo' });
@@ -156,13 +199,25 @@ it('takes a report with a photo, answers it, and lets the shopper close it', asy
   expect(await (await phone().ask(new URL(data.imageUrl).pathname)).text()).toBe('a photo');
 
   const report = (fields: Record<string, string>) =>
-    shopper.post('/xmlconnect/customer/submitOrderIssue', { v: 2, issue_type: 'Poor quality', order_id: id, topic_id: '5', source: 'app', ...fields });
+    shopper.post('/xmlconnect/customer/submitOrderIssue', {
+      v: 2,
+      issue_type: 'Poor quality',
+      order_id: id,
+      topic_id: '5',
+      source: 'app',
+      ...fields,
+    });
   const poor = JSON.stringify([{ productId: '1340', name: 'Prawns', poor: true }]);
-  expect(await report({ poor_items: poor, message: '<b>Soft</b>', poor_image_url: data.imageUrl, customer_action: 'ticket' })).toMatchObject({ show_message_in_app: '1' });
+  expect(
+    await report({ poor_items: poor, message: '<b>Soft</b>', poor_image_url: data.imageUrl, customer_action: 'ticket' }),
+  ).toMatchObject({ show_message_in_app: '1' });
   expect(await report({ poor_items: poor, customer_action: 'ticket' })).toMatchObject({ status: 'error' });
   const { 5: issue } = (await issues()).submitted_issues;
   expect(issue).toMatchObject({ title: 'Poor quality', action_performed: 'open', issueDescription: 'Prawns: <b>Soft</b>' });
   await report({ message: 'It is all right', ticket_no: issue.ticketNumber, customer_action: 'closed' });
   const thread = await shopper.get('/xmlconnect/customer/getIssueComments', { ticket_number: issue.ticketNumber });
-  expect(thread).toMatchObject({ ticket_status: 'closed', comments: [{ body: expect.stringContaining('&lt;b&gt;Soft') }, { done_by_staff: '1' }, { done_by_staff: '0' }] });
+  expect(thread).toMatchObject({
+    ticket_status: 'closed',
+    comments: [{ body: expect.stringContaining('&lt;b&gt;Soft') }, { done_by_staff: '1' }, { done_by_staff: '0' }],
+  });
 });

@@ -16,7 +16,8 @@ const photos = new Map<string, Photo>();
 function isOrderOf(customerId: string, orderId: string, hash: string): boolean {
   for (const { shopper } of allSessions()) {
     for (const customer of shopper.known.values()) {
-      const isKnown = customer.id === customerId && ordersOf(customer).some(({ order }) => order.id === orderId && (!hash || order.key === hash));
+      const isKnown =
+        customer.id === customerId && ordersOf(customer).some(({ order }) => order.id === orderId && (!hash || order.key === hash));
       if (isKnown) return true;
     }
   }

@@ -56,7 +56,10 @@ export function routeTo(address: AddressData): Point[] {
 /** Where the rider is, and which way he drives. */
 export function riderOf(order: Order): { latitude: number; longitude: number; bearing: number } {
   const { route } = order;
-  const legs = route.slice(1).map((to, index) => ({ from: route[index] ?? to, to })).filter(({ from, to }) => distance(from, to) > 1);
+  const legs = route
+    .slice(1)
+    .map((to, index) => ({ from: route[index] ?? to, to }))
+    .filter(({ from, to }) => distance(from, to) > 1);
   const length = legs.reduce((sum, { from, to }) => sum + distance(from, to), 0);
   const share = Math.min(1, Math.max(0, (minutesOf(order) - BEGINS.pickedup) / (BEGINS.arrived - BEGINS.pickedup)));
   let driven = share * length;

@@ -23,7 +23,11 @@ function ratedOrder(c: ShopContext, number: string) {
 
 export function ratingRoutes(app: ShopApp) {
   app.post('/xmlconnect/customer/addOrderRating', async (c) => {
-    const asked = await formOf(c, ['rating=1|2|3|4|5', 'source=app', 'comment', 'order_id', 'val[0]=0|1', 'val[1]=0|1', 'val[2]=0|1'], ['val[3]=0|1', 'crates=0|1']);
+    const asked = await formOf(
+      c,
+      ['rating=1|2|3|4|5', 'source=app', 'comment', 'order_id', 'val[0]=0|1', 'val[1]=0|1', 'val[2]=0|1'],
+      ['val[3]=0|1', 'crates=0|1'],
+    );
     const { rating, order_id: number, 'val[3]': wrongItems } = asked;
     if (Boolean(wrongItems) !== Number(rating) < 4) throw new ContractBreach('wrong items are asked for up to three stars');
     ratedOrder(c, number).isRated = true;
@@ -31,7 +35,13 @@ export function ratingRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/customer/addProductRating', async (c) => {
-    const { order_id: number, product_id: product } = await formOf(c, ['comment', 'order_id', 'product_id', 'rating=1|2|3|4|5', 'source=app']);
+    const { order_id: number, product_id: product } = await formOf(c, [
+      'comment',
+      'order_id',
+      'product_id',
+      'rating=1|2|3|4|5',
+      'source=app',
+    ]);
     const order = ratedOrder(c, number);
     if (!order.lines.some((line) => line.product === product)) throw new ContractBreach(`"${product}" is not in this order`);
     order.isRated = true;

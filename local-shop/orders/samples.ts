@@ -15,7 +15,11 @@ export function orderForCustomer(session: Session, minutesAgo = 0) {
   if (!customer || !address) throw new ContractBreach('nobody with an address is signed in');
   const cart = GOODS.map((product, index) => ({ id: String(index + 1), product, qty: 1 }));
   const shopping: Session = { ...session, shopper: { ...session.shopper, cart, checkout: { ...checkout, coupon: undefined } } };
-  const parcel = { delivery: 'express' as const, slot: { name: 'Today : 30 minutes - Express Delivery', value: '' }, lines: linesOf(shopping).map(orderLine) };
+  const parcel = {
+    delivery: 'express' as const,
+    slot: { name: 'Today : 30 minutes - Express Delivery', value: '' },
+    lines: linesOf(shopping).map(orderLine),
+  };
   const purchase = createPurchase(shopping, [parcel], { method: 'pg', surcharge: 0, isGift: false, address, storecredit: 0, kelmerit: 0 });
   const payment: Payment = { sid: `sample-${purchase.number}`, gateway: 'juspay', amount: purchase.due, state: 'paid', refunded: 0 };
   purchase.payments.push(payment);

@@ -3,7 +3,12 @@ import type { ShopApp } from '../session';
 import { orderOf, statusOf } from './list';
 import { isPlanAlone, isWaiting, stageOf, type Stage } from './progress';
 
-const STEPS: [Stage, string][] = [['placed', 'Order placed'], ['packing', 'Being packed'], ['pickedup', 'Out for delivery'], ['delivered', 'Delivered']];
+const STEPS: [Stage, string][] = [
+  ['placed', 'Order placed'],
+  ['packing', 'Being packed'],
+  ['pickedup', 'Out for delivery'],
+  ['delivered', 'Delivered'],
+];
 const ORDER: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
 
 /** What the tracking page says beside the map; the rider himself is asked for at another call. */
@@ -16,7 +21,14 @@ const WORDS: Record<Stage, { title: string; description: string }> = {
 };
 
 const placedDate = (time: number) =>
-  new Date(time).toLocaleString('en-GB', { day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: '2-digit', hourCycle: 'h12' });
+  new Date(time).toLocaleString('en-GB', {
+    day: 'numeric',
+    month: 'short',
+    year: 'numeric',
+    hour: 'numeric',
+    minute: '2-digit',
+    hourCycle: 'h12',
+  });
 
 export function trackingRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getOrderTracking/order_id/:id', (c) => {
@@ -37,7 +49,9 @@ export function trackingRoutes(app: ShopApp) {
       order_tracking_info: {
         shipping_latlng: door ? `${door.lat},${door.lng}` : '',
         order_status: isWithRider ? 'pickedup' : stage === 'delivered' ? 'delivered' : 'packing',
-        order_status_details: isWaiting(order) ? { title: 'We have your order', description: 'The store packs it fresh, just before the rider leaves' } : WORDS[stage],
+        order_status_details: isWaiting(order)
+          ? { title: 'We have your order', description: 'The store packs it fresh, just before the rider leaves' }
+          : WORDS[stage],
         address_overlay: { title: 'Packing your order', description: 'We show you the rider as soon as he has it' },
       },
     });

@@ -34,9 +34,16 @@ function ngeniusPayload(c: ShopContext) {
     amount: payment.amount.toFixed(2),
     ngenius_order_object: {
       reference: payment.sid,
-      _links: { payment: { href: `${origin}/payments/ngenius?code=${payment.sid}` }, 'payment-authorization': { href: `${origin}/payments/ngenius` } },
+      _links: {
+        payment: { href: `${origin}/payments/ngenius?code=${payment.sid}` },
+        'payment-authorization': { href: `${origin}/payments/ngenius` },
+      },
     },
-    savedCards: customer.cards.map(({ card_id: id, scheme, card_no: number }) => ({ id, scheme: scheme.toLowerCase(), maskedPan: masked(number) })),
+    savedCards: customer.cards.map(({ card_id: id, scheme, card_no: number }) => ({
+      id,
+      scheme: scheme.toLowerCase(),
+      maskedPan: masked(number),
+    })),
     isSavedCardFeatureEnabled: true,
     isCvvRequired: true,
     saveCardbyDefault: false,
@@ -57,8 +64,13 @@ const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
     const { name, email, mobile: contact } = customer;
     return {
       options: {
-        key: 'test', name: 'Kelvaro', description: `Order #${purchase.number}`, amount: Math.round(payment.amount * 100),
-        currency: CURRENCY[purchase.country], prefill: { name, email, contact }, reference: payment.sid,
+        key: 'test',
+        name: 'Kelvaro',
+        description: `Order #${purchase.number}`,
+        amount: Math.round(payment.amount * 100),
+        currency: CURRENCY[purchase.country],
+        prefill: { name, email, contact },
+        reference: payment.sid,
       },
     };
   },
@@ -96,12 +108,20 @@ export function gatewayRoutes(app: ShopApp) {
     const { should_save_card: isKept } = queryOf(c, [], ['should_save_card=1']);
     const answer = confirm(c);
     const { customer } = paymentOf(c);
-    if (isKept) customer.cards.push({ card_id: String(randomInt(100, 10_000)), scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' });
+    if (isKept)
+      customer.cards.push({ card_id: String(randomInt(100, 10_000)), scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' });
     return answer;
   });
 
   app.post('/xmlconnect/events/juspayEvent', async (c) => {
-    const { event_details: details } = await formOf(c, ['event_id', 'platform=android|ios', 'app_version', 'user_id', 'order_id', 'event_details']);
+    const { event_details: details } = await formOf(c, [
+      'event_id',
+      'platform=android|ios',
+      'app_version',
+      'user_id',
+      'order_id',
+      'event_details',
+    ]);
     customerOf(c);
     recordEvent(sessionOf(c), 'payment', 'juspay', details);
     return c.json({ status: 'success' });

@@ -12,7 +12,11 @@ const OUTCOMES = {
   paid: { label: 'Pay', hint: 'The money is taken, and the app hears of it.', told: 'paid' },
   refused: { label: 'Be refused', hint: 'The bank says no.', told: 'failed' },
   closed: { label: 'Close', hint: 'Go back without paying.', told: 'closed' },
-  lost: { label: 'Pay, but lose the answer', hint: 'The money is taken, the app hears of a failure. The shop learns the truth a little later.', told: 'failed' },
+  lost: {
+    label: 'Pay, but lose the answer',
+    hint: 'The money is taken, the app hears of a failure. The shop learns the truth a little later.',
+    told: 'failed',
+  },
   later: { label: 'Pay later', hint: 'Approved on another phone in a few seconds.', told: 'failed' },
   never: { label: 'Leave it open', hint: 'Awaited for a few seconds, then refused.', told: 'failed' },
 } as const;
@@ -50,7 +54,13 @@ const REPORTS: Record<string, (told: Told, payment: Pick<Payment, 'sid'>) => obj
   juspay: (told) =>
     told === 'paid'
       ? { event: 'process_result', error: false, payload: { status: 'charged' } }
-      : { event: 'process_result', error: true, errorCode: 'E01', errorMessage: 'Not paid', payload: { status: told === 'closed' ? 'backpressed' : 'failed' } },
+      : {
+          event: 'process_result',
+          error: true,
+          errorCode: 'E01',
+          errorMessage: 'Not paid',
+          payload: { status: told === 'closed' ? 'backpressed' : 'failed' },
+        },
   razorpay: (told, { sid }) => promised(told, { razorpay_payment_id: `pay_${sid}` }),
   ngenius: (told) => promised(told, { status: 'Success' }),
 };
@@ -62,7 +72,9 @@ button b{display:block}button small{color:#666}button[value=paid]{border-color:#
 
 /** `script` runs in the pages that stand in a frame over the app; the others send the form. */
 function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, script = ''): string {
-  const choices = Object.entries(OUTCOMES).map(([name, { label, hint }]) => `<button name="outcome" value="${name}"><b>${label}</b><small>${hint}</small></button>`);
+  const choices = Object.entries(OUTCOMES).map(
+    ([name, { label, hint }]) => `<button name="outcome" value="${name}"><b>${label}</b><small>${hint}</small></button>`,
+  );
   return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>Payment</title><style>${STYLE}</style>
 <main><h1>${escaped(priceText(country, amount))}</h1><p>Order #${number} at Kelvaro. No real money moves here.</p>
 <form method="post" action="/payments/${sid}">${choices.join('')}</form></main>${script && `<script>${script}</script>`}</html>`;

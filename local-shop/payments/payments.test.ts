@@ -5,11 +5,13 @@ const OMAR = '501234567';
 const DUBAI = { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' };
 
 const ledger = (shopper: Phone) => shopper.get('/shop/ledger');
-const payments = async (shopper: Phone) => ((await ledger(shopper)).payments as { sid: string; state: string; refunded: number }[]).map(({ state }) => state);
+const payments = async (shopper: Phone) =>
+  ((await ledger(shopper)).payments as { sid: string; state: string; refunded: number }[]).map(({ state }) => state);
 const sidOf = ({ url }: { url: string }) => /\/sid\/(\w+)\//.exec(url)?.[1] ?? '';
 const choose = async (shopper: Phone, sid: string, outcome: string) => (await shopper.post(`/payments/${sid}`, { outcome })).report;
 const status = (shopper: Phone) => shopper.get('/xmlconnect/checkout/paymentStatus');
-const retry = (shopper: Phone, sid: string, paymentMethod: string) => shopper.post(`/xmlconnect/checkout/retry/sid/${sid}`, { paymentMethod });
+const retry = (shopper: Phone, sid: string, paymentMethod: string) =>
+  shopper.post(`/xmlconnect/checkout/retry/sid/${sid}`, { paymentMethod });
 
 /** Joseph is a member, without store credit, so that his orders cost what they say. */
 async function unpaid() {
@@ -31,7 +33,14 @@ it('pays an order once: paid, confirmed twice, and one of its goods in no cart a
   expect(page.headers.get('location')).toBe(`/payments/juspay/${sid}`);
   expect(await (await shopper.ask('/payments/juspay?request=7')).text()).toContain('process_result');
 
-  const event = { event_id: 'e', platform: 'android', app_version: '7.4.1', user_id: '88130', order_id: options.payload.orderId, event_details: '{}' };
+  const event = {
+    event_id: 'e',
+    platform: 'android',
+    app_version: '7.4.1',
+    user_id: '88130',
+    order_id: options.payload.orderId,
+    event_details: '{}',
+  };
   expect(await shopper.post('/xmlconnect/events/juspayEvent', event)).toEqual({ status: 'success' });
 
   const confirm = () => shopper.post(`/juspay/redirect/success/sid/${sid}/src/app`);

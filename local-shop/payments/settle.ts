@@ -70,7 +70,8 @@ export function catchUp({ shopper }: Session) {
   for (const customer of shopper.known.values()) {
     for (const purchase of customer.purchases) {
       hearNews(customer, purchase);
-      const isGivenUp = purchase.state === 'awaiting' && Date.now() - purchase.placedAt > PAYMENT_TIME && !purchase.payments.some(isUndecided);
+      const isGivenUp =
+        purchase.state === 'awaiting' && Date.now() - purchase.placedAt > PAYMENT_TIME && !purchase.payments.some(isUndecided);
       if (isGivenUp) cancelOrders(customer, purchase, purchase.orders);
       if (purchase.state === 'placed') for (const order of purchase.orders) giveCashback(customer, purchase, order);
     }

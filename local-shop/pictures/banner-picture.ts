@@ -21,7 +21,9 @@ function words({ title, line }: Pick<BannerPicture, 'title' | 'line'>, { x, y, w
   const under = y + titles.length * size * 1.04;
   const drawn = [
     ...titles.map((each, index) => text(x, y + (index + 0.82) * size * 1.04, each, { size, fill, anchor })),
-    ...lines.map((each, index) => text(x, under + size * (0.56 + index * 0.62), each, { size: size * 0.48, weight: 500, fill, anchor, opacity: 0.92 })),
+    ...lines.map((each, index) =>
+      text(x, under + size * (0.56 + index * 0.62), each, { size: size * 0.48, weight: 500, fill, anchor, opacity: 0.92 }),
+    ),
   ];
   return { drawn: drawn.join(''), bottom: under + size * (0.24 + lines.length * 0.62) };
 }
@@ -102,7 +104,16 @@ function aboveDishes({ title, line, photos, colors: [ground, accent], button, ha
     (left ? plate('left', left, width * 0.16, y + radius * 0.92, radius * 0.42) : '') +
     (right ? plate('right', right, width * 0.86, y - radius * 0.82, radius * 0.36) : '') +
     spoken.drawn +
-    (button ? pill(button, hasCode ? width * 0.07 : middle, hasCode ? height * 0.885 : height - size * 1.7, size * 0.46, accent, hasCode ? 'start' : 'middle') : '')
+    (button
+      ? pill(
+          button,
+          hasCode ? width * 0.07 : middle,
+          hasCode ? height * 0.885 : height - size * 1.7,
+          size * 0.46,
+          accent,
+          hasCode ? 'start' : 'middle',
+        )
+      : '')
   );
 }
 
@@ -114,10 +125,21 @@ function bodyOf(banner: Drawn): string {
   return height / width > 1.1 ? aboveDishes(banner) : overDish(banner);
 }
 
-const deeper = (color: string) => `#${[1, 3, 5].map((at) => Math.round(Number.parseInt(color.slice(at, at + 2), 16) * 0.78).toString(16).padStart(2, '0')).join('')}`;
+const deeper = (color: string) =>
+  `#${[1, 3, 5]
+    .map((at) =>
+      Math.round(Number.parseInt(color.slice(at, at + 2), 16) * 0.78)
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`;
 
 export function drawBanner(banner: Drawn): string {
-  const { colors: [ground], size: [width, height], headroom = 0 } = banner;
+  const {
+    colors: [ground],
+    size: [width, height],
+    headroom = 0,
+  } = banner;
   const body = bodyOf({ ...banner, size: [width, height - headroom] });
   return svg(
     width,

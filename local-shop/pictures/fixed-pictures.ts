@@ -16,7 +16,8 @@ const GREY = '#4F4F4F';
 type Draw = () => string;
 
 /** An emoji alone, on a transparent ground. */
-export const icon = (emoji: string, size = 160): string => svg(size, size, drawEmojis([{ emoji, x: size / 2, y: size / 2, size: size * 0.96 }]));
+export const icon = (emoji: string, size = 160): string =>
+  svg(size, size, drawEmojis([{ emoji, x: size / 2, y: size / 2, size: size * 0.96 }]));
 
 const banner = (title: string, line: string, photo: string, colors: BannerPicture['colors'], width: number, height: number): Draw => {
   return () => drawBanner({ title, line, photos: [photo], colors, size: [width, height] });
@@ -31,22 +32,35 @@ export const logo: Draw = () =>
       `<path d="M84 34C76 42 76 54 84 62" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round"/><circle cx="95" cy="42" r="4.500" fill="#fff"/>${text(128, 66, 'KELVARO', { size: 58, fill: GREEN })}`,
   );
 
-const scene = (size: number, ...placed: Placed[]): Draw => () => svg(size, size, drawEmojis(placed));
+const scene =
+  (size: number, ...placed: Placed[]): Draw =>
+  () =>
+    svg(size, size, drawEmojis(placed));
 
 /** One step of several on a page: as wide as the page, and low. */
-const step = (...emojis: string[]): Draw => () =>
-  svg(780, 260, drawEmojis(emojis.map((emoji, index) => ({ emoji, x: 390 + (index - (emojis.length - 1) / 2) * 190, y: 130, size: 200 }))));
+const step =
+  (...emojis: string[]): Draw =>
+  () =>
+    svg(
+      780,
+      260,
+      drawEmojis(emojis.map((emoji, index) => ({ emoji, x: 390 + (index - (emojis.length - 1) / 2) * 190, y: 130, size: 200 }))),
+    );
 
-const wordmark = (word: string, emoji: string, fill: string): Draw => () =>
-  svg(340, 96, font(700) + drawEmojis([{ emoji, x: 48, y: 46, size: 80 }]) + text(98, 66, word, { size: 56, fill }));
+const wordmark =
+  (word: string, emoji: string, fill: string): Draw =>
+  () =>
+    svg(340, 96, font(700) + drawEmojis([{ emoji, x: 48, y: 46, size: 80 }]) + text(98, 66, word, { size: 56, fill }));
 
 /** Draws attention without a film: the emoji sways for ever. */
-const swaying = (emoji: string): Draw => () =>
-  svg(
-    128,
-    128,
-    `<style>@keyframes s{0%,60%,100%{transform:rotate(0)}10%,30%{transform:rotate(-12deg)}20%,40%{transform:rotate(12deg)}}.s{animation:s 2.4s infinite;transform-origin:64px 64px}</style><g class="s">${drawEmojis([{ emoji, x: 64, y: 64, size: 116 }])}</g>`,
-  );
+const swaying =
+  (emoji: string): Draw =>
+  () =>
+    svg(
+      128,
+      128,
+      `<style>@keyframes s{0%,60%,100%{transform:rotate(0)}10%,30%{transform:rotate(-12deg)}20%,40%{transform:rotate(12deg)}}.s{animation:s 2.4s infinite;transform-origin:64px 64px}</style><g class="s">${drawEmojis([{ emoji, x: 64, y: 64, size: 116 }])}</g>`,
+    );
 
 /** Words are laid over its right-hand part. */
 const memberFrame: Draw = () =>
@@ -64,11 +78,21 @@ const coin: Draw = () =>
   );
 
 const tick: Draw = () =>
-  svg(200, 200, '<path d="M44 104L84 144L158 62" fill="none" stroke="#fff" stroke-width="24" stroke-linecap="round" stroke-linejoin="round"/>');
+  svg(
+    200,
+    200,
+    '<path d="M44 104L84 144L158 62" fill="none" stroke="#fff" stroke-width="24" stroke-linecap="round" stroke-linejoin="round"/>',
+  );
 
 /** The marks that Indian law asks for on food: a green dot, a brown triangle. */
-const foodMark = (color: string, sign: string): Draw => () =>
-  svg(64, 64, `<rect x="5" y="5" width="54" height="54" rx="4" fill="#fff" stroke="${color}" stroke-width="6"/><path d="${sign}" fill="${color}"/>`);
+const foodMark =
+  (color: string, sign: string): Draw =>
+  () =>
+    svg(
+      64,
+      64,
+      `<rect x="5" y="5" width="54" height="54" rx="4" fill="#fff" stroke="${color}" stroke-width="6"/><path d="${sign}" fill="${color}"/>`,
+    );
 
 const riderFromAbove: Draw = () =>
   svg(
@@ -79,51 +103,112 @@ const riderFromAbove: Draw = () =>
   );
 
 /** A page of a story: a picture, a title and what stands behind it. */
-const poster = (title: string, lines: string[], [main, left, right]: [string, string, string], color: string): Draw => () => {
-  const head = linesOf(title, 56, 620);
-  const top = 760;
-  const body = lines.flatMap((each) => [...linesOf(each, 31, 610), '']);
-  return svg(
-    750,
-    1260,
-    `<defs>${gradient('ground', '#FFFFFF', color, 'down')}</defs>${font(500, 700)}<rect width="750" height="1260" fill="url(#ground)"/><circle cx="375" cy="360" r="330" fill="${color}" opacity=".55"/>` +
-      plate('main', main, 375, 360, 270) +
-      plate('right', right, 610, 170, 96) +
-      plate('left', left, 140, 560, 112) +
-      head.map((each, index) => text(375, top + index * 64, each, { size: 56, fill: INK, anchor: 'middle' })).join('') +
-      body.map((each, index) => text(375, top + head.length * 64 + 14 + index * 42, each, { size: 31, weight: 500, fill: GREY, anchor: 'middle' })).join(''),
-  );
-};
+const poster =
+  (title: string, lines: string[], [main, left, right]: [string, string, string], color: string): Draw =>
+  () => {
+    const head = linesOf(title, 56, 620);
+    const top = 760;
+    const body = lines.flatMap((each) => [...linesOf(each, 31, 610), '']);
+    return svg(
+      750,
+      1260,
+      `<defs>${gradient('ground', '#FFFFFF', color, 'down')}</defs>${font(500, 700)}<rect width="750" height="1260" fill="url(#ground)"/><circle cx="375" cy="360" r="330" fill="${color}" opacity=".55"/>` +
+        plate('main', main, 375, 360, 270) +
+        plate('right', right, 610, 170, 96) +
+        plate('left', left, 140, 560, 112) +
+        head.map((each, index) => text(375, top + index * 64, each, { size: 56, fill: INK, anchor: 'middle' })).join('') +
+        body
+          .map((each, index) =>
+            text(375, top + head.length * 64 + 14 + index * 42, each, { size: 31, weight: 500, fill: GREY, anchor: 'middle' }),
+          )
+          .join(''),
+    );
+  };
 
 const reasons: [string, Draw][] = [
-  ['popup1', poster('Totally fresh', ['Bought at dawn, cleaned in the cold and never frozen.', 'No antibiotics, no chemicals, no preservatives.'], ['red-mullet-on-ice', 'lemon', 'mint'], '#CDE9F3')],
-  ['popup2', poster('From shore to door', ['Our buyers stand at the harbour before the boats do.', 'From there it stays between 0 and 4 degrees until you open the bag.'], ['mackerel-whole', 'sea-bream-whole', 'lime'], '#D5E4FA')],
-  ['popup3', poster('Tested and certified', ['Every batch is checked in our laboratory.', 'The reports are there for you to read.'], ['chicken-breast', 'beef-cubes', 'eggs-basket'], '#E2DAF0')],
-  ['popup4', poster('More than a hundred cuts', ['River fish or sea fish, steaks or fillets, curry cut or mince.', 'Tell us how you cook.'], ['beef-t-bone', 'salmon-fillet', 'chicken-drumsticks'], '#FFE2CF')],
-  ['popup5', poster('Clean from start to end', ['Steel tables, filtered water, gloved hands.', 'Nobody touches your food after it is packed.'], ['fish-cleaned', 'prawn-peeled', 'cucumber'], '#D9EFD3')],
-  ['popup6', poster('When it suits you', ['In half an hour or in the slot you choose.', 'Seven days a week.'], ['chicken-curry-rice', 'milk', 'bread-slices'], '#FFEFC2')],
+  [
+    'popup1',
+    poster(
+      'Totally fresh',
+      ['Bought at dawn, cleaned in the cold and never frozen.', 'No antibiotics, no chemicals, no preservatives.'],
+      ['red-mullet-on-ice', 'lemon', 'mint'],
+      '#CDE9F3',
+    ),
+  ],
+  [
+    'popup2',
+    poster(
+      'From shore to door',
+      ['Our buyers stand at the harbour before the boats do.', 'From there it stays between 0 and 4 degrees until you open the bag.'],
+      ['mackerel-whole', 'sea-bream-whole', 'lime'],
+      '#D5E4FA',
+    ),
+  ],
+  [
+    'popup3',
+    poster(
+      'Tested and certified',
+      ['Every batch is checked in our laboratory.', 'The reports are there for you to read.'],
+      ['chicken-breast', 'beef-cubes', 'eggs-basket'],
+      '#E2DAF0',
+    ),
+  ],
+  [
+    'popup4',
+    poster(
+      'More than a hundred cuts',
+      ['River fish or sea fish, steaks or fillets, curry cut or mince.', 'Tell us how you cook.'],
+      ['beef-t-bone', 'salmon-fillet', 'chicken-drumsticks'],
+      '#FFE2CF',
+    ),
+  ],
+  [
+    'popup5',
+    poster(
+      'Clean from start to end',
+      ['Steel tables, filtered water, gloved hands.', 'Nobody touches your food after it is packed.'],
+      ['fish-cleaned', 'prawn-peeled', 'cucumber'],
+      '#D9EFD3',
+    ),
+  ],
+  [
+    'popup6',
+    poster(
+      'When it suits you',
+      ['In half an hour or in the slot you choose.', 'Seven days a week.'],
+      ['chicken-curry-rice', 'milk', 'bread-slices'],
+      '#FFEFC2',
+    ),
+  ],
 ];
 
 /** The round badges of the certificates page. */
-const badge = (photo: string, label: string, color: string): Draw => () =>
-  svg(
-    300,
-    300,
-    `${font(700)}${plate('seal', photo, 150, 150, 138, color)}<path d="M16 176H284A138 138 0 0 1 16 176Z" fill="${color}" opacity=".9"/>${text(150, 222, label, { size: label.length > 7 ? 27 : 32, anchor: 'middle' })}`,
-  );
+const badge =
+  (photo: string, label: string, color: string): Draw =>
+  () =>
+    svg(
+      300,
+      300,
+      `${font(700)}${plate('seal', photo, 150, 150, 138, color)}<path d="M16 176H284A138 138 0 0 1 16 176Z" fill="${color}" opacity=".9"/>${text(150, 222, label, { size: label.length > 7 ? 27 : 32, anchor: 'middle' })}`,
+    );
 
-const certificatePage = (height: number, top: number): Draw => () =>
-  svg(
-    750,
-    height,
-    `${font(500, 700)}<rect width="750" height="${height}" fill="#FCF6E2"/><path d="M0 0H750V250C560 320 190 320 0 250Z" fill="${GREEN}"/>` +
-      text(375, 120, 'Certified safe', { size: 60, anchor: 'middle' }) +
-      text(375, 176, 'Tap a badge to read its report', { size: 30, weight: 500, anchor: 'middle' }) +
-      drawEmojis(['🌿', '🔬', '🧪'].map((emoji, place) => ({ emoji, x: 195 + place * 180, y: 150 + top / 2, size: top / 4 }))) +
-      `<rect x="40" y="${top}" width="670" height="${height - top - 60}" rx="36" fill="#fff" stroke="#EADFB8" stroke-width="3"/>`,
-  );
+const certificatePage =
+  (height: number, top: number): Draw =>
+  () =>
+    svg(
+      750,
+      height,
+      `${font(500, 700)}<rect width="750" height="${height}" fill="#FCF6E2"/><path d="M0 0H750V250C560 320 190 320 0 250Z" fill="${GREEN}"/>` +
+        text(375, 120, 'Certified safe', { size: 60, anchor: 'middle' }) +
+        text(375, 176, 'Tap a badge to read its report', { size: 30, weight: 500, anchor: 'middle' }) +
+        drawEmojis(['🌿', '🔬', '🧪'].map((emoji, place) => ({ emoji, x: 195 + place * 180, y: 150 + top / 2, size: top / 4 }))) +
+        `<rect x="40" y="${top}" width="670" height="${height - top - 60}" rx="36" fill="#fff" stroke="#EADFB8" stroke-width="3"/>`,
+    );
 
-const shipped = (file: string): Draw => () => readFileSync(join(__dirname, '../../assets/png/svg', file), 'utf8');
+const shipped =
+  (file: string): Draw =>
+  () =>
+    readFileSync(join(__dirname, '../../assets/png/svg', file), 'utf8');
 
 const mapSketch: Draw = () =>
   svg(
@@ -142,7 +227,14 @@ const pictures: Record<string, Draw> = {
   'images/logo/2021/logo-medium.png': logo,
   'images/mobile/track.png': () => icon('🛵', 48),
   'images/mobile/map-marker-black.svg': shipped('map-marker-black.svg'),
-  'images/mobile/cooking-instructions-banner.jpg': banner('How to cook it', 'Short films from our kitchen', 'chicken-pan-fried', ['#8C2F1B', '#FFC145'], 900, 300),
+  'images/mobile/cooking-instructions-banner.jpg': banner(
+    'How to cook it',
+    'Short films from our kitchen',
+    'chicken-pan-fried',
+    ['#8C2F1B', '#FFC145'],
+    900,
+    300,
+  ),
   'images/mobile/home/new_landing_page.jpg': () => bannerPicture('landing') ?? '',
   'images/mobile/home/not_serviceable.png': scene(
     600,
@@ -168,16 +260,28 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/smart.png`]: () => icon('🧠'),
   [`${ICONS}/corlane-market.png`]: () => icon('🏪'),
   [`${ICONS}/payment-network.png`]: wordmark('N-Genius', '🔒', INK),
-  [`${ICONS}/card-brands.png`]: () => svg(480, 96, drawEmojis(['💳', '🏦', '💳'].map((emoji, index) => ({ emoji, x: 120 + index * 120, y: 48, size: 84 })))),
+  [`${ICONS}/card-brands.png`]: () =>
+    svg(480, 96, drawEmojis(['💳', '🏦', '💳'].map((emoji, index) => ({ emoji, x: 120 + index * 120, y: 48, size: 84 })))),
 
   [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#F0C96A'),
   [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', 'beef-t-bone', MEMBER, 900, 300),
   [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Welcome to Orvane', 'Your next delivery is free', 'prawns-cooked', MEMBER, 900, 450),
   [`${ICONS}/empty_banner.png`]: memberFrame,
-  [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(300, { emoji: '🛒', x: 150, y: 170, size: 240 }, { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 }),
+  [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(
+    300,
+    { emoji: '🛒', x: 150, y: 170, size: 240 },
+    { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 },
+  ),
   [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 396),
   [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', 'chicken-biryani', MEMBER, 900, 450),
-  [`${ICONS}/orvane_upgrade_cashback.jpeg`]: banner('You are Orvane now', 'Cashback comes with each order', 'chicken-roast-whole', MEMBER, 750, 900),
+  [`${ICONS}/orvane_upgrade_cashback.jpeg`]: banner(
+    'You are Orvane now',
+    'Cashback comes with each order',
+    'chicken-roast-whole',
+    MEMBER,
+    750,
+    900,
+  ),
   'images/orvane/orvane-animation-64.webp': swaying('👑'),
 
   [`${TRACKING}/map-placeholder.png`]: mapSketch,

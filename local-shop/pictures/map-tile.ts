@@ -1,6 +1,16 @@
 import { chance, distance, type Point } from '../world/geometry';
 import { lakes, parks, seaShapes, type Patch } from '../world/shores';
-import { CROSS_GAP, crossStreetName, inGrid, landmarkPoint, MAIN_GAP, mainRoadName, outOfGrid, settlements, type Settlement } from '../world/streets';
+import {
+  CROSS_GAP,
+  crossStreetName,
+  inGrid,
+  landmarkPoint,
+  MAIN_GAP,
+  mainRoadName,
+  outOfGrid,
+  settlements,
+  type Settlement,
+} from '../world/streets';
 import { escaped, svg } from './svg';
 
 const SIZE = 256;
@@ -10,13 +20,34 @@ const TOWN_REACH = 3200;
 const OVERHANG = 130;
 
 const ink = {
-  country: '#E9F0DC', town: '#F3F0EA', water: '#A9D3DE', shore: '#F1E6C8', park: '#CDE7B4', house: '#E2DBD0', houseEdge: '#D3CABD',
-  street: '#FFFFFF', streetEdge: '#DCD6CC', main: '#FFF6CF', mainEdge: '#E3D296', highway: '#FBD79B', highwayEdge: '#E2AE62',
-  words: '#6B655C', place: '#3F3A34', waterWords: '#4A8494', parkWords: '#4C7F38', landmark: '#7755A2',
+  country: '#E9F0DC',
+  town: '#F3F0EA',
+  water: '#A9D3DE',
+  shore: '#F1E6C8',
+  park: '#CDE7B4',
+  house: '#E2DBD0',
+  houseEdge: '#D3CABD',
+  street: '#FFFFFF',
+  streetEdge: '#DCD6CC',
+  main: '#FFF6CF',
+  mainEdge: '#E3D296',
+  highway: '#FBD79B',
+  highwayEdge: '#E2AE62',
+  words: '#6B655C',
+  place: '#3F3A34',
+  waterWords: '#4A8494',
+  parkWords: '#4C7F38',
+  landmark: '#7755A2',
 };
 
 type Pixel = { x: number; y: number };
-type View = { zoom: number; project(point: Point): Pixel; unproject(pixel: Pixel): Point; /** Pixels a metre. */ scale: number; middle: Point };
+type View = {
+  zoom: number;
+  project(point: Point): Pixel;
+  unproject(pixel: Pixel): Point;
+  /** Pixels a metre. */ scale: number;
+  middle: Point;
+};
 
 function viewOf(zoom: number, column: number, row: number): View {
   const world = SIZE * 2 ** zoom;
@@ -43,7 +74,7 @@ const isNear = ({ x, y }: Pixel, margin: number) => x > -margin && y > -margin &
 type WordStyle = { size: number; fill: string; turn?: number; bold?: boolean };
 
 function word({ x, y }: Pixel, words: string, { size, fill, turn = 0, bold }: WordStyle): string {
-  const upright = ((((turn * 180) / Math.PI + 90) % 180) + 180) % 180 - 90;
+  const upright = (((((turn * 180) / Math.PI + 90) % 180) + 180) % 180) - 90;
   return `<text transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${upright.toFixed(1)})" font-size="${size}" fill="${fill}"${bold ? ' font-weight="600"' : ''} dy=".35em">${escaped(words)}</text>`;
 }
 
@@ -175,7 +206,8 @@ function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
 /** Names of streets, where the whole word has room in its own locality. */
 function streetNames({ settlement, ground }: Town, view: View): string {
   const fits = ({ x, y }: Pixel, turn: number) =>
-    isNear({ x, y }, OVERHANG) && [-36, 36].every((half) => isInside({ x: x + Math.cos(turn) * half, y: y + Math.sin(turn) * half }, ground));
+    isNear({ x, y }, OVERHANG) &&
+    [-36, 36].every((half) => isInside({ x: x + Math.cos(turn) * half, y: y + Math.sin(turn) * half }, ground));
   const { along, across } = rangesOf(settlement, view);
   const hang = OVERHANG / view.scale;
   const wider = ({ from, to }: Range) => ({ from: from - hang, to: to + hang });
@@ -210,7 +242,9 @@ const highways: [Settlement, Settlement][] = settlements.flatMap((from, index) =
       if (length > 60_000 || from.country !== to.country) return false;
       return !settlements.some(
         ({ locality }) =>
-          locality !== from.locality && locality !== to.locality && Math.max(distance(locality, from.locality), distance(locality, to.locality)) < length,
+          locality !== from.locality &&
+          locality !== to.locality &&
+          Math.max(distance(locality, from.locality), distance(locality, to.locality)) < length,
       );
     })
     .map((to): [Settlement, Settlement] => [from, to]),
@@ -222,7 +256,13 @@ function highwaysOf(view: View): string {
     const a = view.project(from.locality);
     const b = view.project(to.locality);
     const margin = 40 + Math.hypot(b.x - a.x, b.y - a.y) * 0.12;
-    if (Math.max(a.x, b.x) < -margin || Math.min(a.x, b.x) > SIZE + margin || Math.max(a.y, b.y) < -margin || Math.min(a.y, b.y) > SIZE + margin) continue;
+    if (
+      Math.max(a.x, b.x) < -margin ||
+      Math.min(a.x, b.x) > SIZE + margin ||
+      Math.max(a.y, b.y) < -margin ||
+      Math.min(a.y, b.y) > SIZE + margin
+    )
+      continue;
     const bend = (chance(from.locality.name + to.locality.name) - 0.5) * 0.2;
     path += `M${at(a)}Q${at({ x: (a.x + b.x) / 2 + (b.y - a.y) * bend, y: (a.y + b.y) / 2 - (b.x - a.x) * bend })} ${at(b)}`;
   }
@@ -268,7 +308,8 @@ function placeNames(view: View): string {
     if (!isNear(middle, OVERHANG * 2)) continue;
     const size = view.zoom >= 15 ? 15 : 11.5;
     // Above the crossing that it is named for, so that the road stays in sight.
-    if (view.zoom < 18) names += word({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, { size, fill: ink.place, bold: true });
+    if (view.zoom < 18)
+      names += word({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, { size, fill: ink.place, bold: true });
     if (view.zoom < 16) continue;
     const { x, y } = view.project(landmarkPoint(settlement));
     const fill = GREEN_LANDMARK.test(locality.landmark) ? ink.parkWords : ink.landmark;

@@ -5,23 +5,58 @@ import { escaped } from './svg';
 
 /** Plain pages that the app opens in its web view, by their path. */
 const pages: Record<string, { photo: string; title: string; text: string[] }> = {
-  'antibioticfree/chicken.html': { photo: 'chicken-drumsticks', title: 'Chicken: free of antibiotics', text: ['Each batch is tested for 47 residues before it is cut.', 'Last report: nothing found.'] },
-  'antibioticfree/fish.html': { photo: 'red-mullet-on-ice', title: 'Fish: free of chemicals', text: ['Tested for formalin, ammonia and heavy metals at the harbour.', 'Last report: nothing found.'] },
-  'antibioticfree/meat.html': { photo: 'beef-cubes', title: 'Meat: free of antibiotics', text: ['Goat and lamb from farms that we visit each month.', 'Last report: nothing found.'] },
-  'antibioticfree/marinated.html': { photo: 'chicken-pan-fried', title: 'Marinated: no colours added', text: ['Spices from the mill, oil from the press, nothing else.'] },
-  'antibioticfree/groceries.html': { photo: 'capsicum-mixed', title: 'Groceries: tested for pesticides', text: ['Every week, from three shelves that the laboratory chooses.'] },
-  'halal/ae/index.html': { photo: 'goat-curry-cut', title: 'Halal certificate', text: ['All meat is halal, from the farm to the packing table.'] },
+  'antibioticfree/chicken.html': {
+    photo: 'chicken-drumsticks',
+    title: 'Chicken: free of antibiotics',
+    text: ['Each batch is tested for 47 residues before it is cut.', 'Last report: nothing found.'],
+  },
+  'antibioticfree/fish.html': {
+    photo: 'red-mullet-on-ice',
+    title: 'Fish: free of chemicals',
+    text: ['Tested for formalin, ammonia and heavy metals at the harbour.', 'Last report: nothing found.'],
+  },
+  'antibioticfree/meat.html': {
+    photo: 'beef-cubes',
+    title: 'Meat: free of antibiotics',
+    text: ['Goat and lamb from farms that we visit each month.', 'Last report: nothing found.'],
+  },
+  'antibioticfree/marinated.html': {
+    photo: 'chicken-pan-fried',
+    title: 'Marinated: no colours added',
+    text: ['Spices from the mill, oil from the press, nothing else.'],
+  },
+  'antibioticfree/groceries.html': {
+    photo: 'capsicum-mixed',
+    title: 'Groceries: tested for pesticides',
+    text: ['Every week, from three shelves that the laboratory chooses.'],
+  },
+  'halal/ae/index.html': {
+    photo: 'goat-curry-cut',
+    title: 'Halal certificate',
+    text: ['All meat is halal, from the farm to the packing table.'],
+  },
   'klv-orvane/tnc.html': {
-    photo: 'prawns-cooked', title: 'Orvane: terms',
-    text: ['A plan begins with its payment and ends by itself.', 'Free delivery holds for orders of INR199 and more.', 'Member prices hold for the goods that show one.'],
+    photo: 'prawns-cooked',
+    title: 'Orvane: terms',
+    text: [
+      'A plan begins with its payment and ends by itself.',
+      'Free delivery holds for orders of INR199 and more.',
+      'Member prices hold for the goods that show one.',
+    ],
   },
   'klv-orvane/tnc-ae.html': {
-    photo: 'prawns-cooked', title: 'Orvane: terms',
+    photo: 'prawns-cooked',
+    title: 'Orvane: terms',
     text: ['A plan begins with its payment and ends by itself.', 'Free delivery and member prices hold in all cities that we serve.'],
   },
   'wallet-faq.html': {
-    photo: 'chicken-curry-rice', title: 'Kelcoins: questions',
-    text: ['How do I get them? With each delivered order.', 'What are they worth? Each one takes one off an order.', 'How long do they last? 180 days.'],
+    photo: 'chicken-curry-rice',
+    title: 'Kelcoins: questions',
+    text: [
+      'How do I get them? With each delivered order.',
+      'What are they worth? Each one takes one off an order.',
+      'How long do they last? 180 days.',
+    ],
   },
   'invite.html': { photo: 'chicken-biryani', title: 'A friend invites you', text: ['Order within a week: Kelcoins for both of you.'] },
 };

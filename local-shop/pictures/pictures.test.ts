@@ -24,8 +24,14 @@ it('draws whatever the data names, with every part in place', async () => {
 });
 
 it('has a photograph of every product and category', async () => {
-  const categories = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [picture, ...parts.map((part) => part.picture)]);
-  const addresses = [...items.filter(({ virtual }) => !virtual).map(({ id }) => productAddress('', id)), ...categories.map((picture) => goodsAddress('', picture))];
+  const categories = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [
+    picture,
+    ...parts.map((part) => part.picture),
+  ]);
+  const addresses = [
+    ...items.filter(({ virtual }) => !virtual).map(({ id }) => productAddress('', id)),
+    ...categories.map((picture) => goodsAddress('', picture)),
+  ];
   const statuses = await Promise.all(addresses.map(async (address) => [address, (await app.request(address)).headers.get('content-type')]));
   expect(statuses.filter(([, type]) => type !== 'image/webp')).toEqual([]);
 });

@@ -28,7 +28,12 @@ export function font(...wanted: Weight[]): string {
 
 export type TextStyle = { size: number; weight?: Weight; fill?: string; anchor?: 'start' | 'middle'; opacity?: number };
 
-export function text(x: number, y: number, words: string, { size, weight = 700, fill = '#fff', anchor = 'start', opacity = 1 }: TextStyle): string {
+export function text(
+  x: number,
+  y: number,
+  words: string,
+  { size, weight = 700, fill = '#fff', anchor = 'start', opacity = 1 }: TextStyle,
+): string {
   return `<text x="${x}" y="${y}" font-size="${size}" font-weight="${weight}" fill="${fill}" text-anchor="${anchor}" opacity="${opacity}">${escaped(words)}</text>`;
 }
 

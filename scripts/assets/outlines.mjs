@@ -25,7 +25,8 @@ function strokeOf(path, tag, scale) {
   return path.copy().stroke({
     width: Number(attribute(tag, 'stroke-width') ?? 1) * scale,
     cap: { round: PathKit.StrokeCap.ROUND, square: PathKit.StrokeCap.SQUARE }[attribute(tag, 'stroke-linecap')] ?? PathKit.StrokeCap.BUTT,
-    join: { round: PathKit.StrokeJoin.ROUND, bevel: PathKit.StrokeJoin.BEVEL }[attribute(tag, 'stroke-linejoin')] ?? PathKit.StrokeJoin.MITER,
+    join:
+      { round: PathKit.StrokeJoin.ROUND, bevel: PathKit.StrokeJoin.BEVEL }[attribute(tag, 'stroke-linejoin')] ?? PathKit.StrokeJoin.MITER,
   });
 }
 
@@ -47,7 +48,8 @@ function flatten(contour) {
     const steps = verb === 'Q' || verb === 'C' ? [0.25, 0.5, 0.75, 1] : [1];
     for (const t of steps) {
       let level = verb === 'Q' || verb === 'C' ? bends : bends.slice(-1);
-      while (level.length > 1) level = level.slice(1).map(([x, y], i) => [level[i][0] + (x - level[i][0]) * t, level[i][1] + (y - level[i][1]) * t]);
+      while (level.length > 1)
+        level = level.slice(1).map(([x, y], i) => [level[i][0] + (x - level[i][0]) * t, level[i][1] + (y - level[i][1]) * t]);
       points.push(level[0]);
     }
     from = bends.at(-1);
@@ -113,7 +115,10 @@ export function outlineOf(name, drawing) {
       transforms.pop();
       continue;
     }
-    const own = /matrix\(([^)]*)\)/.exec(attribute(tag, 'transform') ?? '')?.[1].split(/[\s,]+/).map(Number) ?? [1, 0, 0, 1, 0, 0];
+    const own = /matrix\(([^)]*)\)/
+      .exec(attribute(tag, 'transform') ?? '')?.[1]
+      .split(/[\s,]+/)
+      .map(Number) ?? [1, 0, 0, 1, 0, 0];
     if (tag.startsWith('<g')) {
       transforms.push(own);
       continue;
@@ -128,7 +133,10 @@ export function outlineOf(name, drawing) {
   }
 
   // Written small, a round end becomes a few long curves in place of a hundred short ones.
-  const written = shape.simplify().transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1).toSVGString();
+  const written = shape
+    .simplify()
+    .transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1)
+    .toSVGString();
   shape.delete();
   const outline = wound(written).replace(/-?[\d.]+(?:e-?\d+)?/g, (number) => String(Math.round(Number(number) * EM)));
   const width = Math.round(Number(attribute(page, 'width')) * scale);

@@ -24,16 +24,26 @@ import { MIXTURES, WRITINGS } from './writings';
 
 const { values: options } = parseArgs({
   options: {
-    road: { type: 'string' }, call: { type: 'string', default: '' }, fault: { type: 'string' },
-    pages: { type: 'string', default: '4' }, patience: { type: 'string', default: '45' }, pictures: { type: 'string' }, again: { type: 'string' }, written: { type: 'string' },
+    road: { type: 'string' },
+    call: { type: 'string', default: '' },
+    fault: { type: 'string' },
+    pages: { type: 'string', default: '4' },
+    patience: { type: 'string', default: '45' },
+    pictures: { type: 'string' },
+    again: { type: 'string' },
+    written: { type: 'string' },
   },
 });
 
 const roads = options.road ? options.road.split(';') : Object.keys(ROADS);
 
 function readFailed(file: string): Walk[] {
-  const rows = readFileSync(file, 'utf8').split('\n').map((line) => line.split('\t'));
-  return rows.flatMap(([road, call, fault, result]) => (road && call && fault && result && result !== HOLDS ? [{ road, call, fault }] : []));
+  const rows = readFileSync(file, 'utf8')
+    .split('\n')
+    .map((line) => line.split('\t'));
+  return rows.flatMap(([road, call, fault, result]) =>
+    road && call && fault && result && result !== HOLDS ? [{ road, call, fault }] : [],
+  );
 }
 
 /** What each road asks for is learnt by walking it undisturbed. */

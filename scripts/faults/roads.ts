@@ -29,12 +29,26 @@ export interface Road {
 }
 
 export const seen = (locator: Locator): Locator => locator.filter({ visible: true }).first();
-const id = (name: string | RegExp): See => (page) => seen(page.getByTestId(name));
-const text = (words: string): See => (page) => seen(page.getByText(words));
-const button = (name: string): See => (page) => seen(page.getByRole('button', { name }));
-const within = (parent: string, name: string): See => (page) => seen(page.getByTestId(parent).getByTestId(name));
-const textWithin = (parent: string, words: string): See => (page) =>
-  seen(page.getByTestId(parent).getByText(words, { exact: true }));
+const id =
+  (name: string | RegExp): See =>
+  (page) =>
+    seen(page.getByTestId(name));
+const text =
+  (words: string): See =>
+  (page) =>
+    seen(page.getByText(words));
+const button =
+  (name: string): See =>
+  (page) =>
+    seen(page.getByRole('button', { name }));
+const within =
+  (parent: string, name: string): See =>
+  (page) =>
+    seen(page.getByTestId(parent).getByTestId(name));
+const textWithin =
+  (parent: string, words: string): See =>
+  (page) =>
+    seen(page.getByTestId(parent).getByText(words, { exact: true }));
 
 /** What somebody can begin with, whose road has ended nowhere. */
 export const wayIn = id(/^(addToCart|search-address|getStarted)$/);
@@ -48,7 +62,10 @@ const AT_HSR = { ...AT_INDIRANAGAR, geolocation: { latitude: 12.9117, longitude:
 const FISH = 'productCard-1340';
 const SEA_BREAM = '/mobile/app/product/sea-bream-whole-cleaned';
 
-const atGateway = (outcome: string): See => (page) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`);
+const atGateway =
+  (outcome: string): See =>
+  (page) =>
+    page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`);
 const PAY = atGateway('paid');
 const REFUSE = atGateway('refused');
 
@@ -62,19 +79,38 @@ const later: Try = [id('skip')];
 const bySearch = (place: string): Try[] => [[id('search-address'), place], [id('selectAddress')], [id('confirmLocation')]];
 /** The onboarding without a map, which also serves when the one with a map can't be had. */
 const byPincode = (pincode: string, locality: string): Try[] => [
-  [id('getStarted')], [id('pincodeInput')], [(page) => seen(page.locator('input[data-testid=pincodeInput]')), pincode],
-  [id('confirmButton')], [id(`locality-${locality}`)],
+  [id('getStarted')],
+  [id('pincodeInput')],
+  [(page) => seen(page.locator('input[data-testid=pincodeInput]')), pincode],
+  [id('confirmButton')],
+  [id(`locality-${locality}`)],
 ];
-const saveAddress: Try[] = [[id('closeMapSheet')], [id('saveAddressButton')], [id('street2'), 'Garden Road'], [id('street1'), 'Rose Villa']];
+const saveAddress: Try[] = [
+  [id('closeMapSheet')],
+  [id('saveAddressButton')],
+  [id('street2'), 'Garden Road'],
+  [id('street1'), 'Rose Villa'],
+];
 /** What lies between a product and the choice of how it comes. */
 const toCheckout: Try[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
-const sentCode = async (page: Page) => ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
+const sentCode = async (page: Page) =>
+  ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
 const signInAs = (mobile: string): Try[] => [
-  [id('resendOTP')], [id('Account')], [id('signInButton')], [id('login')], [id('phoneNumber'), mobile], [(page) => page.getByTestId('login').last()], [id('otpInput0'), sentCode],
+  [id('resendOTP')],
+  [id('Account')],
+  [id('signInButton')],
+  [id('login')],
+  [id('phoneNumber'), mobile],
+  [(page) => page.getByTestId('login').last()],
+  [id('otpInput0'), sentCode],
 ];
 const inAccount: Pick<Road, 'country' | 'customer' | 'path'> = { country: 'IN', customer: ASHA, path: '/mobile/app/profile' };
 const byCity: Try[] = [
-  [id('getStarted')], [id('citySelection')], [id('city-Sharjah')], [id('localityInput'), 'NAHDA'], [id('locality-Al Nahda')],
+  [id('getStarted')],
+  [id('citySelection')],
+  [id('city-Sharjah')],
+  [id('localityInput'), 'NAHDA'],
+  [id('locality-Al Nahda')],
 ];
 
 /** Every screen that asks the servers for something stands on one of these. */
@@ -128,16 +164,21 @@ export const ROADS: Record<string, Road> = {
   },
   favourites: { country: 'IN', customer: ASHA, path: '/mobile/app/favorites', steps: [{ goal: id('productCard-1410') }] },
   checkout: {
-    country: 'IN', customer: ASHA,
+    country: 'IN',
+    customer: ASHA,
     steps: [
       { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'addToCart')], [within(FISH, 'increment')]] },
-      { goal: id('proceedToReviewButton'), tries: [[id('goBack')], [id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]] },
+      {
+        goal: id('proceedToReviewButton'),
+        tries: [[id('goBack')], [id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]],
+      },
       { goal: id('placeOrderButton'), tries: [[id('proceedToReviewButton')]] },
     ],
     kept: id('addToCart'),
   },
   search: {
-    country: 'IN', path: '/mobile/app/search',
+    country: 'IN',
+    path: '/mobile/app/search',
     steps: [
       { goal: id(/^productCard-/), tries: [[searchField, 'prawns'], [id(/^popularSearch/)]] },
       { goal: id('WhatsappShare'), tries: [[id('retryButton')], [button('Tiger Prawns - Large')], [searchField, 'tiger']] },
@@ -151,11 +192,13 @@ export const ROADS: Record<string, Road> = {
   },
   'daily store': { country: 'IN', path: '/mobile/app/groceries', steps: [{ goal: within('page-grocery', 'addToCart') }] },
   'sign in': {
-    country: 'IN', path: '/mobile/app/profile',
+    country: 'IN',
+    path: '/mobile/app/profile',
     steps: [{ goal: text('Hi, Asha Menon'), tries: signInAs(ASHA) }],
   },
   registration: {
-    country: 'IN', path: '/mobile/app/profile',
+    country: 'IN',
+    path: '/mobile/app/profile',
     steps: [
       { goal: id('registerButton'), tries: signInAs('9000000001') },
       { goal: text('Hi, Ravi Kumar'), tries: [[id('Account')], [id('registerButton')], [id('name'), 'Ravi Kumar']] },
@@ -163,20 +206,42 @@ export const ROADS: Record<string, Road> = {
   },
   deletion: {
     ...inAccount,
-    steps: [{
-      goal: text('Hi, Guest'),
-      tries: [[id('Account')], [id('accountPrivacy')], [text('Request to delete account')], [text('I no longer need the app')], [id('subscribeButton')], [id('okButton')], [id('closeButton')]],
-    }],
+    steps: [
+      {
+        goal: text('Hi, Guest'),
+        tries: [
+          [id('Account')],
+          [id('accountPrivacy')],
+          [text('Request to delete account')],
+          [text('I no longer need the app')],
+          [id('subscribeButton')],
+          [id('okButton')],
+          [id('closeButton')],
+        ],
+      },
+    ],
   },
   'move by pincode': {
-    country: 'IN', flags: { geo_location_onboarding: '0' },
-    steps: [{
-      goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
-      tries: [[id('changeLocationScreen')], ...byPincode('560034', 'Koramangala')],
-    }],
+    country: 'IN',
+    flags: { geo_location_onboarding: '0' },
+    steps: [
+      {
+        goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+        tries: [[id('changeLocationScreen')], ...byPincode('560034', 'Koramangala')],
+      },
+    ],
   },
   'featured products': {
-    country: 'IN', steps: [{ goal: text('Items in this combo'), tries: [[(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }))], [text('Seafood Platter')]] }],
+    country: 'IN',
+    steps: [
+      {
+        goal: text('Items in this combo'),
+        tries: [
+          [(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }))],
+          [text('Seafood Platter')],
+        ],
+      },
+    ],
     kept: id('addToCart'),
   },
   account: {
@@ -191,22 +256,30 @@ export const ROADS: Record<string, Road> = {
     kept: id('kelcoin'),
   },
   'saved cards': {
-    country: 'AE', customer: '501234567', path: '/mobile/app/account/savedcards',
+    country: 'AE',
+    customer: '501234567',
+    path: '/mobile/app/account/savedcards',
     steps: [{ goal: text('4111 **** **** 1111') }],
   },
   contact: {
-    ...inAccount, path: '/mobile/app/contact',
+    ...inAccount,
+    path: '/mobile/app/contact',
     // Where the page was opened too early to stay, the account leads to it.
     steps: [{ goal: id('phoneNumberText'), tries: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
     kept: id('contactDetailsButton'),
   },
   membership: {
-    ...inAccount, path: '/mobile/app/vip',
+    ...inAccount,
+    path: '/mobile/app/vip',
     steps: [{ goal: id('changePlanButton'), tries: [[id('Cart')], [id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
     kept: id(/^(Cart|subscriptionPlanBuyButton|continueShopping)$/),
   },
   'address list': {
-    country: 'IN', customer: ASHA, path: SEA_BREAM, place: { locality: 'HSR Layout', pincode: '560102' }, context: AT_HSR,
+    country: 'IN',
+    customer: ASHA,
+    path: SEA_BREAM,
+    place: { locality: 'HSR Layout', pincode: '560102' },
+    context: AT_HSR,
     steps: [
       { goal: id('street1'), tries: [...toCheckout, [id('addNewAddressButton')]] },
       { goal: textWithin('addressCard', 'Rose Villa'), tries: saveAddress },
@@ -215,29 +288,52 @@ export const ROADS: Record<string, Road> = {
     kept: id('goToCart'),
   },
   'address on the map': {
-    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    country: 'IN',
+    customer: ASHA,
+    path: SEA_BREAM,
     steps: [
       { goal: id('proceedToReviewButton'), tries: toCheckout },
       {
         goal: id('street1'),
-        tries: [[id('changeAddressButton')], [id(/^addNewAddress(Button)?$/)], [id('search-address'), 'Jayanagar'], [id('selectAddress')], [id('confirmLocationButton')]],
+        tries: [
+          [id('changeAddressButton')],
+          [id(/^addNewAddress(Button)?$/)],
+          [id('search-address'), 'Jayanagar'],
+          [id('selectAddress')],
+          [id('confirmLocationButton')],
+        ],
       },
       { goal: text('Rose Villa'), tries: saveAddress },
     ],
     kept: id('goToCart'),
   },
   'home address': {
-    country: 'IN', hasPin: false, customer: ASHA,
-    steps: [{ goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Work')), tries: [[within('addressGate', 'retry')], [textWithin('addressGate', 'Work')]] }],
+    country: 'IN',
+    hasPin: false,
+    customer: ASHA,
+    steps: [
+      {
+        goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Work')),
+        tries: [[within('addressGate', 'retry')], [textWithin('addressGate', 'Work')]],
+      },
+    ],
     kept: id('addToCart'),
   },
   'another country': {
-    country: 'IN', path: '/mobile/app/profile',
-    steps: [{ goal: text('OMR'), tries: [[id('Home')], [id('Account')], [text('Change Country')], [id('selectCountry-OM')], ...bySearch('Qurum')] }],
+    country: 'IN',
+    path: '/mobile/app/profile',
+    steps: [
+      {
+        goal: text('OMR'),
+        tries: [[id('Home')], [id('Account')], [text('Change Country')], [id('selectCountry-OM')], ...bySearch('Qurum')],
+      },
+    ],
     kept: id('switchCountry'),
   },
   coupon: {
-    country: 'IN', customer: ASHA, path: '/mobile/app/product/tiger-prawns-large',
+    country: 'IN',
+    customer: ASHA,
+    path: '/mobile/app/product/tiger-prawns-large',
     steps: [
       { goal: id('applyCouponButton'), tries: [...toCheckout, [id('proceedToReviewButton')]] },
       { goal: id('removeCouponButton'), tries: [[id('applyCouponButton')], [id('applyButton')]] },
@@ -246,7 +342,9 @@ export const ROADS: Record<string, Road> = {
     kept: id('goToCart'),
   },
   'unpaid order': {
-    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    country: 'IN',
+    customer: ASHA,
+    path: SEA_BREAM,
     steps: [
       { goal: REFUSE, tries: [...toCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
       { goal: id('cashOnDeliveryButton'), tries: [[REFUSE]] },
@@ -256,23 +354,39 @@ export const ROADS: Record<string, Road> = {
     kept: id('incrementButton'),
   },
   cancellation: {
-    country: 'IN', customer: ASHA, ordersAgo: [0], path: '/mobile/app/orders',
+    country: 'IN',
+    customer: ASHA,
+    ordersAgo: [0],
+    path: '/mobile/app/orders',
     steps: [{ goal: text('canceled'), tries: [[id('refreshView')], [id('retryButton')], [id('cancelOrder')], [text('Yes')]] }],
   },
   rating: {
-    country: 'IN', customer: ASHA, ordersAgo: [60],
+    country: 'IN',
+    customer: ASHA,
+    ordersAgo: [60],
     steps: [
       { goal: id('submitRating'), tries: [[id('star-4')]] },
       { goal: id('addToCart'), tries: [[id('submitRating')], [id('reason-Delivery')]] },
     ],
   },
   'cooking videos': {
-    country: 'IN', path: '/mobile/app/products/marinated',
-    steps: [{ goal: text('How to cook Prawns'), tries: [[id('goBack')], [textWithin('page-home', 'Marinated')], [(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))]] }],
+    country: 'IN',
+    path: '/mobile/app/products/marinated',
+    steps: [
+      {
+        goal: text('How to cook Prawns'),
+        tries: [
+          [id('goBack')],
+          [textWithin('page-home', 'Marinated')],
+          [(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))],
+        ],
+      },
+    ],
     kept: id(/^productCard-/),
   },
   recipe: {
-    country: 'IN', path: '/mobile/app/product/prawns-medium-peeled',
+    country: 'IN',
+    path: '/mobile/app/product/prawns-medium-peeled',
     steps: [
       { goal: text('Goan prawn curry'), tries: [[id('retryButton')], [id('tab-Recipe')], [id('retry')]] },
       { goal: text('Buy Ingredients'), tries: [[id('recipe-31')]] },
@@ -280,50 +394,85 @@ export const ROADS: Record<string, Road> = {
     kept: id(/^(addToCart|tab-Recipe)$/),
   },
   'gathered products': {
-    country: 'IN', path: '/mobile/app/special/grill_night',
+    country: 'IN',
+    path: '/mobile/app/special/grill_night',
     // A page without products gives way to the home page, whose category leads there, too.
     steps: [{ goal: text('Beef T-Bone Steak'), tries: [[text('Grill Night')]] }],
   },
   orders: {
-    country: 'IN', customer: ASHA, ordersAgo: [60], path: '/mobile/app/orders',
+    country: 'IN',
+    customer: ASHA,
+    ordersAgo: [60],
+    path: '/mobile/app/orders',
     steps: [
       { goal: id('viewInvoice'), tries: [[id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
-      { goal: text('Missing items'), tries: [[id('helpButton')], [id('goBack')], [id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
+      {
+        goal: text('Missing items'),
+        tries: [[id('helpButton')], [id('goBack')], [id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]],
+      },
       { goal: id('submitButton'), tries: [[text('Missing items')], [id('retryButton')]] },
     ],
     kept: id(/^orderedItem-/),
   },
   tracking: {
-    country: 'IN', customer: ASHA, ordersAgo: [3], path: '/mobile/app/orders',
+    country: 'IN',
+    customer: ASHA,
+    ordersAgo: [3],
+    path: '/mobile/app/orders',
     steps: [{ goal: id('riderMap'), tries: [[id('trackOrder')], [id('refreshView')], [id('retryButton')]] }],
     kept: id('trackOrder'),
   },
   purchase: {
-    country: 'IN', customer: ASHA, path: SEA_BREAM,
+    country: 'IN',
+    customer: ASHA,
+    path: SEA_BREAM,
     steps: [
       { goal: id('goToCart'), tries: [[id('incrementButton')]] },
-      { goal: PAY, tries: [[id('goToCart')], [id('proceedToCheckoutButton')], [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
+      {
+        goal: PAY,
+        tries: [
+          [id('goToCart')],
+          [id('proceedToCheckoutButton')],
+          [id('proceedToReviewButton')],
+          [id('placeOrderButton')],
+          [id('retryPaymentButton')],
+        ],
+      },
       { goal: id(/^(continueButton|refreshView)$/), tries: [[id('retryPaymentButton')], [PAY]] },
     ],
     kept: id('incrementButton'),
   },
   'first purchase': {
-    country: 'IN', customer: 'new', path: SEA_BREAM,
+    country: 'IN',
+    customer: 'new',
+    path: SEA_BREAM,
     steps: [
       {
         goal: PAY,
-        tries: [...toCheckout, [id('addNewAddressButton')], [id('confirmLocationButton')], ...saveAddress, [id('continueButton')], [id('proceedToReviewButton')], [id('placeOrderButton')]],
+        tries: [
+          ...toCheckout,
+          [id('addNewAddressButton')],
+          [id('confirmLocationButton')],
+          ...saveAddress,
+          [id('continueButton')],
+          [id('proceedToReviewButton')],
+          [id('placeOrderButton')],
+        ],
       },
       { goal: text('Thank you for your purchase'), tries: [[PAY]] },
     ],
     kept: id('incrementButton'),
   },
   game: {
-    country: 'IN', customer: ASHA,
+    country: 'IN',
+    customer: ASHA,
     steps: [
       { goal: id('predictionTeam'), tries: [[GAME], [id('refetch')]] },
       { goal: id('predictionShareButton'), tries: [[id('refetch')], [id('predictionSaveButton')], [id('predictionTeam')]] },
-      { goal: (page) => seen(page.getByText('Your Prediction', { exact: true })), tries: [[id('goBack')], [GAME], [id('refetch')], [id('navigationButton')]] },
+      {
+        goal: (page) => seen(page.getByText('Your Prediction', { exact: true })),
+        tries: [[id('goBack')], [GAME], [id('refetch')], [id('navigationButton')]],
+      },
     ],
     kept: id('addToCart'),
   },

@@ -51,7 +51,9 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
       // Where all takes long, whoever begins anew again and again never gets an answer.
       if (Date.now() - since < NEXT_TRY_MS * times || !(await shows(way))) continue;
       tried.set(at, { since: Date.now(), times: times + 1 });
-      await (fill === undefined ? way.click({ timeout: 2_000 }) : retype(way, typeof fill === 'string' ? fill : await fill(page))).catch(() => undefined);
+      await (fill === undefined ? way.click({ timeout: 2_000 }) : retype(way, typeof fill === 'string' ? fill : await fill(page))).catch(
+        () => undefined,
+      );
       break;
     }
     await wait(250);
@@ -104,7 +106,11 @@ export async function walkRoad(
   const road = ROADS[name];
   if (!road) throw new Error(`There is no road "${name}"`);
   const context = await browser.newContext({
-    viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: origin, serviceWorkers: 'block', ...road.context,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    baseURL: origin,
+    serviceWorkers: 'block',
+    ...road.context,
   });
   try {
     const page = await context.newPage();
@@ -115,14 +121,17 @@ export async function walkRoad(
     const endFault = () => {
       isSound = true;
     };
-    await page.route((url) => url.origin === origin, async (route) => {
-      const request = route.request();
-      if (isCall(request)) calls?.add(callOf(request.url()));
-      if (!isCall(request) || callOf(request.url()) !== call) return route.continue();
-      since ||= Date.now();
-      if (isSound || Date.now() - since > DISTURBANCE_MS) return route.continue();
-      return FAULTS[fault]?.(route).catch(() => undefined);
-    });
+    await page.route(
+      (url) => url.origin === origin,
+      async (route) => {
+        const request = route.request();
+        if (isCall(request)) calls?.add(callOf(request.url()));
+        if (!isCall(request) || callOf(request.url()) !== call) return route.continue();
+        since ||= Date.now();
+        if (isSound || Date.now() - since > DISTURBANCE_MS) return route.continue();
+        return FAULTS[fault]?.(route).catch(() => undefined);
+      },
+    );
 
     if (call === EVERY_CALL) await writeOtherwise(page, fault);
 

@@ -13,7 +13,8 @@ type Writing = (value: unknown, place: string) => unknown;
 const at = (names: string) => new RegExp(`\\.(${names.trim().split(/\s+/).join('|')})$`);
 
 /** What says something by being there, empty or not. */
-const MEANT = at(`deal_products hub_store_ids localities featured_products available_children native_info story_config has_shadow isCvvRequired
+const MEANT =
+  at(`deal_products hub_store_ids localities featured_products available_children native_info story_config has_shadow isCvvRequired
   comments submitted_issues matches predictions leaderboard saved_prediction result streak cashback\\w* complete logged_in status lat lng`);
 const AMOUNTS = at(`price final_price mrp regular discount vip_price\\w* qty min_sale_qty qty_increments weight_ratio gt lt threshold
   free_shipping_min_amount saved_shipping_amount balance savings credits? debit kelmerits kelcoin_\\w+ value actual_price amount amount_pending
@@ -21,17 +22,25 @@ const AMOUNTS = at(`price final_price mrp regular discount vip_price\\w* qty min
 /** Shown as they come. */
 const TEXTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
 /** Only a number will do, or the number 1. */
-const EXACT = at(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
+const EXACT =
+  at(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
   otp_length cashback_won (category_map\\.\\w+|\\w+_info|klvdaily_promo|recent_search_config|juspay_click_stream_events|story_config)\\.active`);
 /** Of these, 1 is one, and not "on". */
-const COUNTS = at('row col category_cols limit width sort_id spice_level streak option result extra_discount visible_on_homepage price_sync lat lng');
+const COUNTS = at(
+  'row col category_cols limit width sort_id spice_level streak option result extra_discount visible_on_homepage price_sync lat lng',
+);
 /** Their keys are no names of fields, and may stand in an order. */
-const KEYED = at(`category_map locality_info store_city_map dynamic_collection localities(\\..*)? locality_alias cities\\* submitted_issues \\w*slots?
+const KEYED =
+  at(`category_map locality_info store_city_map dynamic_collection localities(\\..*)? locality_alias cities\\* submitted_issues \\w*slots?
   styles assets labels options payload`);
-const IN_ANY_ORDER = at(`availabilities category_id product_id store_ids combo_items transactions subscriptions orders order_details refresh_banners_config`);
-const ONE_OR_MORE = / \.(item|item\.itemList|products\.item|ordered_items\.item|refund_details|method|breakup_charges|shipping|handling|misc_item)$/;
+const IN_ANY_ORDER = at(
+  `availabilities category_id product_id store_ids combo_items transactions subscriptions orders order_details refresh_banners_config`,
+);
+const ONE_OR_MORE =
+  / \.(item|item\.itemList|products\.item|ordered_items\.item|refund_details|method|breakup_charges|shipping|handling|misc_item)$/;
 /** What no answer needs. */
-const OPTIONAL = at(`short_name name_alias vip_cashback\\w* email video_link description expiry_date faq_url trend display surcharge sub_heading
+const OPTIONAL =
+  at(`short_name name_alias vip_cashback\\w* email video_link description expiry_date faq_url trend display surcharge sub_heading
   delivery_otp orders_count customer_note seller_address seller_info delivery_at delivery_notice amount_(storecredit|kelmerit|online) refund\\w* imageURL
   vip_benefits (express|mini_factory|klv_daily)_config redirect_to_tracking polling_frequency poll_interval polling_count
   locality_alias prefix_match_length carousel landing_image statusbar_color zoom logo_url tax_label short_tax_label catalog_service_config
@@ -44,13 +53,17 @@ const isAlwaysThere = (place: string) => MEANT.test(place) || /( |\*|^\/api\S* \
 const isAmount = (value: unknown, place: string) => AMOUNTS.test(place) && !TEXTS.test(place) && /^-?\d+(\.\d+)?$/.test(String(value));
 const amountsAs =
   (write: (amount: number) => unknown): Writing =>
-  (value, place) => (isAmount(value, place) ? write(Number(value)) : value);
+  (value, place) =>
+    isAmount(value, place) ? write(Number(value)) : value;
 
 const isNothing = (value: unknown, place: string) =>
-  !isAlwaysThere(place) && !isAmount(value, place) && (!value || (typeof value === 'object' && Object.values(value).every((each) => each === undefined)));
+  !isAlwaysThere(place) &&
+  !isAmount(value, place) &&
+  (!value || (typeof value === 'object' && Object.values(value).every((each) => each === undefined)));
 const nothingAs =
   (other: unknown): Writing =>
-  (value, place) => (isNothing(value, place) ? other : value);
+  (value, place) =>
+    isNothing(value, place) ? other : value;
 
 /** The ways in which the shop's servers may write what they say. No shopper notices which they choose. */
 export const WRITINGS: Record<string, Writing> = {
@@ -67,11 +80,15 @@ export const WRITINGS: Record<string, Writing> = {
   numbers: (value, place) => (place.includes('.vip_cashback') ? value : amountsAs(Number)(value, place)),
   // Other numbers, and switches.
   texts: (value, place) =>
-    typeof value === 'number' && value && place.startsWith('/xmlconnect/') && !EXACT.test(place) && !place.endsWith('*') ? String(value) : value,
-  logical: (value, place) => (value === 1 && !EXACT.test(place) && !COUNTS.test(place) && !isAmount(value, place) && !place.endsWith('*') ? true : value),
+    typeof value === 'number' && value && place.startsWith('/xmlconnect/') && !EXACT.test(place) && !place.endsWith('*')
+      ? String(value)
+      : value,
+  logical: (value, place) =>
+    value === 1 && !EXACT.test(place) && !COUNTS.test(place) && !isAmount(value, place) && !place.endsWith('*') ? true : value,
   // Words in any letter case, and postcodes of the maps, which are texts or numbers.
   loud: (value, place) => {
-    if (/(orderList\S* \.item\.status|getOrderIssues\S* .*\.action|reverse-geocode .*\.area)$/.test(place)) return String(value).toUpperCase();
+    if (/(orderList\S* \.item\.status|getOrderIssues\S* .*\.action|reverse-geocode .*\.area)$/.test(place))
+      return String(value).toUpperCase();
     return /(serviceable-addresses|reverse-geocode) .*\.pincode$/.test(place) ? Number(value) || value : value;
   },
   // What stands in no order.
@@ -85,7 +102,10 @@ export const WRITINGS: Record<string, Writing> = {
     return !Array.isArray(value) ? [value] : value.length === 1 ? value[0] : value;
   },
   // Fields that nobody knows yet, in what isn't empty.
-  novel: (value, place) => (isPlainObject(value) && Object.keys(value).length > 0 && !isKeyed(place) ? { ...value, x_novel: { kind: 'new', list: [1, '2', null] } } : value),
+  novel: (value, place) =>
+    isPlainObject(value) && Object.keys(value).length > 0 && !isKeyed(place)
+      ? { ...value, x_novel: { kind: 'new', list: [1, '2', null] } }
+      : value,
 };
 
 /** Together they hold every kind. */

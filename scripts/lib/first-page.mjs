@@ -36,14 +36,21 @@ function inParts(modules) {
  */
 function split(script) {
   const end = script.search(/^__r\(/m);
-  const modules = script.slice(0, end).split(/^(?=__d\()/m).filter((text) => text.startsWith('__d(')).map(readModule);
+  const modules = script
+    .slice(0, end)
+    .split(/^(?=__d\()/m)
+    .filter((text) => text.startsWith('__d('))
+    .map(readModule);
   const imports = new Map(modules.map((module) => [module.id, module.imports]));
   const runs = [...script.slice(end).matchAll(/^__r\((\d+)\);/gm)].map(([, id]) => Number(id));
   const entry = runs.pop();
   const [firstCalls, screenKit, pageStyles] = imports.get(entry);
 
   const placed = new Set();
-  const early = [[...runs, firstCalls], [screenKit, pageStyles]].map((ids) => {
+  const early = [
+    [...runs, firstCalls],
+    [screenKit, pageStyles],
+  ].map((ids) => {
     const needed = new Set(ids);
     for (const id of needed) for (const other of imports.get(id) ?? []) needed.add(other);
     const text = textOf(modules.filter(({ id }) => needed.has(id) && !placed.has(id)));
@@ -99,6 +106,8 @@ export function quickenFirstPage(folder) {
   try {
     quicken(folder);
   } catch (error) {
-    console.warn(`The bundler's output has changed its form, so the first page opens slower (scripts/lib/first-page.mjs): ${error.message}`);
+    console.warn(
+      `The bundler's output has changed its form, so the first page opens slower (scripts/lib/first-page.mjs): ${error.message}`,
+    );
   }
 }

@@ -27,5 +27,8 @@ export function buildPhoneApps() {
 
 export function findPhoneApp(system) {
   const folder = join(FOLDER, '_expo', 'static', 'js', system);
-  return join(folder, readdirSync(folder).find((file) => file.endsWith('.js')));
+  return join(
+    folder,
+    readdirSync(folder).find((file) => file.endsWith('.js')),
+  );
 }

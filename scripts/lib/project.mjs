@@ -46,7 +46,19 @@ function fingerprint(paths) {
 }
 
 /** What the app is built from. */
-export const APP_SOURCES = ['src', 'assets', 'config', 'public', 'index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'patches', 'scripts/lib'];
+export const APP_SOURCES = [
+  'src',
+  'assets',
+  'config',
+  'public',
+  'index.ts',
+  'app.config.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+  'patches',
+  'scripts/lib',
+];
 
 /** Does `work` unless it was done for the same inputs before. */
 export async function once(name, inputs, isThere, work) {

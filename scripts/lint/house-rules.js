@@ -44,9 +44,7 @@ const imports = {
 
     const checkTarget = (node, source) => {
       if (source.startsWith('.') || source.startsWith('@/')) {
-        const target = placeOf(
-          source.startsWith('.') ? path.resolve(path.dirname(file), source) : path.join(SOURCE, source.slice(2)),
-        );
+        const target = placeOf(source.startsWith('.') ? path.resolve(path.dirname(file), source) : path.join(SOURCE, source.slice(2)));
         if (!target || target.layer === place.layer) {
           if (target?.layer === 'screens' && target.folder !== place.folder)
             context.report({ node, message: 'A screen keeps its parts to itself: move what two screens share to src/components.' });

@@ -92,15 +92,7 @@ function twoDecimals(value: Amount | null | undefined): string {
 
 const yesOrNo = (value: boolean): string => (value ? 'yes' : 'no');
 
-function fnProductPayload({
-  product,
-  screen,
-  cart,
-}: {
-  product: ProductModel;
-  screen?: string;
-  cart?: CartModel | null;
-}): Fields {
+function fnProductPayload({ product, screen, cart }: { product: ProductModel; screen?: string; cart?: CartModel | null }): Fields {
   const line = cart?.products.find(({ entity_id }) => String(entity_id) === String(product.entity_id));
   return {
     content_category: product.category_type,
@@ -329,32 +321,26 @@ export const AdjustAnalytics = guarded({
     orderId?: Id;
     screenName: string;
     page: 'review' | 'retry';
-  }>(
-    { token: 'sx4e9d', type: 'SelectPaymentMethod', context: BASE_B },
-    ({ paymentMethod, paymentGateway, orderId, screenName, page }) => ({
-      content_category: 'Select',
-      content_id: paymentMethod,
-      content_feed_id: paymentGateway,
-      route: screenName,
-      content: { page },
-      receipt_id: orderId,
-    }),
-  ),
-  trackProductShare: event<{ product: ProductModel }>(
-    { token: 'cr6f1v', type: 'ClickProductShareBtn' },
-    ({ product }) => ({
-      content_category: 'Click',
-      category: product.category_type,
-      product_id: product.entity_id,
-      price: twoDecimals(product.price),
-      instock: yesOrNo(product.in_stock),
-      name: product.name,
-    }),
-  ),
-  trackPgSdkCloseButton: event<{ paymentGateway: string }>(
-    { token: 'tg8b3y', type: 'PgSdkCloseButton' },
-    ({ paymentGateway }) => ({ content_category: 'Click', content_feed_id: paymentGateway }),
-  ),
+  }>({ token: 'sx4e9d', type: 'SelectPaymentMethod', context: BASE_B }, ({ paymentMethod, paymentGateway, orderId, screenName, page }) => ({
+    content_category: 'Select',
+    content_id: paymentMethod,
+    content_feed_id: paymentGateway,
+    route: screenName,
+    content: { page },
+    receipt_id: orderId,
+  })),
+  trackProductShare: event<{ product: ProductModel }>({ token: 'cr6f1v', type: 'ClickProductShareBtn' }, ({ product }) => ({
+    content_category: 'Click',
+    category: product.category_type,
+    product_id: product.entity_id,
+    price: twoDecimals(product.price),
+    instock: yesOrNo(product.in_stock),
+    name: product.name,
+  })),
+  trackPgSdkCloseButton: event<{ paymentGateway: string }>({ token: 'tg8b3y', type: 'PgSdkCloseButton' }, ({ paymentGateway }) => ({
+    content_category: 'Click',
+    content_feed_id: paymentGateway,
+  })),
   trackFAQPageItemClick: event<{ faqTopic: string; route: string }>(
     { token: 'hn0u5j', type: 'ClickFAQItem', context: BASE_B },
     ({ faqTopic, route }) => ({ content_category: 'Click', content_id: faqTopic, content: faqTopic, route }),
@@ -371,10 +357,10 @@ export const AdjustAnalytics = guarded({
       route: screen,
     }),
   ),
-  trackSubscriptionBannerClick: event<{ route: string }>(
-    { token: 'lp4q9a', type: 'SubscriptionBannerClick' },
-    ({ route }) => ({ content_category: 'Click', route }),
-  ),
+  trackSubscriptionBannerClick: event<{ route: string }>({ token: 'lp4q9a', type: 'SubscriptionBannerClick' }, ({ route }) => ({
+    content_category: 'Click',
+    route,
+  })),
 
   trackAddressMapView: addressView('ed8c3r', 'ViewAddressMapScreen'),
   trackAddressFormView: addressView('fv0t5g', 'ViewAddressForm'),
@@ -405,25 +391,16 @@ export const AdjustAnalytics = guarded({
   trackFAQPageView: pageView('rc2f7t', 'ViewFAQ'),
   trackContactUsPageView: pageView('gv4y9b', 'ViewContactUs'),
 
-  trackRegistration: event<{ userInfo: CustomerInfo }>(
-    { token: 'ui7o2p', type: 'Registration', context: ['date_a'] },
-    ({ userInfo }) => ({
-      user_id: userInfo.id,
-      name: userInfo.name,
-      email: userInfo.email,
-      phone: userInfo.mobile,
-    }),
-  ),
-  trackSearch: event<{ search: string }>(
-    { token: 'pl0q5a', type: 'Search', context: ['user_id', 'date_a'] },
-    ({ search }) => ({ search }),
-  ),
+  trackRegistration: event<{ userInfo: CustomerInfo }>({ token: 'ui7o2p', type: 'Registration', context: ['date_a'] }, ({ userInfo }) => ({
+    user_id: userInfo.id,
+    name: userInfo.name,
+    email: userInfo.email,
+    phone: userInfo.mobile,
+  })),
+  trackSearch: event<{ search: string }>({ token: 'pl0q5a', type: 'Search', context: ['user_id', 'date_a'] }, ({ search }) => ({ search })),
 
   trackAppOpen: () => send({ token: 'zw2s7x', context: ['city', 'date_a'] }),
-  trackFTULanding: event<{ country: string }>(
-    { token: 'ed4r9c', type: 'ViewFtuLandingPage', context: [] },
-    ({ country }) => ({ country }),
-  ),
+  trackFTULanding: event<{ country: string }>({ token: 'ed4r9c', type: 'ViewFtuLandingPage', context: [] }, ({ country }) => ({ country })),
   // Shares the landing view's token; only the view names a type.
   trackFTULandingInput: event<{
     content_id?: string;
@@ -436,10 +413,10 @@ export const AdjustAnalytics = guarded({
     content_category: contentCategory,
     value,
   })),
-  trackFTUCityInput: event<{ city?: string; country: string }>(
-    { token: 'fg6t1v', context: [] },
-    ({ city, country }) => ({ content_id: country, content_name: city }),
-  ),
+  trackFTUCityInput: event<{ city?: string; country: string }>({ token: 'fg6t1v', context: [] }, ({ city, country }) => ({
+    content_id: country,
+    content_name: city,
+  })),
   trackFTULocalityInput: event<{ countryCode?: string; subLocation?: string; localityName?: string }>(
     { token: 'bh8y3n', context: [] },
     ({ countryCode, subLocation, localityName }) => ({
@@ -451,10 +428,10 @@ export const AdjustAnalytics = guarded({
   trackFtuLandingPageAction: ftuAction('uj0k5m', 'ClickFtuLandingPgAction'),
   trackFtuCityPageAction: ftuAction('io2l7p', 'ClickFtuCityPgAction'),
   trackFtuLocalityPageAction: ftuAction('qs4a9z', 'ClickFtuLocalityPgAction'),
-  trackFtuRegionSelect: event<{ city: string }>(
-    { token: 'wd6e1x', type: 'ClickFtuRegionPgAction', context: ['date_a'] },
-    ({ city }) => ({ content_category: 'Click', content_id: city }),
-  ),
+  trackFtuRegionSelect: event<{ city: string }>({ token: 'wd6e1x', type: 'ClickFtuRegionPgAction', context: ['date_a'] }, ({ city }) => ({
+    content_category: 'Click',
+    content_id: city,
+  })),
   trackOnboardingEvents: event<{ content_name: string; content_source?: unknown; content_id?: unknown }>(
     { token: 'hu6n1j', type: 'ATTPopup' },
     ({ content_name, content_source, content_id }) => ({ content_name, content_source, content_id }),

@@ -33,11 +33,7 @@ test.each([
     { c: '2.5', d: 'true', e: '1,x' },
   ],
   ['the phone instead of what was given', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
-  [
-    'the experiment that the event names itself',
-    { exp_name: 'quick', exp_variant: '30' },
-    { exp_name: 'quick', exp_variant: '30' },
-  ],
+  ['the experiment that the event names itself', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
 ])('an event carries %s', async (_what, given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
@@ -57,7 +53,10 @@ test('partners are not told who the shopper is', async () => {
 });
 
 test.each([
-  [{ ...paid, currency: 'INR' }, { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' }],
+  [
+    { ...paid, currency: 'INR' },
+    { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' },
+  ],
   [paid, { revenue: undefined, deduplicationId: undefined }],
 ])('revenue needs a currency: %j', async (given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');

@@ -47,8 +47,7 @@ function initialize(): void {
     appToken: EnvConfig.ADJUST_APP_TOKEN,
     environment: EnvConfig.DISABLE_TRACKING ? 'sandbox' : 'production',
     domains: SERVICE_DOMAINS,
-    onEventFailed: (eventFailed) =>
-      logSentry({ level: 'info', message: 'Adjust: Failed to register event', extra: { eventFailed } }),
+    onEventFailed: (eventFailed) => logSentry({ level: 'info', message: 'Adjust: Failed to register event', extra: { eventFailed } }),
     onSessionFailed: (sessionFailed) =>
       logSentry({ level: 'info', message: 'Adjust: Failed to register session', extra: { sessionFailed } }),
     onAttribution(record) {

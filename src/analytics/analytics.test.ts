@@ -358,10 +358,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       }),
     {
       engagement: [
-        [
-          'Add subscription to cart',
-          { ...inChennai, productName: 'Gold', productId: '7-77', price: '199', quantity: 1, route: 'Cart' },
-        ],
+        ['Add subscription to cart', { ...inChennai, productName: 'Gold', productId: '7-77', price: '199', quantity: 1, route: 'Cart' }],
       ],
       attribution: [
         sent('AddSubscriptionPlan', {

@@ -59,15 +59,7 @@ export const Analytics = {
     FirebaseAnalytics.trackFTULanding();
     AdjustAnalytics.trackFTULanding({ country });
   },
-  trackCategoryClick({
-    categoryName,
-    categoryId,
-    route,
-  }: {
-    categoryName: string;
-    categoryId: Id;
-    route: string;
-  }): void {
+  trackCategoryClick({ categoryName, categoryId, route }: { categoryName: string; categoryId: Id; route: string }): void {
     FirebaseAnalytics.trackCategoryClick({ categoryName, categoryId });
     AdjustAnalytics.trackCategoryCardClick({ categoryId, route });
   },

@@ -54,11 +54,7 @@ test('until remote configuration answers, each switch reads its default', async 
     compactCartCard: Switches.compactCartCard.isNewVariant(),
     typeSense: Switches.typeSense.isNewVariant(),
   };
-  expect(Object.entries(on).flatMap(([name, isOn]) => (isOn ? name : []))).toEqual([
-    'verticalNav',
-    'editCart',
-    'orderRetryTimer',
-  ]);
+  expect(Object.entries(on).flatMap(([name, isOn]) => (isOn ? name : []))).toEqual(['verticalNav', 'editCart', 'orderRetryTimer']);
 
   const answer = { ok: true, json: async () => ({ type_sense: '1', edit_cart_experiment: 0 }) };
   const fetched = jest.fn().mockResolvedValue(answer);

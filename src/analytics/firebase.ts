@@ -107,8 +107,7 @@ export const FirebaseAnalytics = trackingSink({
   trackLogout() {
     attempt(() => productAnalytics.setUserProperties({ is_logged_in: 'false' }), reportToConsole);
   },
-  setExperiment: (experimentId: string, variant: string) =>
-    service.setUserProperties({ expId: experimentId, expVar: variant }),
+  setExperiment: (experimentId: string, variant: string) => service.setUserProperties({ expId: experimentId, expVar: variant }),
   setAppVersion: ({ appVersion, fuVersion }: { appVersion: string; fuVersion: string }) =>
     service.setUserProperties({ appVersion: `${appVersion}.${fuVersion}` }),
 
@@ -122,8 +121,7 @@ export const FirebaseAnalytics = trackingSink({
     trackEvent('ftu_use_current_location', { country });
     trackEvent('ftu_landing_page_action', { action: 'GetCurrentLocation' });
   },
-  trackFTULocationAccess: ({ action, country }: { action: string; country: string }) =>
-    trackEvent(`ftu_${action}`, { country }),
+  trackFTULocationAccess: ({ action, country }: { action: string; country: string }) => trackEvent(`ftu_${action}`, { country }),
   trackFTUManualInput({ countryCode }: { countryCode: string }) {
     const isGCC = validateIsGCC(countryCode);
     trackEvent('ftu_landing_page_action', { action: isGCC ? 'SelectCity' : 'EnterPincode' });
@@ -137,8 +135,7 @@ export const FirebaseAnalytics = trackingSink({
 
   trackHomeTabClick: ({ tabName }: { tabName: string }) => trackEvent('click_home_tab', { tab_item: tabName }),
   trackGoToProduct: ({ source }: { source: string }) => trackEvent('go_to_product', { source }),
-  trackProductListTileChange: ({ type }: { type: string }) =>
-    trackEvent('change_product_list_view', { type: type.toLowerCase() }),
+  trackProductListTileChange: ({ type }: { type: string }) => trackEvent('change_product_list_view', { type: type.toLowerCase() }),
   trackCategoryClick({ categoryName, categoryId }: { categoryName: string; categoryId: Id }) {
     trackEvent('click_category', { category_name: categoryName, category_id: categoryId });
     service.logEvent('view_item_list', { item_list_name: categoryName, item_list_id: categoryId });
@@ -166,29 +163,18 @@ export const FirebaseAnalytics = trackingSink({
   trackOTPSignIn: () => service.logEvent('login', { method: 'OTP' }),
 
   trackViewItem: ({ product }: { product: ProductModel }) => service.logEvent('view_item', productEvent(product)),
-  trackAddToWishlist: ({ product }: { product: ProductModel }) =>
-    service.logEvent('add_to_wishlist', productEvent(product)),
+  trackAddToWishlist: ({ product }: { product: ProductModel }) => service.logEvent('add_to_wishlist', productEvent(product)),
   trackSearch: (searchTerm: string) => service.logEvent('search', { search_term: searchTerm }),
   trackAddToCart: ({ product }: { product: ProductModel }) => service.logEvent('add_to_cart', productEvent(product)),
-  trackRemoveFromCart: ({ product }: { product: ProductModel }) =>
-    service.logEvent('remove_from_cart', productEvent(product)),
-  trackAddToCartOrigin: ({ analyticsOrigin }: { analyticsOrigin: string }) =>
-    trackEvent('add_to_cart_origin', { analyticsOrigin }),
+  trackRemoveFromCart: ({ product }: { product: ProductModel }) => service.logEvent('remove_from_cart', productEvent(product)),
+  trackAddToCartOrigin: ({ analyticsOrigin }: { analyticsOrigin: string }) => trackEvent('add_to_cart_origin', { analyticsOrigin }),
   trackAddToCartOriginSearch: ({ analyticsOrigin, searchKey }: { analyticsOrigin: string; searchKey: string }) =>
     trackEvent('add_to_cart_origin_search', { analyticsOrigin, searchKey }),
   trackCheckout: ({ cart }: { cart: CartModel }) => service.logEvent('begin_checkout', cartEvent(cart)),
   trackShippingInfo: ({ cart }: { cart: CartModel }) => service.logEvent('add_shipping_info', cartEvent(cart)),
   trackDeliverySlot: ({ name, store, time, value }: { name: string; store: string; time: string; value: Amount }) =>
     trackEvent('select_delivery_slot', { name, store, time, value }),
-  trackAddPaymentInfo: ({
-    cart,
-    coupon,
-    paymentMethod,
-  }: {
-    cart: CartModel;
-    coupon?: string;
-    paymentMethod?: string;
-  }) =>
+  trackAddPaymentInfo: ({ cart, coupon, paymentMethod }: { cart: CartModel; coupon?: string; paymentMethod?: string }) =>
     service.logEvent('add_payment_info', {
       ...cartEvent(cart),
       ...(coupon && { coupon }),
@@ -222,6 +208,5 @@ export const FirebaseAnalytics = trackingSink({
   },
 
   trackCodePushStart: () => trackEvent('start_code_push'),
-  trackCodePushUpdateDuration: ({ duration }: { duration: Amount }) =>
-    trackEvent('code_push_update_duration', { duration }),
+  trackCodePushUpdateDuration: ({ duration }: { duration: Amount }) => trackEvent('code_push_update_duration', { duration }),
 });

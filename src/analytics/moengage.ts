@@ -106,8 +106,7 @@ export const MoEngageAnalytics = trackingSink({
   trackLogout: () => service.logout(),
   trackEvent,
 
-  trackVipBannerClick: (click: { bannerRoute: string }) =>
-    trackEvent('Subscription Banner Clicked', { bannerRoute: click.bannerRoute }),
+  trackVipBannerClick: (click: { bannerRoute: string }) => trackEvent('Subscription Banner Clicked', { bannerRoute: click.bannerRoute }),
   async trackSubscriptionPriceClick({ productId }: { productId: Id }) {
     if (productId) await trackEvent('Subscription Price Clicked', { product_id: productId });
   },
@@ -135,10 +134,8 @@ export const MoEngageAnalytics = trackingSink({
   trackRegistration: () => trackEvent('Registration', { pincode: appData.getPincode() }),
   trackAddToCart: ({ product }: { product: ProductModel }) =>
     trackEvent('Add to cart', { ...productInCart(product), category_name: product.category_type }),
-  trackRemoveFromCart: ({ product }: { product: ProductModel }) =>
-    trackEvent('Remove_from_cart', productInCart(product)),
-  trackAddToCartOrigin: ({ analyticsOrigin }: { analyticsOrigin: string }) =>
-    trackEvent('Add to cart Origin', { analyticsOrigin }),
+  trackRemoveFromCart: ({ product }: { product: ProductModel }) => trackEvent('Remove_from_cart', productInCart(product)),
+  trackAddToCartOrigin: ({ analyticsOrigin }: { analyticsOrigin: string }) => trackEvent('Add to cart Origin', { analyticsOrigin }),
   trackAddToCartOriginSearch: ({ analyticsOrigin, searchKey }: { analyticsOrigin: string; searchKey: string }) =>
     trackEvent('Add to cart Origin Search', { analyticsOrigin, searchKey }),
   async trackPurchase({ order, cart }: { order: OrderRecord; cart?: CartModel | null }) {

@@ -145,10 +145,7 @@ const flowSteps = {
     ),
     trackClickUseCurrentLocation: flowStep('acc_click_usemycurrent_location', 'AccClickUserMyCurrentLocation'),
     trackAutoSelectNearestAddress: flowStep('acc_autodetect_nearest_address', 'AccAutoDetectNearestAddress'),
-    trackAutoSelectServiceableLocation: flowStep(
-      'acc_autodetect_serviceable_location',
-      'AccAutoDetectServiceableLocation',
-    ),
+    trackAutoSelectServiceableLocation: flowStep('acc_autodetect_serviceable_location', 'AccAutoDetectServiceableLocation'),
     trackAutoDetectLocationNotServiceable: step(
       'acc_autodetect_not_serviceable',
       'AccAutoDetectNotServiceable',
@@ -177,15 +174,8 @@ const flowSteps = {
     trackClickChangeButton: flowStep('address_map_change_address_btn', 'AddressMapChangeAddressBtn'),
     trackMapContinueButton: flowStep('address_map_continue_btn', 'AddressMapContinueBtn'),
     trackNotServiceableMarker: flowStep('address_map_point_not_serviceable', 'AddressMapPointNotServiceable'),
-    trackExistingAddressView: flowStep(
-      'address_map_add_geotag_in_missing_addrs',
-      'AddressMapAddGeotagInMissingAddrs',
-    ),
-    trackViewAddressValidationPopup: step(
-      'address_map_validation_popup_view',
-      'AddressMapValidationPopupView',
-      validationPopup,
-    ),
+    trackExistingAddressView: flowStep('address_map_add_geotag_in_missing_addrs', 'AddressMapAddGeotagInMissingAddrs'),
+    trackViewAddressValidationPopup: step('address_map_validation_popup_view', 'AddressMapValidationPopupView', validationPopup),
     trackAddressValidationPopupConfirm: step(
       'address_map_validation_popup_accept_btn',
       'AddressMapValidationPopupAcceptBtn',
@@ -196,10 +186,7 @@ const flowSteps = {
       'AddressMapValidationPopupRejectBtn',
       validationPopup,
     ),
-    trackConfirmNonServiceableLocation: flowStep(
-      'address_map_confirm_non_serviceable_location',
-      'AddressMapConfirmNonServiceableLocation',
-    ),
+    trackConfirmNonServiceableLocation: flowStep('address_map_confirm_non_serviceable_location', 'AddressMapConfirmNonServiceableLocation'),
     trackNoLocationPermission: flowStep('address_map_no_location_permission', 'AddressMapNoLocationPermission'),
     trackPermissionGrant: flowStep('address_map_permission_granted', 'AddressMapPermissionGranted'),
     trackPermissionNeverAskAgainAndroid: flowStep(
@@ -234,10 +221,7 @@ const flowSteps = {
     trackClickViewAllButton: flowStep('quick_address_viewall_btn', 'QuickAddressViewAllBtn'),
     trackClickEnableGeolocation: flowStep('quick_address_enable_geolocation', 'QuickAddressEnableGeolocation'),
     trackClickSearchButton: flowStep('quick_address_search_btn', 'QuickAddressSearchBtn'),
-    trackClickUseCurrentLocation: flowStep(
-      'quick_address_use_current_location_btn',
-      'QuickAddressUseCurrentLocationBtn',
-    ),
+    trackClickUseCurrentLocation: flowStep('quick_address_use_current_location_btn', 'QuickAddressUseCurrentLocationBtn'),
   },
 };
 
@@ -254,12 +238,11 @@ const fixedSteps = {
     trackViewPage: step('view_not_serviceable_page', 'ViewNotServiceablePage'),
     trackClickTryAnotherLocation: step('not_serviceable_try_another_location', 'NotServiceableTryAnotherLocation'),
     trackClickAccountButton: step('not_serviceable_click_accounts_btn', 'NotServiceableClickAccountsBtn'),
-    trackGeolocationCorrection: step(
-      'need_geolocation_correction_home_page',
-      'NeedGeolocationCorrectionHomePage',
-      {},
-      ['firebase', 'moengage', 'tarvik'],
-    ),
+    trackGeolocationCorrection: step('need_geolocation_correction_home_page', 'NeedGeolocationCorrectionHomePage', {}, [
+      'firebase',
+      'moengage',
+      'tarvik',
+    ]),
   },
 
   checkpoint: {
@@ -268,11 +251,7 @@ const fixedSteps = {
       adjust: (address) => ({ source: stringifyAddress(address) }),
       tarvik: (address) => ({ address }),
     }),
-    trackNavigateToHome: step<[{ address?: Address; oldAddress?: Address }]>(
-      'navigate_to_home',
-      'NavigateToHome',
-      wholeAddress,
-    ),
+    trackNavigateToHome: step<[{ address?: Address; oldAddress?: Address }]>('navigate_to_home', 'NavigateToHome', wholeAddress),
     trackAddressChange: step<[{ oldAddress?: Address; newAddress?: Address }]>(
       'change_address',
       'ChangeAddress',
@@ -288,30 +267,10 @@ const fixedSteps = {
   },
 
   checkout: {
-    trackAddressBeforeCheckout: step(
-      'address_before_checkout',
-      'AddressBeforeCheckout',
-      wholeAddress,
-      ADJUST_AND_TARVIK,
-    ),
-    trackViewDeliveryOptionScreen: step(
-      'view_delivery_options_screen',
-      'ViewDeliveryOptionsScreen',
-      {},
-      ADJUST_AND_TARVIK,
-    ),
-    trackViewCheckoutAddressList: step(
-      'view_checkout_address_list',
-      'ViewCheckoutAddressList',
-      {},
-      ADJUST_AND_TARVIK,
-    ),
-    trackClickChangeAddress: step(
-      'click_checkout_change_address',
-      'ClickCheckoutChangeAddress',
-      {},
-      ADJUST_AND_TARVIK,
-    ),
+    trackAddressBeforeCheckout: step('address_before_checkout', 'AddressBeforeCheckout', wholeAddress, ADJUST_AND_TARVIK),
+    trackViewDeliveryOptionScreen: step('view_delivery_options_screen', 'ViewDeliveryOptionsScreen', {}, ADJUST_AND_TARVIK),
+    trackViewCheckoutAddressList: step('view_checkout_address_list', 'ViewCheckoutAddressList', {}, ADJUST_AND_TARVIK),
+    trackClickChangeAddress: step('click_checkout_change_address', 'ClickCheckoutChangeAddress', {}, ADJUST_AND_TARVIK),
     trackCheckoutAddNewAddress: step('checkout_add_new_address', 'CheckoutAddNewAddress', {
       ...wholeAddress,
       firebase: ({ address }) => ({ addressId: idOf(address) }),
@@ -332,16 +291,12 @@ const fixedSteps = {
         (addressId) => ({ source: addressId }),
       ),
     ),
-    trackCheckoutAddressConfirmSuccess: step<[{ address?: Address }]>(
-      'checkout_address_confirm_success',
-      'CheckoutAddressConfirmSuccess',
-      {
-        firebase: ({ address }) => ({ addressId: idOf(address) }),
-        moengage: ({ address }) => pickBy({ addressId: idOf(address) }, Boolean),
-        adjust: ({ address }) => ({ source: idOf(address) }),
-        tarvik: ({ address }) => ({ address }),
-      },
-    ),
+    trackCheckoutAddressConfirmSuccess: step<[{ address?: Address }]>('checkout_address_confirm_success', 'CheckoutAddressConfirmSuccess', {
+      firebase: ({ address }) => ({ addressId: idOf(address) }),
+      moengage: ({ address }) => pickBy({ addressId: idOf(address) }, Boolean),
+      adjust: ({ address }) => ({ source: idOf(address) }),
+      tarvik: ({ address }) => ({ address }),
+    }),
     trackCheckoutAddressConfirmFail: step<[{ address?: Address; reason?: Text }]>(
       'checkout_address_confirm_fail',
       'CheckoutAddressConfirmFail',
@@ -352,45 +307,17 @@ const fixedSteps = {
         tarvik: ({ address, reason }) => ({ address, reason }),
       },
     ),
-    trackCheckoutSelectAddress: step(
-      'checkout_select_address',
-      'CheckoutSelectAddress',
-      addressChange,
-      ADJUST_AND_TARVIK,
-    ),
-    trackCheckoutViewAddressForm: step(
-      'checkout_view_address_form',
-      'CheckoutViewAddressForm',
-      wholeAddress,
-      ADJUST_AND_TARVIK,
-    ),
-    trackCheckoutGeoLocationFailed: step(
-      'checkout_geolocation_failed',
-      'CheckoutGeolocationFailed',
-      wholeAddress,
-      ADJUST_AND_TARVIK,
-    ),
-    trackCheckoutGeoLocationSuccess: step(
-      'checkout_geolocation_success',
-      'CheckoutGeolocationSuccess',
-      wholeAddress,
-      ADJUST_AND_TARVIK,
-    ),
-    trackViewAddressFormViaGeolocation: step(
-      'address_form_via_geolocation',
-      'AddressFormViaGeolocation',
-      viaGeolocation,
-    ),
+    trackCheckoutSelectAddress: step('checkout_select_address', 'CheckoutSelectAddress', addressChange, ADJUST_AND_TARVIK),
+    trackCheckoutViewAddressForm: step('checkout_view_address_form', 'CheckoutViewAddressForm', wholeAddress, ADJUST_AND_TARVIK),
+    trackCheckoutGeoLocationFailed: step('checkout_geolocation_failed', 'CheckoutGeolocationFailed', wholeAddress, ADJUST_AND_TARVIK),
+    trackCheckoutGeoLocationSuccess: step('checkout_geolocation_success', 'CheckoutGeolocationSuccess', wholeAddress, ADJUST_AND_TARVIK),
+    trackViewAddressFormViaGeolocation: step('address_form_via_geolocation', 'AddressFormViaGeolocation', viaGeolocation),
     trackMapViewAfterAddressFormViaGeolocation: step(
       'address_form_via_geolocation_map_view',
       'AddressFormViaGeolocationMapView',
       viaGeolocation,
     ),
-    trackSubmitAddressFormViaGeolocation: step(
-      'address_form_via_geolocation_submit',
-      'AddressFormViaGeolocationSubmit',
-      viaGeolocation,
-    ),
+    trackSubmitAddressFormViaGeolocation: step('address_form_via_geolocation_submit', 'AddressFormViaGeolocationSubmit', viaGeolocation),
   },
 };
 

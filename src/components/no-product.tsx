@@ -18,7 +18,13 @@ export function NoProduct({ retry }: { retry: () => unknown }) {
       <View style={styles.picture} />
       <View style={styles.sheet}>
         <LoadingFailed retry={retry} testID="retryButton" />
-        <Button size={ButtonSize.LARGE} type="outline" title={AppStrings.product.GO_BACK} onPress={navigation.goBack} testID="goBackButton" />
+        <Button
+          size={ButtonSize.LARGE}
+          type="outline"
+          title={AppStrings.product.GO_BACK}
+          onPress={navigation.goBack}
+          testID="goBackButton"
+        />
       </View>
     </View>
   );

@@ -28,7 +28,7 @@ it.each([
   expect(error?.message).toBe(message);
 });
 
-it('takes an answer that its reader can\'t read for a failure', async () => {
+it("takes an answer that its reader can't read for a failure", async () => {
   const read = asRecord<{ city: string }>({ city: asText }, ['city']);
   answerWith('{"city":"Pune"}');
   expect(await Api.post({ ...request, read })).toEqual({ city: 'Pune' });

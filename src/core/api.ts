@@ -186,10 +186,7 @@ export const Api = {
   },
 
   async post<Answer = unknown>(request: ApiPost<Answer>): Promise<Answer> {
-    const headers = mergeHeaders(
-      { 'content-type': 'application/x-www-form-urlencoded' },
-      await commonHeaders(request),
-    );
+    const headers = mergeHeaders({ 'content-type': 'application/x-www-form-urlencoded' }, await commonHeaders(request));
     const url = urlOf(request);
     const { params, postData, ignorePostDataFormatting, errorConfig } = request;
     const body = ignorePostDataFormatting ? JSON.stringify(postData) : formatPostData(postData);
@@ -203,9 +200,7 @@ export const Api = {
     throw toFailure(request, answer);
   },
 
-  async getWithHeaders<Answer = unknown>(
-    request: ApiRequest<Answer>,
-  ): Promise<{ data: Answer; headers: Record<string, string> }> {
+  async getWithHeaders<Answer = unknown>(request: ApiRequest<Answer>): Promise<{ data: Answer; headers: Record<string, string> }> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout } = request;

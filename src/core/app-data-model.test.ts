@@ -57,7 +57,14 @@ test('sub-categories without products are left out', () => {
     category_map: {
       a: {
         id: 'fish',
-        subcategories: [subcategory('1'), subcategory('2', 'full'), subcategory('3', 'empty'), subcategory('4', 'top'), subcategory('5', 'none'), subcategory('6', 'emptied')],
+        subcategories: [
+          subcategory('1'),
+          subcategory('2', 'full'),
+          subcategory('3', 'empty'),
+          subcategory('4', 'top'),
+          subcategory('5', 'none'),
+          subcategory('6', 'emptied'),
+        ],
       },
       b: { id: 'meat' },
     },
@@ -86,20 +93,14 @@ test('offers, stores, plans and the special banner are ready to show', () => {
   expect(appDataModel({ home_special_banner_v2: { img: 'a.png', unit_size: 0 as unknown as string } }).home_special_banner).toBeUndefined();
 });
 
-test.each([
-  [[]],
-  [{}],
-  ['text'],
-  [5],
-  [[null, 'x', 5]],
-  [{ a: null, b: 'x' }],
-  [null],
-])('an answer full of %j does not fail', (odd) => {
+test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])('an answer full of %j does not fail', (odd) => {
   const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
   const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];
   const answer = Object.fromEntries([...fields, ...others].map((field) => [field, odd]));
   expect(appDataModel(answer).city_list).toEqual([]);
-  expect(appDataModel({ ...answer, widget_config: { home: odd as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home).toEqual([]);
+  expect(
+    appDataModel({ ...answer, widget_config: { home: odd as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home,
+  ).toEqual([]);
 });
 
 test('a category of the daily store is addressed by its name', () => {

@@ -79,12 +79,8 @@ export function cityDataModel(answer: AppInitAnswer): AppInitData {
     ...answer,
     subscription_plans: plans?.is_v2 === true ? plans : null,
     category_map: categoryMapModel(answer.category_map, answer),
-    flash_sale_products: flashSale
-      ? { ...flashSale, products: getProductCollectionFromConfig(flashSale).map(String) }
-      : null,
-    widget_config: answer.widget_config
-      ? mapValues(answer.widget_config, (widgets) => resolveWidgets(widgets, answer))
-      : null,
+    flash_sale_products: flashSale ? { ...flashSale, products: getProductCollectionFromConfig(flashSale).map(String) } : null,
+    widget_config: answer.widget_config ? mapValues(answer.widget_config, (widgets) => resolveWidgets(widgets, answer)) : null,
     nearby_retail_stores: answer.nearby_retail_stores
       ? sortBy(recordsOf(answer.nearby_retail_stores), [({ address }) => toStringSafe(address)])
       : null,

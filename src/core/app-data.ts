@@ -51,9 +51,7 @@ export class AppData {
 
   setCountry(country: string | null | undefined): void {
     this.country = country ?? '';
-    this.currencyCode = country
-      ? (CurrencyCodes as Record<string, string | undefined>)[country]
-      : CurrencyCodes.DEFAULT;
+    this.currencyCode = country ? (CurrencyCodes as Record<string, string | undefined>)[country] : CurrencyCodes.DEFAULT;
   }
   getCountry(): string {
     return this.country;

@@ -99,7 +99,8 @@ export const AppStrings = {
     CONTINUE_SHOPPING: 'CONTINUE SHOPPING',
     PLEASE_SELECT_NATIVE_LANGUAGE: 'Please select Native Language',
     PLEASE_SELECT_NATIVE_PLACE: 'Please select Native Place',
-    NATIVE_INFO_SURVEY_HEADING: 'To help us personalize the names of the fish, kindly tell us your native language and native place of origin',
+    NATIVE_INFO_SURVEY_HEADING:
+      'To help us personalize the names of the fish, kindly tell us your native language and native place of origin',
     SELECT: 'Select',
     NATIVE_LANGUAGE: 'Native Language',
     NATIVE_PLACE: 'Native Place',
@@ -182,7 +183,8 @@ export const AppStrings = {
   products: {
     CATEGORIES: 'Categories',
     YOU_MAY_ALSO_LIKE: 'You may also like',
-    WE_NEED_LOCATION_PERMISSION: 'We need your location to show corlane market products. Please enable the location services from settings and try again',
+    WE_NEED_LOCATION_PERMISSION:
+      'We need your location to show corlane market products. Please enable the location services from settings and try again',
     NO_PRODUCTS_AVAILABLE: 'No products available',
     NO_MATCHING_PRODUCTS: 'No matching products',
     NO_EXPRESS_PRODUCTS_AVAILABLE: 'No express products available',
@@ -371,7 +373,8 @@ export const AppStrings = {
     SHARE_FEEDBACK: 'Please share your feedback (Optional)',
     NOTIFICATION_PREFERENCES: 'Notification Preferences',
     READ_MORE: 'Read More',
-    DELETE_NOTE: 'Note*: All data associated with this account will be deleted in accordance with our privacy policy. You will not be able to retrieve this information once deleted.',
+    DELETE_NOTE:
+      'Note*: All data associated with this account will be deleted in accordance with our privacy policy. You will not be able to retrieve this information once deleted.',
   },
   landing: {
     GET_STARTED: 'Get Started',
@@ -478,7 +481,8 @@ export const AppStrings = {
     CONFIRM_GEOLOCATION: 'Please confirm your address location',
     UPDATE_NON_SERVICEABLE_ADDRESS: 'This location is not serviceable, please update your location',
     NON_SERVICEABLE_TITLE: "We Don't Deliver Here Yet",
-    NON_SERVICEABLE_MESSAGE: "Sorry, we currently don't deliver to this location. Try moving the pin to a nearby area or check if your address falls within our delivery zone.",
+    NON_SERVICEABLE_MESSAGE:
+      "Sorry, we currently don't deliver to this location. Try moving the pin to a nearby area or check if your address falls within our delivery zone.",
     NON_SERVICEABLE_OK_BTN: 'Adjust Pin on Map',
     validations: {
       MOBILE_REQUIRED: 'Mobile is required',
@@ -564,7 +568,8 @@ export const AppStrings = {
     PAYMENT_COULD_NOT_PROCEED: 'Your payment could not be processed. Any debited amount will be refunded automatically.',
   },
   why: {
-    ALL_PRODUCTS_LISTED_ON_KELVARO: 'All products listed on Kelvaro are sourced, processed, distributed and sold under vendor representation or warranties.',
+    ALL_PRODUCTS_LISTED_ON_KELVARO:
+      'All products listed on Kelvaro are sourced, processed, distributed and sold under vendor representation or warranties.',
   },
   favorites: {
     NO_FAVORITES: 'You do not have any favorite products ',
@@ -639,7 +644,8 @@ export const AppStrings = {
     HOW_IT_WORK: 'Here is How it Works',
     TERMS: 'Terms and Conditions',
     START_REFERRING: 'Start Referring. Start Earning!',
-    INVITE_MESSAGE: 'Use my mobile number {mobile} as coupon code on checkout to get 20% OFF on amazingly Fresh Fish & Meat on your first order at Kelvaro',
+    INVITE_MESSAGE:
+      'Use my mobile number {mobile} as coupon code on checkout to get 20% OFF on amazingly Fresh Fish & Meat on your first order at Kelvaro',
   },
   codePush: {
     INSTALLING: 'INSTALLING',
@@ -759,10 +765,7 @@ export const AppStrings = {
  * Fills `{name}` fields. A field without a value stays as written, and filled text is not scanned
  * again, so that a text can be filled in two steps.
  */
-export function interpolate(
-  template: string | null | undefined,
-  values: Record<string, string | number | null | undefined>,
-): string {
+export function interpolate(template: string | null | undefined, values: Record<string, string | number | null | undefined>): string {
   return (template ?? '').replace(/\{(\w+)\}/g, (field, name: string) =>
     Object.hasOwn(values, name) && values[name] ? String(values[name]) : field,
   );

@@ -1,5 +1,4 @@
-const BLOCK_ENDS =
-  /<\/(?:p|div|h[1-6]|ul|ol|li|dl|dt|dd|blockquote|pre|hr|table|tr|td|th|section|article|header|footer|main|aside)\s*>/gi;
+const BLOCK_ENDS = /<\/(?:p|div|h[1-6]|ul|ol|li|dl|dt|dd|blockquote|pre|hr|table|tr|td|th|section|article|header|footer|main|aside)\s*>/gi;
 
 // "&amp;" goes first: server texts are often escaped twice.
 const NAMED_ENTITIES: readonly (readonly [RegExp, string])[] = [

@@ -20,7 +20,14 @@ const emirates = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 
 test('pincodes', () => {
   expect(['999999', 999998, 999997, '560001', '', null].map(isGCCPincode)).toEqual([true, true, false, false, false, false]);
   expect(['AE', 'OM', 'IN', undefined].map(getPincodeForGCC)).toEqual([999999, 999998, 0, 0]);
-  expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([true, false, false, false, false, false]);
+  expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+    false,
+  ]);
   expect(['UNITED ARAB EMIRATES', 'Oman', 'india', 'Nepal'].map(getCountryCodeFromCountry)).toEqual(['AE', 'OM', 'IN', '']);
 });
 

@@ -1,20 +1,19 @@
 import type { ProductModel } from './records/product';
 import type { Id } from './records/server-values';
 
-interface CachedProduct
-  extends Pick<
-    ProductModel,
-    | 'category_type'
-    | 'medium_image'
-    | 'url_key'
-    | 'name'
-    | 'subtitle'
-    | 'short_description'
-    | 'cooking_instruction'
-    | 'spice_level'
-    | 'name_alias'
-    | 'size'
-  > {
+interface CachedProduct extends Pick<
+  ProductModel,
+  | 'category_type'
+  | 'medium_image'
+  | 'url_key'
+  | 'name'
+  | 'subtitle'
+  | 'short_description'
+  | 'cooking_instruction'
+  | 'spice_level'
+  | 'name_alias'
+  | 'size'
+> {
   /** The fields `name_<language>`, as the server names them. */
   localizedNames: Record<string, string>;
 }

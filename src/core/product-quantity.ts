@@ -18,16 +18,13 @@ export function formatWeight(grams: Amount | null | undefined): string {
   if (exact === undefined) return '';
   // Sums of kilograms carry noise: three times 0.1 kg is 299.99999999999994 g.
   const weight = roundToHundredths(exact);
-  return weight >= 1000
-    ? `${roundToHundredths(weight / 1000)}${ProductSellBy.KILO_GRAMS}`
-    : `${weight}${ProductSellBy.GRAMS}`;
+  return weight >= 1000 ? `${roundToHundredths(weight / 1000)}${ProductSellBy.KILO_GRAMS}` : `${weight}${ProductSellBy.GRAMS}`;
 }
 
 const formatKnownWeight = (grams: number | null): string => (grams ? formatWeight(grams) : '');
 
 /** Only what is cleaned and cut weighs more before than after. */
-export const canShowGrossWeight = (product: Product): boolean =>
-  isSoldByWeight(product) && product?.type_id === ProductType.CONFIGURABLE;
+export const canShowGrossWeight = (product: Product): boolean => isSoldByWeight(product) && product?.type_id === ProductType.CONFIGURABLE;
 
 export function getNetWeightNumber(product: Product): number | null {
   return (isSoldByWeight(product) && product?.min_sale_qty && product.min_sale_qty * 1000) || null;

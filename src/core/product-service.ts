@@ -44,13 +44,7 @@ export function shortestPrice(price: Amount | null | undefined): string {
   return amount === undefined ? writtenForPeople(price) : String(Number(amount.toFixed(3)));
 }
 
-export function formatPriceWithCurrency({
-  price,
-  currency,
-}: {
-  price: Amount | null | undefined;
-  currency: string;
-}): string {
+export function formatPriceWithCurrency({ price, currency }: { price: Amount | null | undefined; currency: string }): string {
   return `${currency}${formatPrice(price)}`;
 }
 
@@ -133,10 +127,8 @@ const isClmUrlKey = (urlKey: string | null | undefined): boolean => toStringSafe
 /** The display rules of products: every card, list and cart line shows the same texts. */
 export const ProductService = {
   getVernacularName,
-  getSellingDisplayPrice: (request: { product: Product; currency: string }) =>
-    _getDisplayPrice({ ...request, field: 'final_price' }),
-  getOriginalDisplayPrice: (request: { product: Product; currency: string }) =>
-    _getDisplayPrice({ ...request, field: 'price' }),
+  getSellingDisplayPrice: (request: { product: Product; currency: string }) => _getDisplayPrice({ ...request, field: 'final_price' }),
+  getOriginalDisplayPrice: (request: { product: Product; currency: string }) => _getDisplayPrice({ ...request, field: 'price' }),
   formatPriceWithCurrency,
   isSoldByWeight,
   canShowGrossWeight,
@@ -159,10 +151,7 @@ export const ProductService = {
   isClmUrlKey,
   canShowSellByUnit,
   getNumberOfVariants: (product: Product): number => product?.available_children?.length ?? 0,
-  getSubscriptionPrice: ({ product }: { product: Product }) =>
-    _getDisplayPriceAsNumber({ product, field: 'subscriptionPrice' }),
-  getSubscriptionCashback: ({ product }: { product: Product }) =>
-    _getDisplayPriceAsNumber({ product, field: 'subscriptionCashback' }),
-  getSubscriptionDiscount: ({ product }: { product: Product }) =>
-    _getDisplayPriceAsNumber({ product, field: 'subscriptionDiscount' }),
+  getSubscriptionPrice: ({ product }: { product: Product }) => _getDisplayPriceAsNumber({ product, field: 'subscriptionPrice' }),
+  getSubscriptionCashback: ({ product }: { product: Product }) => _getDisplayPriceAsNumber({ product, field: 'subscriptionCashback' }),
+  getSubscriptionDiscount: ({ product }: { product: Product }) => _getDisplayPriceAsNumber({ product, field: 'subscriptionDiscount' }),
 };

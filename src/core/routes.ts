@@ -50,9 +50,7 @@ export const ROUTES = {
   LandingLoginScreen: route(),
   Landing: route<{ country?: string } | undefined>(),
   OnboardingChoice: route<{ country: string }>(),
-  CitySelection: route<
-    { country?: string; hasGeoLocationError?: boolean; isLocationPermissionDenied?: boolean } | undefined
-  >(),
+  CitySelection: route<{ country?: string; hasGeoLocationError?: boolean; isLocationPermissionDenied?: boolean } | undefined>(),
   LocalitySelection: route<{ country: string; city?: string; pincode?: string; hasGeoLocationError?: boolean }>(),
   SelectAddressScreen: route<{ focusSearchInput?: boolean; skipLocationAutoSelect?: boolean } | undefined>(),
   DeliveryLocationMapScreen: route<

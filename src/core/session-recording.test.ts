@@ -13,12 +13,24 @@ test('a session learns all that was said before it began, and so does the next o
   ClarityTracking.initialize({ screenName: 'HomeTab' });
   expect(told()).toEqual([]);
   await new Promise((resolve) => setTimeout(resolve, 5));
-  const whole = [['resume', undefined], ['user', '88123'], ['screen', 'HomeTab'], ['tag', { app_version: expect.any(String) }]];
+  const whole = [
+    ['resume', undefined],
+    ['user', '88123'],
+    ['screen', 'HomeTab'],
+    ['tag', { app_version: expect.any(String) }],
+  ];
   expect(told().slice(1)).toEqual(whole);
 
   ClarityTracking.pause();
   ClarityTracking.setCurrentScreenName('Cart');
-  expect(told().slice(-2)).toEqual([['pause', undefined], ['screen', 'Cart']]);
+  expect(told().slice(-2)).toEqual([
+    ['pause', undefined],
+    ['screen', 'Cart'],
+  ]);
   start.mock.calls[0]?.[2]();
-  expect(told().slice(-4).map(([name]) => name)).toEqual(['pause', 'user', 'screen', 'tag']);
+  expect(
+    told()
+      .slice(-4)
+      .map(([name]) => name),
+  ).toEqual(['pause', 'user', 'screen', 'tag']);
 });

@@ -15,7 +15,10 @@ it('takes what is damaged on the phone for nothing', () => {
 
 it('takes a country that the shop does not know for none', () => {
   const read = () => [getAppInfo()?.country, getLocationInfo()?.country, getSelectedCountryFromStorage()];
-  for (const [stored, known] of [['SA', ''], ['OM', 'OM']]) {
+  for (const [stored, known] of [
+    ['SA', ''],
+    ['OM', 'OM'],
+  ]) {
     for (const key of ['app_info', 'location_info']) store(key, { city: 'Muscat', country: stored });
     store('selected_country', stored);
     expect(read()).toEqual([known, known, known]);

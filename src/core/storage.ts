@@ -127,8 +127,7 @@ const asExpressDeliveryTime = asRecord<ExpressDeliveryTime>(
   { entityId: asText, deliveryTime: asText, isExpress: (value) => value === true },
   ['deliveryTime'],
 );
-export const getExpressDeliveryTimeFromStorage = () =>
-  readStored(EXPRESS_AVAILABILITY_CHANGES, asMapOf(asExpressDeliveryTime)) ?? {};
+export const getExpressDeliveryTimeFromStorage = () => readStored(EXPRESS_AVAILABILITY_CHANGES, asMapOf(asExpressDeliveryTime)) ?? {};
 export const saveExpressDeliveryTimeToStorage = (times: Record<string, ExpressDeliveryTime>) =>
   saveObjectToStorage(EXPRESS_AVAILABILITY_CHANGES, times);
 
@@ -136,8 +135,7 @@ export const getSavedSelectedAddressIdFromStorage = () => (getObjectFromStorage(
 export const saveSelectedAddressIdInStorage = (id: Id) => saveObjectToStorage(ADDRESS_ID, id);
 
 export const getSelectedAddressFromStorage = () => readStored(SELECTED_ADDRESS, asSelectedAddress);
-export const saveSelectedAddressInStorage = (address: SelectedAddress | null) =>
-  saveObjectToStorage(SELECTED_ADDRESS, address);
+export const saveSelectedAddressInStorage = (address: SelectedAddress | null) => saveObjectToStorage(SELECTED_ADDRESS, address);
 
 /** The address that the server sends the next order to. Tabs of a browser share it, so it is read at each use. */
 export const getCheckoutAddressIdFromStorage = () => (getObjectFromStorage(CHECKOUT_ADDRESS) as string | null) || null;
@@ -169,8 +167,7 @@ export const getIsLandingLoginSkipped = () => getObjectFromStorage(IS_LANDING_LO
 export const setIsLandingLoginSkipped = (): void => void saveObjectToStorage(IS_LANDING_LOGIN_SKIPPED, true);
 
 export const getUnsyncedAddressesFromStorage = () => readStored(UNSYNCED_ADDRESSES, asListOf(asAddress));
-export const setUnsyncedAddressesToStorage = (addresses: AddressModel[] | null) =>
-  saveObjectToStorage(UNSYNCED_ADDRESSES, addresses);
+export const setUnsyncedAddressesToStorage = (addresses: AddressModel[] | null) => saveObjectToStorage(UNSYNCED_ADDRESSES, addresses);
 
 export const getRecentAddressesFromStorage = () => readStored(RECENT_SEARCH_ADDRESSES, asListOf(asAddressSearchResult));
 export const setRecentAddressesToStorage = (addresses: AddressSearchResult[] | null) =>
@@ -181,8 +178,7 @@ export const setNonServiceableLocationToStorage = (location: NonServiceableLocat
   saveObjectToStorage(NON_SERVICEABLE_LOCATION, location);
 
 export const getCustomerInfoFromStorage = () => readStored(CUSTOMER_INFO, asCustomer);
-export const setCustomerInfoToStorage = (customer: CustomerInfo | null): void =>
-  void saveObjectToStorage(CUSTOMER_INFO, customer);
+export const setCustomerInfoToStorage = (customer: CustomerInfo | null): void => void saveObjectToStorage(CUSTOMER_INFO, customer);
 
 export const hasOrvaneUpgradePopupBeenShown = () => getStringFromStorage(ORVANE_UPGRADE_POPUP) === 'true';
 export const setOrvaneUpgradePopupShown = () => saveStringToStorage(ORVANE_UPGRADE_POPUP, 'true');

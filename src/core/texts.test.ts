@@ -1,13 +1,5 @@
 import { htmlToText } from './html-to-text';
-import {
-  generateRandomString,
-  isDigits,
-  isNewerVersion,
-  removeCurrency,
-  splitFullName,
-  toNumber,
-  toTitleCase,
-} from './texts';
+import { generateRandomString, isDigits, isNewerVersion, removeCurrency, splitFullName, toNumber, toTitleCase } from './texts';
 
 test.each([
   ['<p>Fresh fish</p><p>Cut today</p>', 'Fresh fish\nCut today'],

@@ -76,9 +76,7 @@ export function toTitleCase(text: string): string {
 
 /** `encodeURIComponent` that lives with a text cut in the middle of an emoji: the half is left out. */
 export const encodeText = (value: unknown): string =>
-  encodeURIComponent(
-    String(value).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, ''),
-  );
+  encodeURIComponent(String(value).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, ''));
 
 /** Opens the messaging app with words to send on. */
 export const getWhatsAppLink = (words: string): string => `whatsapp://send?text=${encodeText(words)}`;

@@ -78,8 +78,7 @@ const DAY_MS = 86_400_000;
 const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?? timezoneOffsets[''] ?? 0;
 
 /** The number of a day in the country, where it begins at its own midnight; of the present day when no moment is given. */
-export const getDayInCountry = (countryCode: string, moment = Date.now()): number =>
-  Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
+export const getDayInCountry = (countryCode: string, moment = Date.now()): number => Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
 
 /** The moment at which the country's clock shows a time of its present day; NaN for a time that can't be read. */
 export function getMomentToday(time: string | undefined, countryCode: string): number {
@@ -89,8 +88,7 @@ export function getMomentToday(time: string | undefined, countryCode: string): n
 
 /** "9:30 PM" or "21:30" as "21:30:00". */
 export function convertTo24hoursFormat(time: string): string | null {
-  const [, hourText, minute = '00', marker] =
-    /^\s*(\d{1,2})(?::(\d{2}))?(?::\d{2})?\s*([ap]m)?\s*$/i.exec(time) ?? [];
+  const [, hourText, minute = '00', marker] = /^\s*(\d{1,2})(?::(\d{2}))?(?::\d{2})?\s*([ap]m)?\s*$/i.exec(time) ?? [];
   if (!hourText) return null;
   const hour = marker ? (Number(hourText) % 12) + (marker.toLowerCase() === 'pm' ? 12 : 0) : Number(hourText);
   return hour < 24 && Number(minute) < 60 ? `${twoDigits(hour)}:${minute}:00` : null;

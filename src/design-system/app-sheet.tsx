@@ -57,12 +57,5 @@ export function AppSheet({ isOpen, onClose, ...body }: AppSheetProps) {
   const [isThere, setThere] = useState(isOpen);
   if (isOpen && !isThere) setThere(true);
   if (!isThere || !SheetBody) return null;
-  return (
-    <SheetBody
-      {...body}
-      isOpen={isOpen}
-      onClose={onClose}
-      onGone={() => setThere(false)}
-    />
-  );
+  return <SheetBody {...body} isOpen={isOpen} onClose={onClose} onGone={() => setThere(false)} />;
 }

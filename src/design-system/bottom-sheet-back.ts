@@ -13,12 +13,7 @@ interface SheetHandle {
 }
 
 /** Lets the phone's back button close an open sheet, in place of the screen below. */
-export function useBottomSheetBack(
-  sheet: RefObject<SheetHandle | null>,
-  isOpen: boolean,
-  onClose?: () => void,
-  isBlocked = false,
-): void {
+export function useBottomSheetBack(sheet: RefObject<SheetHandle | null>, isOpen: boolean, onClose?: () => void, isBlocked = false): void {
   // A sheet above all screens has no screen of its own.
   const screen = useContext(NavigationContext);
   const isOnTop = useIsWindowOnTop();

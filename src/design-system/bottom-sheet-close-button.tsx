@@ -30,11 +30,7 @@ export function BottomSheetCloseButton({ onPress, isSheetOpen, disabled = false 
 }
 
 /** The close button as a sheet's handle. */
-export function createBottomSheetCloseHandle(
-  onPress: BottomSheetCloseButtonProps['onPress'],
-  isSheetOpen: boolean,
-  disabled = false,
-) {
+export function createBottomSheetCloseHandle(onPress: BottomSheetCloseButtonProps['onPress'], isSheetOpen: boolean, disabled = false) {
   return function BottomSheetCloseHandle() {
     return <BottomSheetCloseButton onPress={onPress} isSheetOpen={isSheetOpen} disabled={disabled} />;
   };

@@ -5,11 +5,7 @@ import { useState } from 'react';
 
 import { store } from '@/core/cells';
 
-import {
-  bottomSheetRestoreReadAtom,
-  clearBottomSheetRestoreAtom,
-  useBottomSheetNavigationRestore,
-} from './bottom-sheet-restore';
+import { bottomSheetRestoreReadAtom, clearBottomSheetRestoreAtom, useBottomSheetNavigationRestore } from './bottom-sheet-restore';
 
 const Stack = createNativeStackNavigator();
 const Page = () => null;

@@ -50,13 +50,7 @@ interface Sheet<Data> {
  * A sheet would stay on top of the screen that its content leads to. This closes it when the screen
  * below is left and opens it again, with the same data, when that screen comes back.
  */
-export function useBottomSheetNavigationRestore<Data = undefined>({
-  type,
-  isOpen,
-  data,
-  closeBottomSheet,
-  openBottomSheet,
-}: Sheet<Data>) {
+export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen, data, closeBottomSheet, openBottomSheet }: Sheet<Data>) {
   const route = useRootRouteName();
   const record = useCell(bottomSheetRestoreReadAtom);
   const latest = useRef({ type, isOpen, data, closeBottomSheet, openBottomSheet });

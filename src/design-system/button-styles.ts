@@ -104,11 +104,7 @@ export function computeContainerStyleByButtonType({
 }: Look & { pressed: boolean }): StyleProp<ViewStyle>[] {
   const { isFillType, isOutlineType, isClearType } = getButtonTypes(type);
   return [
-    isFillType && [
-      fillButtonStyle.button,
-      Boolean(accentColor) && { backgroundColor: accentColor },
-      disabled && fillButtonStyle.disabled,
-    ],
+    isFillType && [fillButtonStyle.button, Boolean(accentColor) && { backgroundColor: accentColor }, disabled && fillButtonStyle.disabled],
     isOutlineType && [
       outlineButtonStyle.button,
       Boolean(accentColor) && { borderColor: accentColor },
@@ -131,9 +127,5 @@ export function computeIconStyleByButtonType({ type, accentColor, disabled }: Lo
   const { isFillType, isOutlineType, isClearType } = getButtonTypes(type);
   if (isFillType) return [fillButtonStyle.icon];
   if (!isOutlineType && !isClearType) return [];
-  return [
-    noFillButtonStyle.icon,
-    Boolean(accentColor) && { color: accentColor },
-    disabled && noFillButtonStyle.disabledIcon,
-  ];
+  return [noFillButtonStyle.icon, Boolean(accentColor) && { color: accentColor }, disabled && noFillButtonStyle.disabledIcon];
 }

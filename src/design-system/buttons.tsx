@@ -41,9 +41,7 @@ interface LargeButtonProps extends CommonProps {
   rightText?: string;
 }
 
-type ButtonProps =
-  | ({ size: typeof ButtonSize.SMALL } & SmallButtonProps)
-  | ({ size: typeof ButtonSize.LARGE } & LargeButtonProps);
+type ButtonProps = ({ size: typeof ButtonSize.SMALL } & SmallButtonProps) | ({ size: typeof ButtonSize.LARGE } & LargeButtonProps);
 
 export function Button({ size, ...props }: ButtonProps) {
   if (size === ButtonSize.SMALL) return <SmallButton {...props} />;
@@ -71,9 +69,7 @@ export function SmallButton({
   ...props
 }: SmallButtonProps) {
   const look = { type, accentColor, disabled };
-  const glyph = icon ? (
-    <Icon name={icon} size={12} style={[smallButtonStyle.icon, computeIconStyleByButtonType(look), iconStyle]} />
-  ) : null;
+  const glyph = icon ? <Icon name={icon} size={12} style={[smallButtonStyle.icon, computeIconStyleByButtonType(look), iconStyle]} /> : null;
   return (
     <Pressable
       accessibilityRole="button"
@@ -81,11 +77,7 @@ export function SmallButton({
       {...props}
       android_disableSound={disableAndroidSound}
       disabled={disabled}
-      style={({ pressed }) => [
-        smallButtonStyle.button,
-        computeContainerStyleByButtonType({ ...look, pressed }),
-        containerStyle,
-      ]}
+      style={({ pressed }) => [smallButtonStyle.button, computeContainerStyleByButtonType({ ...look, pressed }), containerStyle]}
     >
       {iconPosition === IconPosition.LEFT && glyph}
       <Text
@@ -147,11 +139,7 @@ export function LargeButton({
         </Text>
       ) : null}
       {icon ? (
-        <Icon
-          name={icon}
-          size={IconSizes.MEDIUM}
-          style={[largeButtonStyle.icon, computeIconStyleByButtonType(look), iconStyle]}
-        />
+        <Icon name={icon} size={IconSizes.MEDIUM} style={[largeButtonStyle.icon, computeIconStyleByButtonType(look), iconStyle]} />
       ) : null}
       {title ? (
         <Text numberOfLines={numberOfLines} style={[defaultButtonStyle.title, textStyle]}>

@@ -14,14 +14,7 @@ const glyphStyle = (size: number | undefined) => (size === undefined ? styles.gl
 
 /** Draws only: the screen's row around it is what is pressed. */
 export function CheckBox({ isActive, color = colors.accent.primary, size, style = glyphStyle(size) }: ChoiceProps) {
-  return (
-    <Icon
-      name={isActive ? 'checkbox' : 'square-outline'}
-      size={size}
-      color={isActive ? color : colors.gray.light}
-      style={style}
-    />
-  );
+  return <Icon name={isActive ? 'checkbox' : 'square-outline'} size={size} color={isActive ? color : colors.gray.light} style={style} />;
 }
 
 export function RadioButton({ isActive, color = colors.accent.primary, size, style = glyphStyle(size) }: ChoiceProps) {

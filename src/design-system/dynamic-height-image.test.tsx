@@ -8,8 +8,7 @@ test('takes its height from the current picture only', () => {
   const answer = (uri: string, width: number, height: number) =>
     act(() => asked.mock.calls.find(([address]) => address === uri)?.[1](width, height));
   const { container, rerender } = render(<DynamicHeightImage source={{ uri: '/a' }} />);
-  const ratio = () =>
-    [...container.querySelectorAll<HTMLElement>('*')].map(({ style }) => style.aspectRatio).find(Boolean);
+  const ratio = () => [...container.querySelectorAll<HTMLElement>('*')].map(({ style }) => style.aspectRatio).find(Boolean);
   expect(ratio()).toBeUndefined();
   answer('/a', 200, 100);
   expect(ratio()).toBe('2');

@@ -11,12 +11,7 @@ export function getSize(uri: string, onSize: OnSize, onFailure: OnFailure = igno
   void Image.getSize(uri, onSize, onFailure);
 }
 
-export function getSizeWithHeaders(
-  uri: string,
-  headers: Record<string, string>,
-  onSize: OnSize,
-  onFailure: OnFailure = ignore,
-): void {
+export function getSizeWithHeaders(uri: string, headers: Record<string, string>, onSize: OnSize, onFailure: OnFailure = ignore): void {
   // A browser's picture loader sends no headers.
   if (!Image.getSizeWithHeaders) return getSize(uri, onSize, onFailure);
   void Image.getSizeWithHeaders(uri, headers, onSize, onFailure);

@@ -25,8 +25,7 @@ export const Image = Object.assign(NetworkImage, {
   priority: { low: 'low', normal: 'normal', high: 'high' },
   /** Values of the `cachePolicy` property. */
   cacheControl: { none: 'none', disk: 'disk', memory: 'memory', memoryDisk: 'memory-disk' },
-  preload: (sources: readonly { uri?: string }[]) =>
-    pictureCache.preload(sources.flatMap(({ uri }) => (uri ? [uri] : []))),
+  preload: (sources: readonly { uri?: string }[]) => pictureCache.preload(sources.flatMap(({ uri }) => (uri ? [uri] : []))),
   clearMemoryCache: pictureCache.clearMemory,
   clearDiskCache: pictureCache.clearDisk,
   getSize,

@@ -1,14 +1,4 @@
-export {
-  BorderRadius,
-  colors,
-  FONT_FAMILY,
-  FontWeights,
-  Gradient,
-  HEADER_FONT_SIZE,
-  ScreenSpacing,
-  typography,
-  VipColor,
-} from './tokens';
+export { BorderRadius, colors, FONT_FAMILY, FontWeights, Gradient, HEADER_FONT_SIZE, ScreenSpacing, typography, VipColor } from './tokens';
 export { Text } from './text';
 export { Icon } from './icon';
 export { CustomIconNames, IconSizes } from './icon-names';

@@ -8,9 +8,7 @@ const text = () => (screen.getByRole('textbox') as HTMLInputElement).value;
 test('a search box shows the value it is given, else what was typed', () => {
   const onChangeText = jest.fn();
   const onSearchClear = jest.fn();
-  const box = (value?: string) => (
-    <InputField type="search" value={value} onChangeText={onChangeText} onSearchClear={onSearchClear} />
-  );
+  const box = (value?: string) => <InputField type="search" value={value} onChangeText={onChangeText} onSearchClear={onSearchClear} />;
   const { rerender } = render(box());
   expect(screen.queryByTestId('clearSearch')).toBeNull();
   fireEvent.change(screen.getByRole('textbox'), { target: { value: 'prawn' } });

@@ -24,7 +24,11 @@ test('one that could not be loaded is loaded anew by a retry', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const load = jest.fn(async () => () => 'Page').mockRejectedValueOnce(new Error('Away'));
   const Late = lateComponent(load);
-  const { container } = render(<Boundary><Late /></Boundary>);
+  const { container } = render(
+    <Boundary>
+      <Late />
+    </Boundary>,
+  );
   await act(async () => undefined);
   await act(async () => screen.getByText('Retry').click());
   expect(container.textContent).toBe('Page');

@@ -14,7 +14,19 @@ function addressOf(source: ImageProps['source']): string | undefined {
 }
 
 /** A browser caches pictures and shows them softly by itself: the kit's many layers would only delay a page. */
-export function Picture({ source, contentFit = 'cover', blurRadius, alt, accessibilityLabel, onLoadStart, onLoad, onLoadEnd, onError, style, ...props }: ImageProps) {
+export function Picture({
+  source,
+  contentFit = 'cover',
+  blurRadius,
+  alt,
+  accessibilityLabel,
+  onLoadStart,
+  onLoad,
+  onLoadEnd,
+  onError,
+  style,
+  ...props
+}: ImageProps) {
   const uri = addressOf(source);
   const [brokenUri, setBrokenUri] = useState<string>();
   // Browsers don't tell when they begin; a cached picture could end before a later effect.

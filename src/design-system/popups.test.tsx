@@ -51,16 +51,9 @@ test('an information popup tells how it was closed and shows only texts', () => 
 test('a confirmation closes before it reports Cancel, and stays for its caller on OK', () => {
   const calls: string[] = [];
   const note = (name: string) => (value?: unknown) => calls.push(value === true ? `${name} backdrop` : name);
-  render(
-    <ConfirmationPopup
-      visible
-      message="Remove it?"
-      onClose={note('close')}
-      onCancelPress={note('cancel')}
-      onOkPress={note('ok')}
-    />,
-    { wrapper: PhoneWindow },
-  );
+  render(<ConfirmationPopup visible message="Remove it?" onClose={note('close')} onCancelPress={note('cancel')} onOkPress={note('ok')} />, {
+    wrapper: PhoneWindow,
+  });
   fireEvent.click(screen.getByTestId('okButton'));
   fireEvent.click(screen.getByTestId('cancelButton'));
   pressBeside();

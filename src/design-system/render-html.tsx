@@ -42,10 +42,7 @@ const elementsWithBlockBreak = { font: fontElement, br: blockBreak };
 
 const line = { width: 1, color: colors.neutral.black };
 
-function defaultTagStyles(
-  tableStyles: RenderHTMLProps['tableStyles'],
-  isListFormatted: boolean,
-): Record<string, MixedStyleDeclaration> {
+function defaultTagStyles(tableStyles: RenderHTMLProps['tableStyles'], isListFormatted: boolean): Record<string, MixedStyleDeclaration> {
   const bold: MixedStyleDeclaration = { fontWeight: FontWeights.BOLD };
   const list: MixedStyleDeclaration = { listStyleType: 'none', margin: 0, padding: 0, paddingLeft: 10, marginBottom: 8 };
   const cell: MixedStyleDeclaration = { flex: 1, borderRightWidth: line.width, borderRightColor: line.color, padding: 6 };
@@ -91,9 +88,7 @@ export function RenderHTMLComponent({
     <RenderHtmlSource
       baseStyle={baseStyle}
       contentWidth={contentWidth ?? width}
-      customHTMLElementModels={
-        ignoreCustomBrNode || enableProperListFormatting ? standardElements : elementsWithBlockBreak
-      }
+      customHTMLElementModels={ignoreCustomBrNode || enableProperListFormatting ? standardElements : elementsWithBlockBreak}
       defaultTextProps={textSettings}
       enableCSSInlineProcessing
       enableExperimentalBRCollapsing={enableProperListFormatting}

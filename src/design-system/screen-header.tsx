@@ -15,13 +15,7 @@ interface ScreenHeaderProps {
   onGoBack?: () => void;
 }
 
-export function ScreenHeader({
-  title,
-  titleComponent,
-  rightContent,
-  isTransparentBackground = false,
-  onGoBack,
-}: ScreenHeaderProps) {
+export function ScreenHeader({ title, titleComponent, rightContent, isTransparentBackground = false, onGoBack }: ScreenHeaderProps) {
   const navigation = useNavigation();
   const goBack = () => {
     if (navigation.canGoBack()) navigation.goBack();

@@ -7,10 +7,10 @@ import { colors } from './tokens';
 
 export const DEFAULT_STATUS_BAR_COLOR: string = colors.neutral.white;
 
-export const [__statusBarColorAtom, statusBarColorReadAtom, statusBarColorWriteAtom] = cellFamily<
-  string,
-  string | null | undefined
->(DEFAULT_STATUS_BAR_COLOR, (color, _get, set, cell) => set(cell, color || DEFAULT_STATUS_BAR_COLOR));
+export const [__statusBarColorAtom, statusBarColorReadAtom, statusBarColorWriteAtom] = cellFamily<string, string | null | undefined>(
+  DEFAULT_STATUS_BAR_COLOR,
+  (color, _get, set, cell) => set(cell, color || DEFAULT_STATUS_BAR_COLOR),
+);
 
 const write = (color?: string | null) => store.set(statusBarColorWriteAtom, color);
 const setters = {

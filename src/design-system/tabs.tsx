@@ -21,12 +21,7 @@ export interface TabsProps<Id extends string | number> {
   componentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-export function Tabs<Id extends string | number>({
-  tabs,
-  activeTab,
-  onTabChange,
-  componentContainerStyle,
-}: TabsProps<Id>) {
+export function Tabs<Id extends string | number>({ tabs, activeTab, onTabChange, componentContainerStyle }: TabsProps<Id>) {
   const [selectedId, setSelectedId] = useState(activeTab === undefined || activeTab === '' ? tabs[0]?.id : activeTab);
   const select = (id: Id) => {
     setSelectedId(id);

@@ -51,9 +51,7 @@ export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const Look = config[toast.kind];
   const translateY = presence.interpolate({ inputRange: [0, 1], outputRange: [-24, 0] });
   return (
-    <Animated.View
-      style={[styles.host, { top: top + ScreenSpacing.SMALL, opacity: presence, transform: [{ translateY }] }]}
-    >
+    <Animated.View style={[styles.host, { top: top + ScreenSpacing.SMALL, opacity: presence, transform: [{ translateY }] }]}>
       <Pressable accessibilityRole="alert" onPress={leave}>
         <Look text={toast.text} />
       </Pressable>

@@ -14,13 +14,16 @@ export function useInterval(callback: () => void, delay: number | null | undefin
   }, [runs]);
   useEffect(() => {
     if (delay === null || delay === undefined) return undefined;
-    const timer = setInterval(() => {
-      if (left.current !== undefined) {
-        left.current -= 1;
-        if (left.current < 0) return clearInterval(timer);
-      }
-      run();
-    }, Math.min(delay, LONGEST_DELAY));
+    const timer = setInterval(
+      () => {
+        if (left.current !== undefined) {
+          left.current -= 1;
+          if (left.current < 0) return clearInterval(timer);
+        }
+        run();
+      },
+      Math.min(delay, LONGEST_DELAY),
+    );
     return () => clearInterval(timer);
   }, [delay, run]);
 }

@@ -121,13 +121,7 @@ function Shell() {
 
   return (
     <SafeAreaProvider initialMetrics={firstMetrics} {...doublePressGuard}>
-      <NavigationContainer
-        ref={navigationRef}
-        linking={linking}
-        navigationInChildEnabled
-        onReady={onReady}
-        onStateChange={onStateChange}
-      >
+      <NavigationContainer ref={navigationRef} linking={linking} navigationInChildEnabled onReady={onReady} onStateChange={onStateChange}>
         <RootNavigator />
         {isDrawn && <ProductVariantsBottomSheet />}
         {isDrawn && <MembershipSheets />}

@@ -13,9 +13,7 @@ export async function initSentry(): Promise<void> {
     (async () =>
       crashReports.start({
         dsn: EnvConfig.SENTRY_DSN,
-        release: update
-          ? `${packageName}@${update.appVersion}+codepush:${update.label}`
-          : `${packageName}@${appVersion}+${buildNumber}`,
+        release: update ? `${packageName}@${update.appVersion}+codepush:${update.label}` : `${packageName}@${appVersion}+${buildNumber}`,
         dist: update?.label ?? buildNumber,
         environment: EnvConfig.IS_DEV_ENV ? 'development' : 'production',
         enabled: !EnvConfig.IS_DEV_ENV,

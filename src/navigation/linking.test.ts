@@ -22,7 +22,11 @@ it.each([
   ['a word of the app', 'app.products?category=4', ['Products', { categoryId: '4' }]],
   ['a category with a sign in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
-  ['a product whose page was reloaded', '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true', ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }]],
+  [
+    'a product whose page was reloaded',
+    '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true',
+    ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }],
+  ],
   ['the cart, when a page of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
   ['the sign-in, when the page for its code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
   ['the account, when one of its pages was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
@@ -87,6 +91,13 @@ it.each([
 
 it('takes no foreign link for one of the shop', () => {
   const { web } = linkDomains;
-  const foreign = [`http://www.${web}/a`, `https://www.${web}.evil.test/a`, `https://evil.test/www.${web}/a`, `https://www.${web}@evil.test/a`, `https://evil${web}/a`, `https://evil.test/?a=.${web}/a`];
+  const foreign = [
+    `http://www.${web}/a`,
+    `https://www.${web}.evil.test/a`,
+    `https://evil.test/www.${web}/a`,
+    `https://www.${web}@evil.test/a`,
+    `https://evil${web}/a`,
+    `https://evil.test/?a=.${web}/a`,
+  ];
   expect(foreign.map(convertMWebUrlToCustomUrlScheme)).toEqual(foreign.map(() => ''));
 });

@@ -10,8 +10,7 @@ export function returnToOpenRoute<State extends NavigationState, Action extends 
   return {
     getStateForAction(state, action, options) {
       const payload = action.payload as { pop?: boolean } | undefined;
-      const adjusted =
-        action.type === 'NAVIGATE' ? { ...action, payload: { ...payload, pop: payload?.pop ?? true } } : action;
+      const adjusted = action.type === 'NAVIGATE' ? { ...action, payload: { ...payload, pop: payload?.pop ?? true } } : action;
       return router.getStateForAction(state, adjusted, options);
     },
   };

@@ -62,17 +62,17 @@ export function RootNavigator() {
 
   return (
     <>
-      <RootStack.Navigator
-        UNSTABLE_router={returnToOpenRoute}
-        screenOptions={screenOptions}
-        screenLayout={inScreenFrame}
-      >
+      <RootStack.Navigator UNSTABLE_router={returnToOpenRoute} screenOptions={screenOptions} screenLayout={inScreenFrame}>
         {routes.map(({ name, screen, options, initialParams, getKey }) => (
           <RootStack.Screen
             key={name}
             name={name}
             component={screen}
-            options={typeof options === 'function' ? ({ route, navigation }) => options({ params: route.params, goBack: navigation.goBack } as never) : options}
+            options={
+              typeof options === 'function'
+                ? ({ route, navigation }) => options({ params: route.params, goBack: navigation.goBack } as never)
+                : options
+            }
             initialParams={initialParams}
             navigationKey={getKey?.(state)}
           />

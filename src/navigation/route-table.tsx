@@ -76,10 +76,7 @@ const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigat
 
 // These serve both the onboarding and the shop; the key keeps a screen of the one from staying open in the other.
 const onboardingKey = () => 'ONBOARDING';
-const selectAddress = lazyScreen(
-  () => import('@/screens/select-address/select-address-screen'),
-  'SelectAddressScreen',
-);
+const selectAddress = lazyScreen(() => import('@/screens/select-address/select-address-screen'), 'SelectAddressScreen');
 const deliveryLocationMap = lazyScreen(
   () => import('@/screens/delivery-location-map/delivery-location-map-screen'),
   'DeliveryLocationMapScreen',
@@ -396,19 +393,13 @@ const service: Route[] = [
     name: 'NonServiceableLocationScreen',
     isRegistered: unserved,
     options: bare,
-    screen: lazyScreen(
-      () => import('@/screens/non-serviceable-location/non-serviceable-location-screen'),
-      'NonServiceableLocationScreen',
-    ),
+    screen: lazyScreen(() => import('@/screens/non-serviceable-location/non-serviceable-location-screen'), 'NonServiceableLocationScreen'),
   },
   {
     name: 'NonServiceableAccountScreen',
     isRegistered: unserved,
     options: bare,
-    screen: lazyScreen(
-      () => import('@/screens/non-serviceable-account/non-serviceable-account-screen'),
-      'NonServiceableAccountScreen',
-    ),
+    screen: lazyScreen(() => import('@/screens/non-serviceable-account/non-serviceable-account-screen'), 'NonServiceableAccountScreen'),
   },
   {
     name: 'Faq',

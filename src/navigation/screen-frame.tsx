@@ -36,7 +36,11 @@ function ScreenFrame({ children }: Props) {
   const screen = <ScreenBoundary>{children}</ScreenBoundary>;
   if (Platform.OS !== 'web') return screen;
   // A browser only stacks the screens: without this the keyboard would walk through those below.
-  return <View ref={frame} style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>{screen}</View>;
+  return (
+    <View ref={frame} style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>
+      {screen}
+    </View>
+  );
 }
 
 /** For `screenLayout`, which is called as a function: hooks have no place in it. */

@@ -76,7 +76,10 @@ function startEngagement(): void {
 export function startServices(): void {
   startEngagement();
   followOtherWindows();
-  void import('@/features/payments/juspay').then(({ startJuspaySDK }) => startJuspaySDK(), () => undefined);
+  void import('@/features/payments/juspay').then(
+    ({ startJuspaySDK }) => startJuspaySDK(),
+    () => undefined,
+  );
 }
 
 let wasPushPermissionAsked = false;

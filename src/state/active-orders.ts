@@ -58,6 +58,10 @@ export const useGetActiveOrder = (): ActiveOrder | null => getFollowedOrder(useA
 
 export function removeActiveOrder(orderId: Id): void {
   const orders = store.get(activeOrdersReadAtom);
-  if (orders) store.set(activeOrdersWriteAtom, orders.filter((order) => String(order.entity_id) !== String(orderId)));
+  if (orders)
+    store.set(
+      activeOrdersWriteAtom,
+      orders.filter((order) => String(order.entity_id) !== String(orderId)),
+    );
 }
 export const useRemoveSelectedActiveOrder = () => removeActiveOrder;

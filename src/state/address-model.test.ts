@@ -33,7 +33,11 @@ const home = AddressModel({
 test('a server address has texts where the app shows texts', () => {
   expect(home).toMatchObject({ default: true, flat_no: '12', street2: '', street3: '', postcode: '560100', geo_lat: '12.9' });
   expect(home).not.toHaveProperty('@attributes');
-  expect([{ default: '0' }, { default: 1 }, null].map((attributes) => AddressModel({ '@attributes': attributes }).default)).toEqual([false, false, false]);
+  expect([{ default: '0' }, { default: 1 }, null].map((attributes) => AddressModel({ '@attributes': attributes }).default)).toEqual([
+    false,
+    false,
+    false,
+  ]);
 });
 
 test.each([

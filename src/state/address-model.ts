@@ -185,9 +185,7 @@ export function filterAddressBySearchKey(addresses: readonly Address[], key: str
   if (!key) return [];
   const wanted = key.toLowerCase();
   const fields = ['street1', 'street2', 'street3', 'street4', 'address_label', 'flat_no', 'postcode', 'city'] as const;
-  return addresses.filter((address) =>
-    fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(wanted)),
-  );
+  return addresses.filter((address) => fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(wanted)));
 }
 
 /** A saved address at the delivery location, best one with a pin. */

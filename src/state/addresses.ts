@@ -21,45 +21,40 @@ import {
 
 import { AddressModel, filterAddressByCountry, filterAddressById, mapReverseGeocodeToAddress } from './address-model';
 import { appDataReadAtom, useCountryCode } from './app-init';
-import {
-  addressWithGeolocationResetReadAtom,
-  addressesReadAtom,
-  addressesWriteAtom,
-  lastUsedAddressReadAtom,
-} from './checkout-address';
+import { addressWithGeolocationResetReadAtom, addressesReadAtom, addressesWriteAtom, lastUsedAddressReadAtom } from './checkout-address';
 import { useIsLoggedIn, whileSameShopper } from './customer';
-import {
-  onboardingConfigReadAtom,
-  useCountryCodeFromOnboardingConfig,
-  useIsGeolocationOnboardingActive,
-} from './onboarding-config';
+import { onboardingConfigReadAtom, useCountryCodeFromOnboardingConfig, useIsGeolocationOnboardingActive } from './onboarding-config';
 import { fillEntry, queryClient } from './query-client';
 
 /** The address that the app delivers to. */
-export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] =
-  cellFamily<SelectedAddress | null>(getSelectedAddressFromStorage(), (address, _get, set, cell) => {
+export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] = cellFamily<SelectedAddress | null>(
+  getSelectedAddressFromStorage(),
+  (address, _get, set, cell) => {
     set(cell, address);
     saveSelectedAddressInStorage(address);
-  });
+  },
+);
 export const useGetSelectedAddressAtom = reading(selectedAddressReadAtom);
 export const useSetSelectedAddressAtom = writing(selectedAddressWriteAtom);
 
 /** Places and new pins that the server does not have yet, oldest first. */
-export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = cellFamily<
-  Address[] | null
->(getUnsyncedAddressesFromStorage(), (addresses, _get, set, cell) => {
-  set(cell, addresses);
-  setUnsyncedAddressesToStorage(addresses);
-});
+export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = cellFamily<Address[] | null>(
+  getUnsyncedAddressesFromStorage(),
+  (addresses, _get, set, cell) => {
+    set(cell, addresses);
+    setUnsyncedAddressesToStorage(addresses);
+  },
+);
 export const useSetUnsyncedAddressesWriteAtom = writing(unsyncedAddressesWriteAtom);
 
 /** Address searches that led to a served place, newest first. */
-export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = cellFamily<
-  AddressSearchResult[] | null
->(getRecentAddressesFromStorage(), (addresses, _get, set, cell) => {
-  set(cell, addresses);
-  setRecentAddressesToStorage(addresses);
-});
+export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = cellFamily<AddressSearchResult[] | null>(
+  getRecentAddressesFromStorage(),
+  (addresses, _get, set, cell) => {
+    set(cell, addresses);
+    setRecentAddressesToStorage(addresses);
+  },
+);
 export const useGetRecentAddressesAtom = reading(recentAddressesReadAtom);
 export const useSetRecentAddressesWriteAtom = writing(recentAddressesWriteAtom);
 
@@ -127,8 +122,7 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
   return items.map((item) => ({ ...AddressModel({ ...item }), isNearest: item.entity_id === currentId }));
 }
 
-export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) =>
-  [Queries.SAVED_ADDRESS, countryCode] as const;
+export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) => [Queries.SAVED_ADDRESS, countryCode] as const;
 
 const askForSavedAddresses = (request: { countryCode: string; geolocation?: GeoPoint }) =>
   fillEntry(getSavedAddressesQueryKey(request), () => whileSameShopper(getSavedAddresses(request)));
@@ -138,9 +132,7 @@ export function useGetAddressesQuery() {
   const resetId = reading(addressWithGeolocationResetReadAtom)();
   const select = useCallback(
     (addresses: Address[]) =>
-      addresses.map((address) =>
-        resetId && address.entity_id === resetId ? { ...address, geo_lat: '', geo_lng: '' } : address,
-      ),
+      addresses.map((address) => (resetId && address.entity_id === resetId ? { ...address, geo_lat: '', geo_lng: '' } : address)),
     [resetId],
   );
   return useQuery({

@@ -35,10 +35,7 @@ export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData
 export function useAppData(key: string | undefined): unknown;
 export function useAppData(key: string | undefined): unknown {
   return useCell(
-    useMemo(
-      () => atom((get) => (key ? (get(appDataReadAtom) as Record<string, unknown> | null)?.[key] : null) ?? null),
-      [key],
-    ),
+    useMemo(() => atom((get) => (key ? (get(appDataReadAtom) as Record<string, unknown> | null)?.[key] : null) ?? null), [key]),
   );
 }
 
@@ -58,9 +55,7 @@ export const useCityAliases = select(getCityAliases);
 export const useStoreCityMap = select((data) => data?.store_mapping);
 export const useCountryCode = select((data) => data?.country || '');
 export const useCountries = select((data) => data?.countries || NONE);
-export const useCountryName = select(
-  (data) => data?.countries?.find((country) => country.code === data.country)?.name ?? '',
-);
+export const useCountryName = select((data) => data?.countries?.find((country) => country.code === data.country)?.name ?? '');
 export const useCanSwitchCountry = select((data) => Boolean(data?.can_switch_country));
 export const useCurrency = select((data) => (data?.currency || '').toUpperCase());
 /** Writes an amount as a price, in the form that the place has for amounts. */
@@ -74,9 +69,7 @@ export const useCurrencyCode = select((data) =>
 export const useGetLocalityInfo = select((data) => data?.locality_info);
 export const useIsMapFeatureActive = select((data) => Boolean(data?.feature_address_geolocation?.is_klv_map_active));
 export const useKlvMapOptions = select((data) => data?.feature_address_geolocation?.klv_map_options || null);
-export const useKlvMapTileLayerOptions = select(
-  (data) => data?.feature_address_geolocation?.klv_map_tile_layer_options || null,
-);
+export const useKlvMapTileLayerOptions = select((data) => data?.feature_address_geolocation?.klv_map_tile_layer_options || null);
 
 export function useCanSupportAllLocalities(pincode: string): boolean {
   const localities = useGetLocalityInfo()?.[pincode];
@@ -103,15 +96,12 @@ export function useWidgets({ page }: { page: string }): WidgetConfigItem[] {
 }
 export function useSpecialProductsConfig({ specialProductsKey }: { specialProductsKey: string }): WidgetConfigItem | null {
   const pages = Object.values(useWidgetConfig() ?? {});
-  const isWanted = (widget: WidgetConfigItem) =>
-    widget.unit === WidgetUnits.PRODUCT && widget.key === specialProductsKey;
+  const isWanted = (widget: WidgetConfigItem) => widget.unit === WidgetUnits.PRODUCT && widget.key === specialProductsKey;
   return pages.flatMap((widgets) => widgets ?? []).find(isWanted) ?? null;
 }
 export const useHasSubscriptionHomeIntroWidget = select(
   (data) =>
-    data?.widget_config?.home?.some(
-      (widget) => widget.unit === WidgetUnits.SUBSCRIPTION_BANNER && Boolean(widget.data?.img),
-    ) ?? false,
+    data?.widget_config?.home?.some((widget) => widget.unit === WidgetUnits.SUBSCRIPTION_BANNER && Boolean(widget.data?.img)) ?? false,
 );
 export const useDealProducts = select((data) => data?.deal_products);
 export const useDynamicCollection = select((data) => data?.dynamic_collection);
@@ -156,9 +146,7 @@ export function useStoriesConfig() {
 }
 export const useRefreshBannerConfig = select((data) => data?.refresh_banners_config);
 export const useFTAHomeScreen = select((data) => data?.floating_cta_home_screen);
-export const useIsHomeStoreCreditBalanceDisabled = select(
-  (data) => Number(data?.disable_home_storecredit_balance) === 1,
-);
+export const useIsHomeStoreCreditBalanceDisabled = select((data) => Number(data?.disable_home_storecredit_balance) === 1);
 export const useLogo = select((data) => data?.logo_url || staticFile('images/logo/2021/logo-medium.png'));
 export const useRecentSearchConfig = select((data) => data?.recent_search_config);
 export const useRecipeConfig = select((data) => data?.recipe_config);

@@ -19,10 +19,7 @@ export const useCartProducts = selecting(cartReadAtom, (cart) => cart?.products)
 export const useGetVirtualCartItems = selecting(cartReadAtom, (cart) => cart?.invisibleProducts);
 export const useAppliedCouponCode = selecting(cartReadAtom, (cart) => cart?.coupon ?? '');
 export const useIsCartIsLoading = selecting(cartReadAtom, (cart) => cart === null);
-export const useIsVirtualProductOnlyPurchase = selecting(
-  cartReadAtom,
-  (cart) => cart?.isVirtualProductOnlyPurchase ?? false,
-);
+export const useIsVirtualProductOnlyPurchase = selecting(cartReadAtom, (cart) => cart?.isVirtualProductOnlyPurchase ?? false);
 export const useIsKlvdProductOnlyPurchase = selecting(cartReadAtom, (cart) => {
   const dailyLines = cart?.products.filter((line) => line.klv_daily_only).length ?? 0;
   return dailyLines > 0 && dailyLines === cart?.nonVirtualItemCount;

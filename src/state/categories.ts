@@ -55,10 +55,7 @@ export function useCanShowCategory(): (category: Pick<CategoryRecord, 'hub_store
   const storeIds = useExpressStoresIds();
   const locality = useLocality();
   const subcity = useSubcity();
-  return useCallback(
-    (category) => isOfferedAt(category, { storeIds, locality, subcity }),
-    [storeIds, locality, subcity],
-  );
+  return useCallback((category) => isOfferedAt(category, { storeIds, locality, subcity }), [storeIds, locality, subcity]);
 }
 
 /** The main categories. */

@@ -19,7 +19,9 @@ test.each([
 
 test('a limit that names no store lets nobody in', () => {
   const answer = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
-  expect(answer?.widget_config?.home?.map((widget) => isOfferedAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([false]);
+  expect(answer?.widget_config?.home?.map((widget) => isOfferedAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
+    false,
+  ]);
 });
 
 test('main categories: what can be opened comes first', () => {
@@ -33,7 +35,14 @@ test('main categories: what can be opened comes first', () => {
   } as CategoryMap;
   const all = { canShow: () => true, hasDeal: false, isExpressActive: true };
   expect(ids(listCategories(map, all))).toEqual(['4', '30', 'dealoftheday', 'quick', 'fish', 'odd']);
-  expect(ids(listCategories(map, { ...all, hasDeal: true, isExpressActive: false }))).toEqual(['4', '30', 'fish', 'dealoftheday', 'quick', 'odd']);
+  expect(ids(listCategories(map, { ...all, hasDeal: true, isExpressActive: false }))).toEqual([
+    '4',
+    '30',
+    'fish',
+    'dealoftheday',
+    'quick',
+    'odd',
+  ]);
   expect(ids(listCategories(map, { ...all, canShow: ({ id }) => id === 'fish' }))).toEqual(['fish']);
   expect(listCategories(null, all)).toEqual([]);
 });

@@ -34,11 +34,7 @@ export function isOfferedAt(
 /** The main categories, those that can be opened now first. */
 export function listCategories(
   map: Maybe<CategoryMap>,
-  {
-    canShow,
-    hasDeal,
-    isExpressActive,
-  }: { canShow: (category: CategoryRecord) => boolean; hasDeal: boolean; isExpressActive: boolean },
+  { canShow, hasDeal, isExpressActive }: { canShow: (category: CategoryRecord) => boolean; hasDeal: boolean; isExpressActive: boolean },
 ): CategoryRecord[] {
   const openWhile = (category: CategoryRecord, isOpen: boolean): CategoryRecord => ({
     ...category,
@@ -100,10 +96,7 @@ export function moveChosenCategories(categories: CategoryRecord[], chosen: Chose
 }
 
 /** The tiles of the quick-delivery stores, or one for all when `combined` is given. */
-export function listExpressTiles(
-  activeStores: readonly ExpressStoreConfig[],
-  combined: { label?: string } | null,
-): CategoryRecord[] {
+export function listExpressTiles(activeStores: readonly ExpressStoreConfig[], combined: { label?: string } | null): CategoryRecord[] {
   const tiles = activeStores
     .filter((store) => !store.isMiniFactoryAsFactory)
     .map((store) => ({
@@ -116,7 +109,5 @@ export function listExpressTiles(
       cols: store.category_cols || null,
     }));
   if (!combined) return tiles;
-  return tiles
-    .slice(0, 1)
-    .map((tile) => ({ ...tile, id: COMBINED_EXPRESS_ID, label: combined.label || tile.label, is_combined: true }));
+  return tiles.slice(0, 1).map((tile) => ({ ...tile, id: COMBINED_EXPRESS_ID, label: combined.label || tile.label, is_combined: true }));
 }

@@ -5,14 +5,12 @@ import type { AddressModel } from '@/core/records/address';
 export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = cellFamily<AddressModel[] | null>(null);
 
 /** Last saved as billing address in this run; it need not be saved again. */
-export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] =
-  cellFamily<AddressModel | null>(null);
+export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] = cellFamily<AddressModel | null>(null);
 export const useGetLastUsedAddressAtom = reading(lastUsedAddressReadAtom);
 export const useSetLastUsedAddressAtom = writing(lastUsedAddressWriteAtom);
 
 /** Confirmed for the current checkout. */
-export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteAtom] =
-  cellFamily<AddressModel | null>(null);
+export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteAtom] = cellFamily<AddressModel | null>(null);
 export const useGetDefaultAddressAtom = reading(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = writing(defaultAddressWriteAtom);
 
@@ -23,11 +21,8 @@ export function forgetCheckoutAddresses(): void {
 }
 
 /** The saved address whose pin counts as cleared. */
-export const [
-  __addressWithGeolocationResetAtom,
-  addressWithGeolocationResetReadAtom,
-  addressWithGeolocationResetWriteAtom,
-] = cellFamily('');
+export const [__addressWithGeolocationResetAtom, addressWithGeolocationResetReadAtom, addressWithGeolocationResetWriteAtom] =
+  cellFamily('');
 
 /** Addresses whose pin was put right in this run. */
 export const [__correctedAddressIdsAtom, correctedAddressIdsReadAtom, correctedAddressIdsWriteAtom] = cellFamily<

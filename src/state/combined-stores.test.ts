@@ -3,7 +3,11 @@ import type { ExpressStoreConfig } from '@/core/records/slot';
 import { combineExpressStores } from './combined-stores';
 
 const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
-  store_id: '21', date: '2026-12-22', delivery: '30 mins', slot_window: '30', ...fields,
+  store_id: '21',
+  date: '2026-12-22',
+  delivery: '30 mins',
+  slot_window: '30',
+  ...fields,
 });
 
 it('shows two stores as one only when they deliver alike', () => {

@@ -105,17 +105,11 @@ export const useNewsLetterSubscriptionTitle = select(
   (customer) => customer.subscribed_to_newsletter_btn_text || AppStrings.orderSuccess.CURATED_PRODUCTS_INBOX,
   false,
 );
-export const useReferralSources = select(
-  (customer) => (customer.referral_source?.get ? customer.referral_source.options : null),
-  null,
-);
+export const useReferralSources = select((customer) => (customer.referral_source?.get ? customer.referral_source.options : null), null);
 export const useSmsSubscriptionStatus = select((customer) => Number(customer.sms_subscription_status) === 1, false);
 export const useSubscriptionExtensionStatus = select((customer) => customer.subscription_messages?.expiry ?? null, null);
 export const useUserOffer = select((customer) => customer.offer?.info || null, null);
-export const useKelmeritMessage = select(
-  (customer) => customer.kelmerit_message_v2 || customer.kelmerit_message || null,
-  null,
-);
+export const useKelmeritMessage = select((customer) => customer.kelmerit_message_v2 || customer.kelmerit_message || null, null);
 export const useKlvdPromoCode = select((customer) => customer.kdpc || null, null);
 /** Product names can follow the customer's own language. */
 export const useNativeLanguage = select(

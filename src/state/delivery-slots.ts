@@ -43,9 +43,9 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
     [StoreKeys.KLVD_STORE]: toStringSafe(answer.klv_daily_slot),
   };
   return {
-    slots: Object.fromEntries(
-      Object.entries(texts).map(([key, text]) => [key, _parseDeliverySlots(text, key as StoreKey)]),
-    ) as ByStore<DeliverySlot[]>,
+    slots: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, _parseDeliverySlots(text, key as StoreKey)])) as ByStore<
+      DeliverySlot[]
+    >,
     slotsAsString: texts,
     configs: {
       fasterSlotsToHide: mapValues(fieldsOf(asJson(answer.faster_delivery_hide_slots)), toStringSafe),
@@ -58,8 +58,9 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
 }
 
 /** The slots for the present cart and address. */
-export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] =
-  cellFamily<DeliverySlotsConfig>(DeliverySlotsConfigModel({}));
+export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] = cellFamily<DeliverySlotsConfig>(
+  DeliverySlotsConfigModel({}),
+);
 export const useGetDeliverySlotsAtom = reading(deliverySlotConfigReadAtom);
 export const useSetDeliverySlotsAtom = writing(deliverySlotConfigWriteAtom);
 export const useDeliverySlotsMap = selecting(deliverySlotConfigReadAtom, ({ slots }) => slots);
@@ -96,7 +97,10 @@ export const isSameTime = (one: string, other = ''): boolean => withoutDuration(
 export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[wanted.store] ?? [];
   const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store);
-  return offered.find(({ value }) => value === wanted.value) ?? (isAtOnce ? offered.find(({ name }) => isSameTime(name, wanted.name)) : undefined);
+  return (
+    offered.find(({ value }) => value === wanted.value) ??
+    (isAtOnce ? offered.find(({ name }) => isSameTime(name, wanted.name)) : undefined)
+  );
 }
 
 /** Store kinds that offer exactly the same slots as another one. */

@@ -25,9 +25,22 @@ import {
 } from './stores';
 
 const quick = (fields: Partial<ExpressStoreConfig> = {}) =>
-  ({ store_id: '21', active: 1, date: '2026-12-22', delivery: '30 mins', end_time: '22,0', notice_before_min: 15, slot_eta: 12, ...fields }) as ExpressStoreConfig;
+  ({
+    store_id: '21',
+    active: 1,
+    date: '2026-12-22',
+    delivery: '30 mins',
+    end_time: '22,0',
+    notice_before_min: 15,
+    slot_eta: 12,
+    ...fields,
+  }) as ExpressStoreConfig;
 const slot = (fields = {}) => ({
-  cutoff: '2026-12-22 20:00:00', start_time: '2026-12-23 07:00:00', slot_string: '7 AM - 9 AM', slot_string_short: '7 AM - 9 AM', ...fields,
+  cutoff: '2026-12-22 20:00:00',
+  start_time: '2026-12-23 07:00:00',
+  slot_string: '7 AM - 9 AM',
+  slot_string_short: '7 AM - 9 AM',
+  ...fields,
 });
 
 const configure = (data: Partial<AppInitData> = {}) =>

@@ -10,12 +10,7 @@ import { getExpressDeliveryTimeFromStorage } from '@/core/storage';
 
 import { appDataReadAtom, useStandardSlotForKLVDaily } from './app-init';
 import { getMillisecondsToClosing, isStoreOpen } from './store-hours';
-import {
-  factoryStandardSlotInfoReadAtom,
-  standardSlotInfoReadAtom,
-  useIsMiniFactoryAsFactory,
-  useStandardSlotInfo,
-} from './store-slots';
+import { factoryStandardSlotInfoReadAtom, standardSlotInfoReadAtom, useIsMiniFactoryAsFactory, useStandardSlotInfo } from './store-slots';
 import {
   expressIdLabelMapReadAtom,
   expressReadAtom,
@@ -33,12 +28,8 @@ export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = cellFamily<
 export const useGetKlvDailyStoreAtom = reading(klvDailyReadAtom);
 export const useSetKlvDailyStoreAtom = writing(klvDailyWriteAtom);
 export const useIsKlvDailyStoreActive = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.active));
-export const useKlvDailyDeliveryType = selecting(klvDailyReadAtom, (daily) =>
-  Number(daily?.active) === 1 ? daily?.slot_name || '' : '',
-);
-export const useKlvdCategoryLabel = selecting(klvDailyReadAtom, (daily) =>
-  daily?.active ? daily.category_label || '' : '',
-);
+export const useKlvDailyDeliveryType = selecting(klvDailyReadAtom, (daily) => (Number(daily?.active) === 1 ? daily?.slot_name || '' : ''));
+export const useKlvdCategoryLabel = selecting(klvDailyReadAtom, (daily) => (daily?.active ? daily.category_label || '' : ''));
 export const useIsKlvdStandardSlot = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.use_standard_slot));
 export function useIsKlvdFromMiniFactoryAsFactoryStore(): boolean {
   const isInStandardSlot = useStandardSlotForKLVDaily();

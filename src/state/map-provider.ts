@@ -8,8 +8,7 @@ import { to } from '@/core/result';
 export const MapProvider = { OSM: 'osm', TWO_GIS: '2gis', GOOGLE: 'google', OLA: 'ola' } as const;
 
 /** Their map page draws tiles from a tile server. */
-export const isTileProvider = (provider: string | undefined): boolean =>
-  provider === MapProvider.OSM || provider === MapProvider.TWO_GIS;
+export const isTileProvider = (provider: string | undefined): boolean => provider === MapProvider.OSM || provider === MapProvider.TWO_GIS;
 
 /** The map that this country shows. */
 export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = cellFamily<MapProviderConfig | null>(null);

@@ -19,7 +19,8 @@ const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<Members
 export const useMembershipSheet = reading(membershipSheetReadAtom);
 
 /** What a member has of one product. */
-export const openBenefitSheet = (product: SubscriptionBenefitProduct): void => store.set(membershipSheetWriteAtom, { kind: 'benefit', product });
+export const openBenefitSheet = (product: SubscriptionBenefitProduct): void =>
+  store.set(membershipSheetWriteAtom, { kind: 'benefit', product });
 export const openPlansSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'plans' });
 export const openStatusSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'status' });
 /** All that the membership is. */

@@ -47,8 +47,8 @@ export const useGetDisableAddressModalAtom = reading(disableAddressModalReadAtom
 export const useSetDisableAddressModalAtom = writing(disableAddressModalWriteAtom);
 
 /** Whether the address question may be asked; until somebody says so, a missing pin decides. */
-export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = cellFamily<
-  boolean | undefined
->(undefined);
+export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = cellFamily<boolean | undefined>(
+  undefined,
+);
 export const useGetCanShowAddressModalAtom = reading(canShowAddressModalReadAtom);
 export const useSetCanShowAddressModalAtom = writing(canShowAddressModalWriteAtom);

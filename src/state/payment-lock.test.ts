@@ -3,7 +3,8 @@ import { untilLinksMayOpen, whilePaying } from './payment-lock';
 test('links wait for the last of the payments, however it ends', async () => {
   const events: string[] = [];
   const ends: (() => void)[] = [];
-  const pay = (name: string) => whilePaying(() => new Promise<void>((resolve, reject) => void ends.push(name === 'refused' ? () => reject(new Error(name)) : resolve)));
+  const pay = (name: string) =>
+    whilePaying(() => new Promise<void>((resolve, reject) => void ends.push(name === 'refused' ? () => reject(new Error(name)) : resolve)));
   const refused = pay('refused').catch(({ message }) => events.push(message));
   const paid = pay('paid').then(() => events.push('paid'));
   const link = untilLinksMayOpen().then(() => events.push('link'));

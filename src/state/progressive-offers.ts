@@ -4,19 +4,13 @@ import { asExactNumber, asListOf, asRecord, asSwitch, asText } from '@/core/reco
 import type { Amount, Switch } from '@/core/records/server-values';
 
 import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init';
-import {
-  useGetCartTotal,
-  useIsCartIsLoading,
-  useIsKlvdProductOnlyPurchase,
-  useIsVirtualProductOnlyPurchase,
-} from './cart';
+import { useGetCartTotal, useIsCartIsLoading, useIsKlvdProductOnlyPurchase, useIsVirtualProductOnlyPurchase } from './cart';
 import { getFreeShippingOffer, useHasFreeShipping } from './free-shipping';
 
 type StoredOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
 
 /** Rewards that the cart unlocks as it grows. */
-export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] =
-  cellFamily<StoredOffers | null>(null);
+export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] = cellFamily<StoredOffers | null>(null);
 export const useGetProgressiveOfferAtom = reading(progressiveOfferReadAtom);
 export const useSetProgressiveOfferAtom = writing(progressiveOfferWriteAtom);
 

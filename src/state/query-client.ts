@@ -59,7 +59,10 @@ export const queryClient = new QueryClient({
 
 /** Asks once more for what has failed; a second failure opens no popup. */
 export async function askAgainQuietly(filters: QueryFilters): Promise<void> {
-  const failed = queryClient.getQueryCache().findAll({ ...filters, type: 'active' }).filter(({ state }) => state.status === 'error');
+  const failed = queryClient
+    .getQueryCache()
+    .findAll({ ...filters, type: 'active' })
+    .filter(({ state }) => state.status === 'error');
   for (const { queryHash } of failed) askedQuietly.add(queryHash);
   await queryClient.refetchQueries({ predicate: (query) => failed.includes(query) });
   for (const { queryHash } of failed) askedQuietly.delete(queryHash);
@@ -81,10 +84,18 @@ export const fillEntry = <Data>(queryKey: QueryKey, ask: () => Promise<Data>): P
 type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
 
 /** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */
-export function runMutation<Data, Variables = void>(options: MutationOptions<Data, Error, Variables>, ...[variables]: Given<Variables>): Promise<Data> {
-  return queryClient.getMutationCache().build(queryClient, options).execute(variables as Variables);
+export function runMutation<Data, Variables = void>(
+  options: MutationOptions<Data, Error, Variables>,
+  ...[variables]: Given<Variables>
+): Promise<Data> {
+  return queryClient
+    .getMutationCache()
+    .build(queryClient, options)
+    .execute(variables as Variables);
 }
 
 /** For what nobody has asked for, and for callers that say by themselves what a failure means: it opens no popup. */
-export const runQuietly = <Data, Variables = void>(sync: MutationOptions<Data, Error, Variables>, ...given: Given<Variables>): Promise<Data> =>
-  runMutation({ ...sync, onError: () => undefined }, ...given);
+export const runQuietly = <Data, Variables = void>(
+  sync: MutationOptions<Data, Error, Variables>,
+  ...given: Given<Variables>
+): Promise<Data> => runMutation({ ...sync, onError: () => undefined }, ...given);

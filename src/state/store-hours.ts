@@ -16,8 +16,7 @@ export const delivers = (store: ExpressStoreConfig): boolean => Boolean(store.da
 export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();
 
 /** Whether a store still delivers on the day for which the shop named it. */
-export const isStoreOpen = (store: Store): boolean =>
-  isValidStore(store) && delivers(store) && getMillisecondsToClosing(store) > 0;
+export const isStoreOpen = (store: Store): boolean => isValidStore(store) && delivers(store) && getMillisecondsToClosing(store) > 0;
 
 /** A store that has closed since the shop's answer promises nothing until the next one. */
 export const withoutOldPromise = (store: ExpressStoreConfig): ExpressStoreConfig =>
@@ -30,7 +29,5 @@ export function getCloseMessage(store: Store): string {
   if (!store) return EXPRESS_STORE_IS_CLOSED;
   if (store.express_close_message) return store.express_close_message;
   if (!delivers(store) && store.message) return store.message;
-  return store.timing
-    ? `${EXPRESS_STORE_IS_OPEN_FROM} ${store.timing.replace('-', 'to')}`
-    : EXPRESS_STORE_IS_CLOSED;
+  return store.timing ? `${EXPRESS_STORE_IS_OPEN_FROM} ${store.timing.replace('-', 'to')}` : EXPRESS_STORE_IS_CLOSED;
 }

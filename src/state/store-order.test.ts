@@ -4,9 +4,15 @@ import { getSortedExpressStoreIdByTime, getStoresSortedAscendingByClosingTime } 
 
 const TODAY = '2026-12-22';
 const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
-  store_id: '21', date: TODAY, delivery: '30 mins', slot_window: '30', end_time: '22,0', ...fields,
+  store_id: '21',
+  date: TODAY,
+  delivery: '30 mins',
+  slot_window: '30',
+  end_time: '22,0',
+  ...fields,
 });
-const mini = (fields: Partial<ExpressStoreConfig> = {}) => quick({ store_id: '31', delivery: '90 mins', slot_window: '90', end_time: '20,0', ...fields });
+const mini = (fields: Partial<ExpressStoreConfig> = {}) =>
+  quick({ store_id: '31', delivery: '90 mins', slot_window: '90', end_time: '20,0', ...fields });
 
 // 15:30 in India, 14:00 in the Gulf.
 beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-22T10:00:00Z') }));

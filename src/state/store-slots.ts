@@ -69,10 +69,10 @@ interface FactorySlot<Slot> {
 }
 
 /** The next slot of the mini factory where it stands in for the main store. */
-export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] =
-  cellFamily<FactorySlot<StandardSlotInfo> | null, FactorySlot<SlotRecord> | null>(null, (given, _get, set, cell) =>
-    set(cell, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }),
-  );
+export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] = cellFamily<
+  FactorySlot<StandardSlotInfo> | null,
+  FactorySlot<SlotRecord> | null
+>(null, (given, _get, set, cell) => set(cell, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }));
 export const useFactoryStandardSlotInfo = selecting(factoryStandardSlotInfoReadAtom, (cell) => cell?.slotInfo ?? null);
 export const useFactoryStandardSlotInfoWriteAtom = writing(factoryStandardSlotInfoWriteAtom);
 export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));

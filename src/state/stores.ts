@@ -17,9 +17,10 @@ import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from '.
 type Store = ExpressStoreConfig;
 
 /** Delivery labels by store id; a store that went keeps its last one. */
-export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = cellFamily<
-  Record<string, string>
->({}, (labels, get, set, cell) => set(cell, { ...get(cell), ...labels }));
+export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = cellFamily<Record<string, string>>(
+  {},
+  (labels, get, set, cell) => set(cell, { ...get(cell), ...labels }),
+);
 export const useExpressIdLabelMapAtom = reading(expressIdLabelMapReadAtom);
 
 /** Which quick stores were open when somebody last looked at the clock; empty when nobody has since the shop's answer. */
@@ -77,14 +78,9 @@ export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpre
   set(cell, combineExpressStores(given, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
 );
 export const useSetCombinedExpressConfigAtom = writing(combinedExpressConfigWriteAtom);
-export const useIsExpressStoresCombined = selecting(combinedExpressConfigReadAtom, (config) =>
-  Boolean(Number(config?.active)),
-);
+export const useIsExpressStoresCombined = selecting(combinedExpressConfigReadAtom, (config) => Boolean(Number(config?.active)));
 export const useCombinedExpressLabel = selecting(combinedExpressConfigReadAtom, (config) => config?.label);
-export const useIsCombinedExpressHasSameDelivery = selecting(
-  combinedExpressConfigReadAtom,
-  (config) => config?.hasSameDeliveryTime,
-);
+export const useIsCombinedExpressHasSameDelivery = selecting(combinedExpressConfigReadAtom, (config) => config?.hasSameDeliveryTime);
 
 export const isActiveStore = (record: Store): boolean => isValidStore(record) && Boolean(record.active);
 
@@ -157,9 +153,7 @@ export function useSortedActiveExpressStoreByDeliveryTime(): Store | undefined {
   const [expressStore, miniFactory] = records.map((record) => (record.store_id === '-1' ? undefined : record));
   return getSortedExpressStoreIdByTime({ expressStore, miniFactory })
     .flatMap((id) => records.find((record) => record.store_id === id) ?? [])
-    .find(
-      (record) => record.active && record.date && !record.use_scheduled_delivery_slot && !record.isMiniFactoryAsFactory,
-    );
+    .find((record) => record.active && record.date && !record.use_scheduled_delivery_slot && !record.isMiniFactoryAsFactory);
 }
 export function useStoresSortedAscendingByClosingTime(): Id[] {
   const [expressStore, miniFactory] = [useExpressStoreConfig(), useMiniFactoryConfig()];
@@ -191,8 +185,7 @@ const deliveryMode = {
 };
 export const useSetDeliveryMode = () => deliveryMode;
 
-export const [appExpressConfigAtom, appExpressConfigReadAtom, appExpressConfigWriteAtom] =
-  cellFamily<AppExpressConfig | null>(null);
+export const [appExpressConfigAtom, appExpressConfigReadAtom, appExpressConfigWriteAtom] = cellFamily<AppExpressConfig | null>(null);
 export const useAppExpressConfig = reading(appExpressConfigReadAtom);
 export const useGetAppExpressConfig = useAppExpressConfig;
 export const useSetAppExpressConfig = writing(appExpressConfigWriteAtom);
@@ -201,8 +194,7 @@ export function useInAppExpressActive(): boolean {
   const fastest = useSortedActiveExpressStoreByDeliveryTime();
   return Boolean(config?.active && fastest && config.express_store_ids?.length && config.scheduled_store_id?.length);
 }
-export const useGetSmallestSlotWindow = (): string =>
-  String(useSortedActiveExpressStoreByDeliveryTime()?.slot_window || '');
+export const useGetSmallestSlotWindow = (): string => String(useSortedActiveExpressStoreByDeliveryTime()?.slot_window || '');
 
 interface DeliveryMessage {
   prefix: string;

@@ -6,7 +6,13 @@ import { appDataWriteAtom } from './app-init';
 import { getCartSubscriptionState, useIsVIPPlanPurchased } from './subscription';
 
 const guest = {
-  isEnabled: true, isLoggedIn: false, isMember: false, isResubscription: false, isPlanInCart: false, isUpdating: false, canExtend: null,
+  isEnabled: true,
+  isLoggedIn: false,
+  isMember: false,
+  isResubscription: false,
+  isPlanInCart: false,
+  isUpdating: false,
+  canExtend: null,
 };
 const customer = { ...guest, isLoggedIn: true };
 const member = { ...customer, isMember: true, canExtend: false };

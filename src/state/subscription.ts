@@ -21,8 +21,7 @@ import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 export const FREE_SHIPPING = 'freeshipping';
 
 /** A plan offered for buying again; anything but a record means none. */
-export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] =
-  cellFamily<unknown>([]);
+export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] = cellFamily<unknown>([]);
 export const useGetVipResubscriptionPlanAtom = reading(vipReSubscriptionPlanReadAtom);
 export const useSetVipResubscriptionPlanAtom = writing(vipReSubscriptionPlanWriteAtom);
 
@@ -94,9 +93,7 @@ export function useVipResubscriptionPlan() {
 export function useResubscriptionBannerData(): { title: string; subTitle: string } {
   const config = useVipConfig();
   if (!useIsVipResubscription()) return { title: '', subTitle: '' };
-  const content = config?.content as
-    | { resubscription?: { banner?: { title?: string; subtitle?: string } } }
-    | undefined;
+  const content = config?.content as { resubscription?: { banner?: { title?: string; subtitle?: string } } } | undefined;
   const banner = content?.resubscription?.banner;
   return {
     title: htmlToText(banner?.title),

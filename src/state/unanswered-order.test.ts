@@ -1,6 +1,14 @@
 import { store } from '@/core/cells';
 
-import { decideByCart, endOrder, getUnansweredOrder, isOrderUnanswered, rememberOrder, takenOrderReadAtom, takenOrderWriteAtom } from './unanswered-order';
+import {
+  decideByCart,
+  endOrder,
+  getUnansweredOrder,
+  isOrderUnanswered,
+  rememberOrder,
+  takenOrderReadAtom,
+  takenOrderWriteAtom,
+} from './unanswered-order';
 
 const EMPTIED = { itemCount: 0, errorMessage: '' };
 const lead = () => store.get(takenOrderReadAtom);
@@ -20,7 +28,11 @@ test('no cart speaks of an order that is still under way, and the next one does'
 test('a shop that is slow to take an order is waited for, but not for ever', () => {
   const full = { itemCount: 2, errorMessage: '' };
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
-  for (const [minutes, cart, isTaken, isOpen] of [[1, full, false, true], [2, EMPTIED, true, false], [10, full, false, false]] as const) {
+  for (const [minutes, cart, isTaken, isOpen] of [
+    [1, full, false, true],
+    [2, EMPTIED, true, false],
+    [10, full, false, false],
+  ] as const) {
     rememberOrder({ isOnline: false });
     endOrder();
     now.mockReturnValue(minutes * 60_000);

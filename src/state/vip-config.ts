@@ -37,9 +37,7 @@ const NO_STYLES: Record<string, unknown> = {};
 export const useIsVipEnabled = select((config) => isConfigured(config) && Boolean(config.active));
 export const subscriptionPlansReadAtom = atom((get) => getSubscriptionPlans(get(configAtom)));
 export const useSubscriptionPlans = reading(subscriptionPlansReadAtom);
-export const useSubscriptionPlanProductIds = select((config) =>
-  (getSubscriptionPlans(config) ?? []).map((plan) => String(plan.productId)),
-);
+export const useSubscriptionPlanProductIds = select((config) => (getSubscriptionPlans(config) ?? []).map((plan) => String(plan.productId)));
 export const useOldSubscriptionPlanProductIds = select((config) => (config?.old_vip_products ?? []).map(String));
 export const useFirstSubscriptionPlan = select((config) => getSubscriptionPlans(config)?.[0] ?? null);
 
@@ -109,10 +107,7 @@ const useConfiguredAssets = select((config) => config?.assets);
 export function useSubscriptionAssets(): Assets {
   const configured = useConfiguredAssets();
   return useMemo(
-    () =>
-      Object.fromEntries(
-        Object.entries(ASSETS).map(([name, [key, path]]) => [name, configured?.[key] || staticFile(path)]),
-      ) as Assets,
+    () => Object.fromEntries(Object.entries(ASSETS).map(([name, [key, path]]) => [name, configured?.[key] || staticFile(path)])) as Assets,
     [configured],
   );
 }

@@ -99,8 +99,7 @@ interface AdvertContent {
   content?: string;
 }
 
-const filled = (record: unknown): Record<string, unknown> | null =>
-  isRecord(record) && Object.keys(record).length > 0 ? record : null;
+const filled = (record: unknown): Record<string, unknown> | null => (isRecord(record) && Object.keys(record).length > 0 ? record : null);
 
 /** What the membership says of itself in a place: "menu", "home", "cart", "review" or "success". */
 export function useSubscriptionAdContent(place: string): AdvertContent | null {

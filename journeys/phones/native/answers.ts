@@ -16,7 +16,10 @@ import { WINDOW } from './screen';
 const APP = { appName: 'Kelvaro', appVersion: version, buildNumber: '1', bundleId: 'com.kelvaro.app' };
 const SCREEN = { ...WINDOW, scale: 2, fontScale: 1 };
 const PIXELS = { width: WINDOW.width * 2, height: WINDOW.height * 2, scale: 2, fontScale: 1, densityDpi: 320 };
-const FIREBASE_APP = { appConfig: { name: '[DEFAULT]' }, options: { apiKey: 'a', appId: '1:1:android:1', messagingSenderId: '1', projectId: 'kelvaro' } };
+const FIREBASE_APP = {
+  appConfig: { name: '[DEFAULT]' },
+  options: { apiKey: 'a', appId: '1:1:android:1', messagingSenderId: '1', projectId: 'kelvaro' },
+};
 
 export interface Inside {
   engine: Engine;
@@ -35,7 +38,10 @@ async function readFlags(network: Network) {
 }
 
 export const reactAnswers = ({ engine, system, network, onException }: Inside): Answers => ({
-  PlatformConstants: system === 'android' ? { Version: 35, Release: '15', uiMode: 'normal' } : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' },
+  PlatformConstants:
+    system === 'android'
+      ? { Version: 35, Release: '15', uiMode: 'normal' }
+      : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' },
   DeviceInfo: { Dimensions: { window: SCREEN, screen: SCREEN, windowPhysicalPixels: PIXELS, screenPhysicalPixels: PIXELS } },
   SourceCode: { scriptURL: 'file:///assets/index.bundle' },
   AppState: { initialAppState: 'active', getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: 'active' }) },

@@ -3,7 +3,9 @@ import vm from 'node:vm';
 import missing from '../../../scripts/lint/not-on-phones.json';
 
 /** Newer versions of Node have these; lint can't tell them from the methods of lists. */
-const OF_ITERATORS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map((name) => `Iterator.prototype.${name}`);
+const OF_ITERATORS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map(
+  (name) => `Iterator.prototype.${name}`,
+);
 const MISSING = [...missing, ...OF_ITERATORS, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
 
 /** Without this, React Native brings a Promise of its own, which hides what nobody handles. */
@@ -30,7 +32,11 @@ export class Engine {
       const owner = names.reduce<Global | undefined>((parent, each) => parent?.[each] as Global | undefined, this.global);
       if (owner) delete owner[name];
     }
-    Object.assign(this.global, { global: this.global, HermesInternal: HERMES, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() }, this.clock());
+    Object.assign(
+      this.global,
+      { global: this.global, HermesInternal: HERMES, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() },
+      this.clock(),
+    );
   }
 
   run(code: vm.Script): void {
@@ -39,7 +45,9 @@ export class Engine {
 
   /** What comes from outside is copied: the app would not take another world's objects for plain ones. */
   copy<Value>(value: Value): Value {
-    return value !== null && typeof value === 'object' && !(value instanceof this.Object) ? (this.parse(JSON.stringify(value)) as Value) : value;
+    return value !== null && typeof value === 'object' && !(value instanceof this.Object)
+      ? (this.parse(JSON.stringify(value)) as Value)
+      : value;
   }
 
   /** A promise of the app's own world, with what `work` brings. */
@@ -61,12 +69,14 @@ export class Engine {
   }
 
   private clock(): Global {
-    const start = (begin: typeof setTimeout | typeof setInterval) => (run: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) => {
-      if (this.hasStopped) return 0;
-      const timer = begin(() => this.attempt(() => run(...args)), ms);
-      this.timers.set(+timer, timer);
-      return +timer;
-    };
+    const start =
+      (begin: typeof setTimeout | typeof setInterval) =>
+      (run: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) => {
+        if (this.hasStopped) return 0;
+        const timer = begin(() => this.attempt(() => run(...args)), ms);
+        this.timers.set(+timer, timer);
+        return +timer;
+      };
     const clear = (id: number) => {
       clearTimeout(this.timers.get(id));
       this.timers.delete(id);

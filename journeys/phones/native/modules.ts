@@ -26,7 +26,8 @@ function makeMethod(engine: Engine, name: string, { isAsync, takes, empty }: Met
 /** Gives `module` the methods that its package has, and no other. */
 function fill(engine: Engine, module: Global, name: string, methods: Methods, answers: ModuleAnswers = {}): Global {
   const others = Object.entries(answers).filter(([each]) => !methods.has(each));
-  for (const [each, value] of others) if (typeof value === 'function' && !isClass(value)) throw new Error(`There is an answer for ${name}.${each}, which no package has`);
+  for (const [each, value] of others)
+    if (typeof value === 'function' && !isClass(value)) throw new Error(`There is an answer for ${name}.${each}, which no package has`);
   const constants = Object.fromEntries(others.map(([each, value]) => [each, engine.copy(value)]));
 
   for (const [each, method] of methods) module[each] = makeMethod(engine, `${name}.${each}`, method, answers[each] as Answer | undefined);
@@ -35,7 +36,8 @@ function fill(engine: Engine, module: Global, name: string, methods: Methods, an
   return module;
 }
 
-const byName = (find: (name: string) => unknown) => new Proxy({}, { get: (_, name) => (typeof name === 'string' ? find(name) : undefined) });
+const byName = (find: (name: string) => unknown) =>
+  new Proxy({}, { get: (_, name) => (typeof name === 'string' ? find(name) : undefined) });
 
 /** `onMissing` hears of every method that is looked for and isn't there, also when the app hides its exception. */
 export function makeReactModules(engine: Engine, system: System, answers: Answers, onMissing: (method: string) => void): Global {

@@ -15,7 +15,8 @@ export function findFiles(folder: string, names: RegExp): string[] {
 
 const foldersOf = (folder: string, system: System) => NATIVE_FOLDERS[system].map((name) => join(folder, name)).filter(existsSync);
 export const hasNativeCode = (folder: string, system: System) => foldersOf(folder, system).length > 0;
-const readNativeCode = (folder: string, system: System) => foldersOf(folder, system).flatMap((each) => findFiles(each, NATIVE_CODE[system]));
+const readNativeCode = (folder: string, system: System) =>
+  foldersOf(folder, system).flatMap((each) => findFiles(each, NATIVE_CODE[system]));
 
 /** A name may be written out or stand in a constant. */
 function readName(code: string, place: RegExp): string | undefined {
@@ -26,7 +27,10 @@ function readName(code: string, place: RegExp): string | undefined {
 const JAVA_METHOD = /@ReactMethod(?:\([^)]*\))?\s+(?:@\w+(?:\([^)]*\))?\s+)*(?:[\w<>[\], ]+\s)?(\w+)\s*\(([^)]*)\)/g;
 
 function readJavaModule(code: string): [string | undefined, Methods] {
-  const methods = [...code.matchAll(JAVA_METHOD)].map(([, name = '', parameters = '']): [string, Method] => [name, { isAsync: /\bPromise\b/.test(parameters) }]);
+  const methods = [...code.matchAll(JAVA_METHOD)].map(([, name = '', parameters = '']): [string, Method] => [
+    name,
+    { isAsync: /\bPromise\b/.test(parameters) },
+  ]);
   return [readName(code, /getName\(\)[^{=]*[{=]\s*(?:return\s+)?(?:"(\w+)"|(\w+))/), new Map(methods)];
 }
 
@@ -35,7 +39,10 @@ const LISTENING: [string, Method][] = ['addListener', 'removeListeners'].map((na
 
 function readObjectiveCModule(code: string): [string | undefined, Methods] {
   const [, ownName, name] = /@implementation (?:RCT)?(\w+)[^]*?RCT_EXPORT_MODULE\((\w*)/.exec(code) ?? [];
-  const methods = [...code.matchAll(OBJECTIVE_C_METHOD)].map(([, each = '', rest = '']): [string, Method] => [each, { isAsync: rest.includes('RCTPromiseResolveBlock') }]);
+  const methods = [...code.matchAll(OBJECTIVE_C_METHOD)].map(([, each = '', rest = '']): [string, Method] => [
+    each,
+    { isAsync: rest.includes('RCTPromiseResolveBlock') },
+  ]);
   return [name || ownName, new Map([...methods, ...(code.includes('supportedEvents') ? LISTENING : [])])];
 }
 

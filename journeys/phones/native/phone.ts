@@ -46,7 +46,13 @@ export class Phone {
     const { engine } = this;
     const network = new Network(origin);
     this.network = network;
-    const inside = { engine, system, network, manifest, onException: ({ message }: { message: string }) => this.complain('Exception', message) };
+    const inside = {
+      engine,
+      system,
+      network,
+      manifest,
+      onException: ({ message }: { message: string }) => this.complain('Exception', message),
+    };
     const tree = {
       NativeDOMCxx: {
         isConnected: (node: object) => this.screen.isConnected(node),
@@ -54,10 +60,16 @@ export class Phone {
         getTagName: (node: object) => this.screen.getTagName(node),
       },
     };
-    const payments = paymentAnswers(network, () => this.payment, (event, payload) => this.emit(event, payload));
+    const payments = paymentAnswers(
+      network,
+      () => this.payment,
+      (event, payload) => this.emit(event, payload),
+    );
     Object.assign(
       engine.global,
-      makeReactModules(engine, system, { ...reactAnswers(inside), ...tree, ...payments }, (method) => this.complain('No package has', method)),
+      makeReactModules(engine, system, { ...reactAnswers(inside), ...tree, ...payments }, (method) =>
+        this.complain('No package has', method),
+      ),
       makeAnimationThreads(engine),
       {
         expo: makeExpo(makeExpoModules(engine, system, expoAnswers(inside), NativeModule)),
@@ -110,7 +122,8 @@ export class Phone {
       if (FAILURE.test(text)) this.complain('The page says', text);
       if (!CAN_HOLD_TEXT.test(around.at(-1)?.name ?? '')) this.complain('Text outside <Text>', text);
     }
-    if (this.system === 'ios' && this.screen.countLostWindows() > 0) this.complain('For good over the app stays', 'a window that was still coming');
+    if (this.system === 'ios' && this.screen.countLostWindows() > 0)
+      this.complain('For good over the app stays', 'a window that was still coming');
     for (const { name, props } of findBuried(this.screen.all())) this.complain('Under a shadow lies', `${name} ${props.testID ?? ''}`);
   }
 }

@@ -15,7 +15,12 @@ type Handler = (handle: object, event: string, payload: object) => void;
 
 export const WINDOW = { width: 390, height: 844 };
 
-const PRIORITIES = { unstable_DiscreteEventPriority: 1, unstable_ContinuousEventPriority: 2, unstable_DefaultEventPriority: 3, unstable_IdleEventPriority: 4 };
+const PRIORITIES = {
+  unstable_DiscreteEventPriority: 1,
+  unstable_ContinuousEventPriority: 2,
+  unstable_DefaultEventPriority: 3,
+  unstable_IdleEventPriority: 4,
+};
 
 /** How long a window takes to come or to go. */
 const WINDOW_MS = 50;
@@ -136,11 +141,13 @@ export class Screen {
     const measure = (_: Node, tell: (...size: number[]) => void) => tell(0, 0, WINDOW.width, 100, 0, 0);
     const copy = (node: Node, change: (view: View) => Partial<View>) => this.handOut({ ...this.read(node), ...change(this.read(node)) });
     return {
-      createNode: (tag: number, name: string, _root: number, props: View['props'] | null, handle: object) => this.handOut({ tag, name, props: props ?? {}, handle, children: [] }),
+      createNode: (tag: number, name: string, _root: number, props: View['props'] | null, handle: object) =>
+        this.handOut({ tag, name, props: props ?? {}, handle, children: [] }),
       cloneNode: (node: Node) => copy(node, () => ({})),
       cloneNodeWithNewChildren: (node: Node) => copy(node, () => ({ children: [] })),
       cloneNodeWithNewProps: (node: Node, props: object) => copy(node, (view) => ({ props: { ...view.props, ...props } })),
-      cloneNodeWithNewChildrenAndProps: (node: Node, props: object) => copy(node, (view) => ({ props: { ...view.props, ...props }, children: [] })),
+      cloneNodeWithNewChildrenAndProps: (node: Node, props: object) =>
+        copy(node, (view) => ({ props: { ...view.props, ...props }, children: [] })),
       appendChild: (parent: Node, child: Node) => void this.read(parent).children.push(this.read(child)),
       createChildSet: () => [],
       appendChildToSet: (views: View[], child: Node) => void views.push(this.read(child)),

@@ -5,12 +5,21 @@ const TAKES_TOUCHES = /^on(Click|Pointer|Touch|\w*Responder)/;
 
 /** React Native gives the children of all other views to the layer around them. */
 function isLayer({ name, props }: View): boolean {
-  if (name !== 'RCTView' || MAKES_LAYER.some((each) => props[each]) || Object.keys(props).some((each) => TAKES_TOUCHES.test(each))) return true;
+  if (name !== 'RCTView' || MAKES_LAYER.some((each) => props[each]) || Object.keys(props).some((each) => TAKES_TOUCHES.test(each)))
+    return true;
   const { collapsable, opacity = 1, overflow = 'visible', pointerEvents, zIndex } = props;
-  return collapsable === false || opacity !== 1 || overflow !== 'visible' || pointerEvents === 'none' || pointerEvents === 'box-only' || zIndex !== undefined;
+  return (
+    collapsable === false ||
+    opacity !== 1 ||
+    overflow !== 'visible' ||
+    pointerEvents === 'none' ||
+    pointerEvents === 'box-only' ||
+    zIndex !== undefined
+  );
 }
 
-const coversAll = ({ props }: View) => props.position === 'absolute' && [props.top, props.right, props.bottom, props.left].every((side) => side === 0);
+const coversAll = ({ props }: View) =>
+  props.position === 'absolute' && [props.top, props.right, props.bottom, props.left].every((side) => side === 0);
 
 /**
  * Android draws what casts a shadow over all that follows it in the same layer. Gives what is to lie over everything, and

@@ -47,7 +47,9 @@ function emptyOf(type: Type | undefined, aliases: Record<string, Type>): unknown
     case 'TypeAliasTypeAnnotation':
       return emptyOf(aliases[type.name ?? ''], aliases);
     case 'ObjectTypeAnnotation':
-      return Object.fromEntries((type.properties ?? []).filter(({ optional }) => !optional).map((each) => [each.name, emptyOf(each.typeAnnotation, aliases)]));
+      return Object.fromEntries(
+        (type.properties ?? []).filter(({ optional }) => !optional).map((each) => [each.name, emptyOf(each.typeAnnotation, aliases)]),
+      );
     default:
       return null;
   }

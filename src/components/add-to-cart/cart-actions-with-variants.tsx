@@ -71,7 +71,11 @@ export function CartActionsWithVariants({
   updateRecentSearch,
 }: CartActionsProps) {
   const navigation = useNavigation();
-  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, { screen, analyticsOrigin, analyticsSearchKey }, cartItem);
+  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(
+    product,
+    { screen, analyticsOrigin, analyticsSearchKey },
+    cartItem,
+  );
   const add = () => void incrementQuantity(updateRecentSearch);
 
   if (product.hasChildren && withCutOptions) {

@@ -12,12 +12,7 @@ import { useAddressSearchQuery } from '@/features/location/location-api';
 import { LoadingFailed } from '../loading-failed';
 import { SavedAddresses } from './saved-addresses';
 import { AddressSearchResults, AddressSearchResultsContainer, RecentAddressSearches, type PickedResult } from './search-results';
-import {
-  AddressSearchUtils,
-  useClearAddressSearchInput,
-  useGetAddressSearchInputAtom,
-  useSetAddressSearchInputAtom,
-} from './search-text';
+import { AddressSearchUtils, useClearAddressSearchInput, useGetAddressSearchInputAtom, useSetAddressSearchInputAtom } from './search-text';
 import { styles } from './styles';
 
 const TYPING_PAUSE_MS = 500;
@@ -128,9 +123,7 @@ export function AddressSearch({
           {!results && isSettled && canRenderSavedAddresses && (
             <SavedAddresses addresses={savedAddresses} onSelectAddress={onSelectSavedAddress} />
           )}
-          {!results && !isFetching && (
-            <RecentAddressSearches onSelectAddress={onSelectRecentSearch} analyticsFlow={analyticsFlow} />
-          )}
+          {!results && !isFetching && <RecentAddressSearches onSelectAddress={onSelectRecentSearch} analyticsFlow={analyticsFlow} />}
         </ScrollView>
       )}
     </View>

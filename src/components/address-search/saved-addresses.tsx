@@ -25,11 +25,7 @@ export function SavedAddresses({ searchKey, addresses = [], onSelectAddress }: S
   const [isExpanded, setExpanded] = useState(false);
 
   const isSearch = searchKey !== undefined;
-  const matching = !isSearch
-    ? addresses
-    : searchKey.length > LONGEST_IGNORED_KEY
-      ? filterAddressBySearchKey(addresses, searchKey)
-      : [];
+  const matching = !isSearch ? addresses : searchKey.length > LONGEST_IGNORED_KEY ? filterAddressBySearchKey(addresses, searchKey) : [];
   if (!matching.length) return null;
   const isCollapsible = !isSearch && matching.length > SHOWN_AT_FIRST;
   const shown = isCollapsible && !isExpanded ? matching.slice(0, SHOWN_AT_FIRST) : matching;
@@ -63,9 +59,7 @@ export function SavedAddresses({ searchKey, addresses = [], onSelectAddress }: S
           style={styles.viewMore}
           testID="viewMore"
         >
-          <Text style={styles.viewMoreText}>
-            {isExpanded ? AppStrings.selectAddress.VIEW_LESS : AppStrings.selectAddress.VIEW_MORE}
-          </Text>
+          <Text style={styles.viewMoreText}>{isExpanded ? AppStrings.selectAddress.VIEW_LESS : AppStrings.selectAddress.VIEW_MORE}</Text>
           <Icon name={isExpanded ? 'chevron-up-outline' : 'chevron-down-outline'} size={16} color={colors.accent.primary} />
         </Pressable>
       )}

@@ -75,12 +75,7 @@ export function AddressSearchResults({
   return (
     <AddressSearchResultsContainer title={title}>
       {addresses.map((address, position) => (
-        <AddressSearchResultItem
-          key={address.placeId ?? position}
-          address={address}
-          icon={icon}
-          onSelectAddress={() => pick(address)}
-        />
+        <AddressSearchResultItem key={address.placeId ?? position} address={address} icon={icon} onSelectAddress={() => pick(address)} />
       ))}
     </AddressSearchResultsContainer>
   );

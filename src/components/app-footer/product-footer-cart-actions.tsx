@@ -15,7 +15,11 @@ export interface ProductFooterProps {
 
 /** Add, then more or less, in the size of a product's own page. */
 export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSearchKey = '' }: ProductFooterProps) {
-  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, { screen: 'Product', analyticsOrigin, analyticsSearchKey });
+  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, {
+    screen: 'Product',
+    analyticsOrigin,
+    analyticsSearchKey,
+  });
   const add = () => void incrementQuantity();
   if (quantity === 0) {
     return (
@@ -33,7 +37,13 @@ export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSe
   const step = { size: ButtonSize.SMALL, titleStyle: styles.sign, containerStyle: styles.step, ellipsizeMode: 'clip' } as const;
   return (
     <View style={styles.row}>
-      <Button {...step} title="-" accessibilityLabel={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} testID="decrementButton" />
+      <Button
+        {...step}
+        title="-"
+        accessibilityLabel={`Remove one ${product.name}`}
+        onPress={() => void decrementQuantity()}
+        testID="decrementButton"
+      />
       <Text accessibilityLiveRegion="polite" style={styles.quantity}>
         {quantity}
         {product.sell_by ? <Text style={styles.unit}> {product.sell_by}</Text> : null}

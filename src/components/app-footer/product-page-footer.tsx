@@ -3,7 +3,19 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
 import { ProductService } from '@/core/product-service';
-import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import {
+  Button,
+  ButtonSize,
+  ButtonTypes,
+  CustomIconNames,
+  FontWeights,
+  Icon,
+  IconSizes,
+  ScreenSpacing,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useCountryCode, useCurrency, useIsPriceInclusiveOfTax, useLabelForInclusiveOfTax } from '@/state/app-init';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';

@@ -51,7 +51,10 @@ test('a shopper whose city the shop no longer names chooses a place anew, and th
 });
 
 test('an unfinished payment is shown also when the shop does not name its session', async () => {
-  const { route } = await openScreen(Shop, 'Products', { answers: { init: { ...place, customer_info, pending_payment: { sid: '' } } }, others: ['Retry'] });
+  const { route } = await openScreen(Shop, 'Products', {
+    answers: { init: { ...place, customer_info, pending_payment: { sid: '' } } },
+    others: ['Retry'],
+  });
   await pass(3000);
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: '' } });
 });

@@ -14,13 +14,7 @@ export function HomeErrorScreen({ title = 'Home Error', onRetry }: { title?: str
         </Text>
       )}
       <Text style={styles.message}>{AppStrings.errors.SOMETHING_WENT_WRONG}</Text>
-      <Button
-        size={ButtonSize.LARGE}
-        type={ButtonTypes.FILL}
-        title={AppStrings.product.RETRY}
-        onPress={onRetry}
-        testID="retry"
-      />
+      <Button size={ButtonSize.LARGE} type={ButtonTypes.FILL} title={AppStrings.product.RETRY} onPress={onRetry} testID="retry" />
     </View>
   );
 }

@@ -41,8 +41,7 @@ export function getBannerTarget(banner: BannerItem, countryCode: string): Target
   const { featured_products: productIds, url_key: urlKey, product_id: productId } = banner;
   const { target_category_klvd: dailyCategory, target_sub_category_klvd: subCategoryName, target_category: categoryId } = banner;
 
-  if (productIds)
-    return { name: 'FeaturedProducts', params: { analyticsOrigin, bannerImage: banner.img, title: banner.name, productIds } };
+  if (productIds) return { name: 'FeaturedProducts', params: { analyticsOrigin, bannerImage: banner.img, title: banner.name, productIds } };
   if (urlKey) return { name: 'Product', params: { urlKey, hasUrlKey: 1, analyticsOrigin } };
   if (productId) return { name: 'Product', params: { productId, hasUrlKey: 0, analyticsOrigin } };
   if (banner.target_url) return getPage(banner.target_url, countryCode);

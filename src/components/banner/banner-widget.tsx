@@ -60,7 +60,12 @@ function Banners({ widget, banners, isAboveProducts, onBannerPress, bannerCarous
   if (isAlone && first && (type === WidgetTypes.STATIC || (type === WidgetTypes.SLIDER && !first.ignoreAsStaticBanner))) {
     const hasWidth = type === WidgetTypes.SLIDER && widget.use_width_for_static && width;
     return (
-      <View style={[isAboveProducts ? styles.aloneAboveProducts : styles.alone, hasWidth ? { width: `${Number(width)}%` as DimensionValue } : null]}>
+      <View
+        style={[
+          isAboveProducts ? styles.aloneAboveProducts : styles.alone,
+          hasWidth ? { width: `${Number(width)}%` as DimensionValue } : null,
+        ]}
+      >
         <Banner banner={first} aspectRatio={size} isCircular={isCircular} onBannerPress={() => onBannerPress(first, 0)} />
       </View>
     );

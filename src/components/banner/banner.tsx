@@ -27,13 +27,27 @@ function getRatio(size: string | undefined): number {
 }
 
 /** A picture of the server that leads somewhere. With a known ratio it keeps its room while it loads. */
-export function Banner({ banner, imageURI, name, aspectRatio, isCircular, contentFit = 'fill', onBannerPress, wrapperStyles }: BannerProps) {
+export function Banner({
+  banner,
+  imageURI,
+  name,
+  aspectRatio,
+  isCircular,
+  contentFit = 'fill',
+  onBannerPress,
+  wrapperStyles,
+}: BannerProps) {
   const source = { uri: banner ? banner.img : imageURI };
   const ratio = getRatio(aspectRatio);
   // What lies over the picture of the day can be read before it is there.
   const backgroundColor = isValidHexColor(banner?.color) ? banner?.color : colors.skeleton.light;
   const picture = ratio ? (
-    <Image source={source} contentFit={contentFit} style={[styles.picture, { aspectRatio: ratio, backgroundColor }]} testID="bannerImagePress" />
+    <Image
+      source={source}
+      contentFit={contentFit}
+      style={[styles.picture, { aspectRatio: ratio, backgroundColor }]}
+      testID="bannerImagePress"
+    />
   ) : (
     <DynamicHeightImage source={source} contentFit={contentFit} testID="bannerImagePress" />
   );

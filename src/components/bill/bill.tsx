@@ -57,7 +57,13 @@ export function Bill({
             {taxLabel ? <Text style={styles.tax}>{` ${taxLabel}`}</Text> : null}
           </Text>
           {description !== '' && (
-            <Pressable accessibilityRole="button" accessibilityLabel={name} hitSlop={14} onPress={() => setOpen(true)} testID={`${name}-showInfo`}>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={name}
+              hitSlop={14}
+              onPress={() => setOpen(true)}
+              testID={`${name}-showInfo`}
+            >
               <Icon name="information-circle" size={IconSizes.MEDIUM} color={colors.gray.medium} />
             </Pressable>
           )}

@@ -6,8 +6,10 @@ import { Banner } from '../banner/banner';
 import { Carousel, type CarouselProps } from './carousel';
 import { CAROUSEL_WIDTH, GAP_BETWEEN_SLIDES, PAGE_WIDTH } from './carousel-constants';
 
-interface BannerCarouselProps
-  extends Pick<CarouselProps<BannerItem>, 'autoScroll' | 'autoIntervalTime' | 'loop' | 'indicator' | 'snapScroll'> {
+interface BannerCarouselProps extends Pick<
+  CarouselProps<BannerItem>,
+  'autoScroll' | 'autoIntervalTime' | 'loop' | 'indicator' | 'snapScroll'
+> {
   data: BannerItem[];
   aspectRatio?: string;
   /** A percentage of the page's width. */
@@ -17,7 +19,15 @@ interface BannerCarouselProps
   onBannerPress?: (banner: BannerItem, position: number) => void;
 }
 
-export function BannerCarousel({ data, carouselWidth, aspectRatio, isCircular, wrapperStyles, onBannerPress, ...turning }: BannerCarouselProps) {
+export function BannerCarousel({
+  data,
+  carouselWidth,
+  aspectRatio,
+  isCircular,
+  wrapperStyles,
+  onBannerPress,
+  ...turning
+}: BannerCarouselProps) {
   const width = carouselWidth ? (PAGE_WIDTH * carouselWidth) / 100 : CAROUSEL_WIDTH;
   return (
     <Carousel

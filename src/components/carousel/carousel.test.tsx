@@ -8,7 +8,14 @@ test('goes on by itself after a while in which the page was covered', () => {
   const turn = jest.fn();
   HTMLElement.prototype.scroll = turn;
   render(
-    <Carousel autoScroll loop data={['a', 'b', 'c']} slideWidth={100} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />,
+    <Carousel
+      autoScroll
+      loop
+      data={['a', 'b', 'c']}
+      slideWidth={100}
+      keyExtractor={(name) => name}
+      renderItem={({ item }) => <Text>{item}</Text>}
+    />,
   );
   // Nothing scrolls, and nothing tells of it.
   act(() => jest.advanceTimersByTime(9000));

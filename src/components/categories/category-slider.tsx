@@ -31,7 +31,12 @@ export function CategorySlider({ categories, onCategoryPress, isKlvdCategory = f
           {isKlvdCategory ? (
             <GroceryItem category={item} onPress={() => onCategoryPress(item)} testID={`category-${item.label}`} />
           ) : (
-            <CategoryItem imageURL={item.icon || item.img} categoryTitle={item.label} imageWidth="100%" onPress={() => onCategoryPress(item)} />
+            <CategoryItem
+              imageURL={item.icon || item.img}
+              categoryTitle={item.label}
+              imageWidth="100%"
+              onPress={() => onCategoryPress(item)}
+            />
           )}
         </View>
       )}

@@ -46,7 +46,10 @@ function DailyCategories({ widget, columns }: LayoutProps) {
   const navigation = useNavigation();
   const categories = [...useKlvdCategories()].sort((a, b) => Number(a.categoryId) - Number(b.categoryId));
   const open = ({ id }: CategoryRecord) =>
-    navigation.navigate('Products', { categoryId: id, analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: id }) });
+    navigation.navigate('Products', {
+      categoryId: id,
+      analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: id }),
+    });
   const turns = widget.scroll === AUTO;
   return (
     <>
@@ -59,7 +62,9 @@ function DailyCategories({ widget, columns }: LayoutProps) {
           columns={columns}
           gutter={GUTTER}
           keyExtractor={({ id }) => id}
-          renderItem={({ item }) => <GroceryItem isCircularImage category={item} onPress={() => open(item)} testID={`grocery-${item.id}`} />}
+          renderItem={({ item }) => (
+            <GroceryItem isCircularImage category={item} onPress={() => open(item)} testID={`grocery-${item.id}`} />
+          )}
         />
       )}
     </>

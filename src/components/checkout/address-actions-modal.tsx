@@ -50,7 +50,13 @@ export function AddressActionsModal({ address, onClose, onEdit, onDelete }: Prop
   return (
     <Modal visible transparent animationType="fade" onRequestClose={onClose}>
       <View style={styles.area}>
-        <Pressable accessibilityRole="button" accessibilityLabel={CLOSE} onPress={onClose} style={styles.backdrop} testID="addressActionsBackdrop" />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={CLOSE}
+          onPress={onClose}
+          style={styles.backdrop}
+          testID="addressActionsBackdrop"
+        />
         <View style={[styles.card, { marginBottom }]}>
           <SingleAddress address={address} />
           <View style={styles.actions}>

@@ -31,7 +31,8 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keeps
     // Its field is drawn first.
     setTimeout(onOtherPress);
   }
-  const button = (isOn: boolean) => ({ size: ButtonSize.SMALL, type: isOn ? ButtonTypes.FILL : ButtonTypes.OUTLINE, 'aria-selected': isOn }) as const;
+  const button = (isOn: boolean) =>
+    ({ size: ButtonSize.SMALL, type: isOn ? ButtonTypes.FILL : ButtonTypes.OUTLINE, 'aria-selected': isOn }) as const;
   return (
     <View style={styles.selector}>
       <Text style={styles.title}>{SAVE_AS}</Text>

@@ -27,7 +27,15 @@ interface Props {
 }
 
 /** Every address that the order can go to, over the page that it is chosen for. */
-export function AddressListBottomSheet({ visible, selectedAddressId, onClose, onSelectAddress, onAddNewAddress, onEditAddress, onDeleteAddress }: Props) {
+export function AddressListBottomSheet({
+  visible,
+  selectedAddressId,
+  onClose,
+  onSelectAddress,
+  onAddNewAddress,
+  onEditAddress,
+  onDeleteAddress,
+}: Props) {
   const addresses = useCheckoutSavedAddresses();
   const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
   const [managed, setManaged] = useState<AddressModel | null>(null);

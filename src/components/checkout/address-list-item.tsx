@@ -45,7 +45,13 @@ export function AddressListItem({ address, isSelected, onPress, onManagePress }:
   const label = address.address_label || labels.OTHER;
   return (
     <View style={styles.row}>
-      <Pressable accessibilityRole="button" aria-selected={isSelected} onPress={onPress} style={styles.choice} testID={`addressItem-${address.entity_id}`}>
+      <Pressable
+        accessibilityRole="button"
+        aria-selected={isSelected}
+        onPress={onPress}
+        style={styles.choice}
+        testID={`addressItem-${address.entity_id}`}
+      >
         <AddressIcon {...address} />
         <View style={styles.texts}>
           <View style={styles.heading}>

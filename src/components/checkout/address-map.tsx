@@ -37,7 +37,10 @@ const FIELDS = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'str
 function useFormattedAddress(address: AddressModel): string {
   const isGCC = useIsGCC();
   const lines = [...FIELDS.map((field) => address[field]), isGCC ? '' : address.postcode];
-  return lines.map((line) => toStringSafe(line).trim()).filter(Boolean).join(', ');
+  return lines
+    .map((line) => toStringSafe(line).trim())
+    .filter(Boolean)
+    .join(', ');
 }
 
 interface Props {

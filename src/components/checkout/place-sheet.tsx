@@ -28,7 +28,12 @@ interface SearchProps {
   onChange: (text: string) => void;
 }
 
-function PlaceSearch({ placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH, placeholderTextColor = colors.gray.light, value, onChange }: SearchProps) {
+function PlaceSearch({
+  placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH,
+  placeholderTextColor = colors.gray.light,
+  value,
+  onChange,
+}: SearchProps) {
   const scrollSheetBy = useScrollSheetBy();
   return (
     <InputField
@@ -79,7 +84,12 @@ export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose
           {kind === 'city' ? (
             title
           ) : (
-            <PlaceSearch placeholder={placeholder} placeholderTextColor={isSurvey ? colors.gray.medium : undefined} value={search} onChange={setSearch} />
+            <PlaceSearch
+              placeholder={placeholder}
+              placeholderTextColor={isSurvey ? colors.gray.medium : undefined}
+              value={search}
+              onChange={setSearch}
+            />
           )}
         </View>
       }

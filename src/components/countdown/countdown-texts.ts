@@ -19,10 +19,7 @@ export function getFlashSaleText(startTime: string | undefined, hours: Amount | 
 }
 
 /** Counts the last `hours` before an end, on the phone's clock. */
-export function getTextBeforeEnd(
-  request: { endTime: string | number | undefined; hours: number; format: string },
-  now: number,
-): string {
+export function getTextBeforeEnd(request: { endTime: string | number | undefined; hours: number; format: string }, now: number): string {
   const remaining = dayjs(request.endTime || NaN).valueOf() - now;
   return remaining >= SECOND_MS && remaining < request.hours * HOUR_MS ? format(remaining, request.format) : '';
 }

@@ -27,8 +27,5 @@ export function useCountDownWithEndTime({
   format?: string;
   shouldStart?: boolean;
 }): string {
-  return useTickingText(
-    () => getTextBeforeEnd({ endTime, hours: duration, format }, Date.now()),
-    shouldStart && Boolean(endTime),
-  );
+  return useTickingText(() => getTextBeforeEnd({ endTime, hours: duration, format }, Date.now()), shouldStart && Boolean(endTime));
 }

@@ -2,7 +2,18 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, Icon, Text, colors, typography } from '@/design-system';
+import {
+  BorderRadius,
+  Button,
+  ButtonSize,
+  ButtonTypes,
+  CustomIconNames,
+  FontWeights,
+  Icon,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
 import { getAddressString } from '@/state/address-model';
 
 import { AddressLines } from './address-lines';

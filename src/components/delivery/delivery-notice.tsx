@@ -11,7 +11,9 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   isFloating?: boolean;
 }
 
-const tagsStyles = { div: { color: colors.extras.notice, fontSize: 13, lineHeight: 16, fontWeight: FontWeights.MEDIUM, textAlign: 'center' } } as const;
+const tagsStyles = {
+  div: { color: colors.extras.notice, fontSize: 13, lineHeight: 16, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+} as const;
 
 /** What the shop has to say about the delivery. */
 export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) {

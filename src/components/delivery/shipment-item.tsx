@@ -40,7 +40,13 @@ export function ShipmentItem({ imageURI, title = '', numberOfLines = 4, productI
     );
   }
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={`View details for ${title}`} onPress={open} style={styles.row} testID={testID}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`View details for ${title}`}
+      onPress={open}
+      style={styles.row}
+      testID={testID}
+    >
       {content}
     </Pressable>
   );

@@ -22,7 +22,13 @@ export function CategoryItem({
   ...props
 }: CategoryItemProps) {
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={categoryTitle} {...props} style={styles.tile} testID={`category-${categoryTitle}`}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={categoryTitle}
+      {...props}
+      style={styles.tile}
+      testID={`category-${categoryTitle}`}
+    >
       <Image
         source={{ uri: imageURL }}
         style={[styles.picture, { width: imageWidth }, useSquareImage && { borderRadius: BorderRadius.LARGE }]}

@@ -23,10 +23,7 @@ export function Grid<Item>({ data, renderItem, keyExtractor, columns, gutter, wi
         const content = renderItem({ item, index });
         if (!content) return null;
         return (
-          <View
-            key={keyExtractor(item, index)}
-            style={[{ width: cellWidth, marginLeft: gutter, marginBottom: gutter }, itemStyles]}
-          >
+          <View key={keyExtractor(item, index)} style={[{ width: cellWidth, marginLeft: gutter, marginBottom: gutter }, itemStyles]}>
             {content}
           </View>
         );

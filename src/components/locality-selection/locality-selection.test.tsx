@@ -30,7 +30,16 @@ const emirates: LocalitiesCatalogue = {
   cities: ['Dubai', 'Sharjah'],
   localities: { UAE: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan', 'Sharjah::Al Nahda'] } },
 };
-const home = mapReverseGeocodeToAddress({ placeId: '7', poi: 'Home', locality: 'Indiranagar', city: 'Bangalore', pincode: '560038', country_id: 'IN', lat: 12.97, lng: 77.64 });
+const home = mapReverseGeocodeToAddress({
+  placeId: '7',
+  poi: 'Home',
+  locality: 'Indiranagar',
+  city: 'Bangalore',
+  pincode: '560038',
+  country_id: 'IN',
+  lat: 12.97,
+  lng: 77.64,
+});
 
 const Stack = createNativeStackNavigator();
 function open(catalogue: LocalitiesCatalogue | null, props: Partial<ComponentProps<typeof LocalitySelection>> = {}) {
@@ -84,11 +93,29 @@ test('a pincode offers what is served there, once it is complete', () => {
 });
 
 test.each([
-  ['a locality', india, '560038', 'locality-Defence Colony', { city: 'Bengaluru', locality: 'Defence Colony', pincode: '560038', country: 'IN' }],
+  [
+    'a locality',
+    india,
+    '560038',
+    'locality-Defence Colony',
+    { city: 'Bengaluru', locality: 'Defence Colony', pincode: '560038', country: 'IN' },
+  ],
   ['a whole pincode', india, '560102', 'confirmButton', { city: 'Bengaluru', locality: 'all', pincode: '560102' }],
-  ['a city in place of a pincode', india, '999111', 'popularCity-Bengaluru (Bangalore)', { city: 'Bengaluru', subcity: 'Bengaluru', locality: '', pincode: '' }],
+  [
+    'a city in place of a pincode',
+    india,
+    '999111',
+    'popularCity-Bengaluru (Bangalore)',
+    { city: 'Bengaluru', subcity: 'Bengaluru', locality: '', pincode: '' },
+  ],
   // A phone's keyboard writes a blank behind each word.
-  ['a Gulf locality', emirates, 'NAHDA ', 'locality-Al Nahda', { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' }],
+  [
+    'a Gulf locality',
+    emirates,
+    'NAHDA ',
+    'locality-Al Nahda',
+    { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' },
+  ],
 ])('%s becomes the stored place, without the point of an earlier one', (_, catalogue, text, choice, stored) => {
   setAppInfo({ geoLat: '25.1', geoLng: '55.2' });
   open(catalogue, { subCity: 'Sharjah' });
@@ -159,7 +186,10 @@ test('a saved address gets the stores of the city that lists it, or stays unsele
   jest.mocked(Api.post).mockResolvedValue({ city: 'Bengaluru' });
   expect(await pick()).toEqual({ id: '7', latitude: '12.97', longitude: '77.64' });
   expect(Api.post).toHaveBeenCalledWith(
-    expect.objectContaining({ endpoint: '/utils/setLocation', postData: expect.objectContaining({ city: 'Bengaluru', pincode: '560038' }) }),
+    expect.objectContaining({
+      endpoint: '/utils/setLocation',
+      postData: expect.objectContaining({ city: 'Bengaluru', pincode: '560038' }),
+    }),
   );
   expect(tellArrival).not.toHaveBeenCalled();
 });

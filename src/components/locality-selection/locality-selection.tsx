@@ -33,8 +33,7 @@ const texts = AppStrings.localitySelection;
 const PINCODE_LENGTH = 6;
 const NO_ADDRESSES: AddressModel[] = [];
 
-const trackInputTouch = () =>
-  AdjustAnalytics.trackFtuLocalityPageAction({ contentId: 'click_locality_search_input' });
+const trackInputTouch = () => AdjustAnalytics.trackFtuLocalityPageAction({ contentId: 'click_locality_search_input' });
 
 export const LocalitySelectionLoader = () => (
   <View style={styles.screen}>

@@ -18,9 +18,7 @@ interface AddressViewProps {
 
 export function AddressView({ savedAddress, alignTextWithIcon = false }: AddressViewProps) {
   const isGCC = useIsGCC();
-  const icon = (
-    <Icon name={getAddressIconName({ address: savedAddress })} size={IconSizes.MEDIUM} color={colors.accent.secondary} />
-  );
+  const icon = <Icon name={getAddressIconName({ address: savedAddress })} size={IconSizes.MEDIUM} color={colors.accent.secondary} />;
   const label = <Text style={styles.label}>{savedAddress.address_label}</Text>;
   const line = (
     <Text numberOfLines={alignTextWithIcon ? 4 : 2} style={styles.line}>

@@ -6,8 +6,7 @@ import { Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typograph
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SHADOW_EXTRA_DARK } from '@/design-system/tokens';
 
-const { UNABLE_TO_FETCH_LOCATION_DETAILS, NOT_HERE_YET, NOT_HERE_MESSAGE, CONFIRM_LOCATION_SMALL } =
-  AppStrings.deliverLocationMap;
+const { UNABLE_TO_FETCH_LOCATION_DETAILS, NOT_HERE_YET, NOT_HERE_MESSAGE, CONFIRM_LOCATION_SMALL } = AppStrings.deliverLocationMap;
 
 export function BottomCard({ children, style, ...props }: ViewProps & { children: ReactNode }) {
   const bottomInset = useBottomInset();

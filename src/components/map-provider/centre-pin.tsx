@@ -19,9 +19,7 @@ export function CentrePin({ isSavedAddress, isTipShown }: CentrePinProps) {
     <View style={styles.layer}>
       {isTipShown && (
         <View style={styles.tip}>
-          <Text style={styles.title}>
-            {isSavedAddress ? 'Delivery location for the address' : ORDER_WILL_BE_DELIVERED_HERE}
-          </Text>
+          <Text style={styles.title}>{isSavedAddress ? 'Delivery location for the address' : ORDER_WILL_BE_DELIVERED_HERE}</Text>
           <Text style={styles.hint}>{isSavedAddress ? 'Drag pin to adjust' : PLACE_THE_PIN_ACCURATELY_ON_MAP}</Text>
         </View>
       )}

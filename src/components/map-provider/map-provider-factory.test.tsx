@@ -53,14 +53,7 @@ test('the tile page is told everything once it is ready, then only what changes'
   expect(posted()).toEqual([]);
   say({ msg: 'MAP_READY' });
   const [mapLayers, zoom] = [[{ url: tiles.tile_api_url, attribution: 'credit' }], 17];
-  expect(posted()).toEqual([
-    { mapLayers, mapCenterPosition: home, zoom },
-    { mapLayers },
-    {},
-    {},
-    { mapCenterPosition: home },
-    { zoom },
-  ]);
+  expect(posted()).toEqual([{ mapLayers, mapCenterPosition: home, zoom }, { mapLayers }, {}, {}, { mapCenterPosition: home }, { zoom }]);
   await pass(1000);
   expect(mockPage.told).toContainEqual(['map.setMinZoom', 10]);
   mockPage.told = [];

@@ -105,7 +105,9 @@ function OpenImagePopup({
   const canLeave = enableEasyClose || isMissing;
   const closeButton = (showCloseButton || isMissing) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
 
-  const size = picture.state === 'ready' && (isFullScreen ? { width: window.width, height: window.width / picture.ratio } : fit(picture.ratio, window));
+  const size =
+    picture.state === 'ready' &&
+    (isFullScreen ? { width: window.width, height: window.width / picture.ratio } : fit(picture.ratio, window));
   const content = size ? (
     <Pressable
       accessibilityLabel="Popup image"

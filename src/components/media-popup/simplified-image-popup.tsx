@@ -22,9 +22,21 @@ export function SimplifiedImagePopup({ source, isOpen, onClose, onPress, testID 
   if (!isOpen) return null;
   return (
     <Modal visible transparent animationType="fade" onRequestClose={onClose}>
-      <Pressable accessible={false} onPress={onClose} style={[styles.backdrop, { paddingTop: top, paddingBottom: bottom }]} testID={`${testID}-backdrop`}>
+      <Pressable
+        accessible={false}
+        onPress={onClose}
+        style={[styles.backdrop, { paddingTop: top, paddingBottom: bottom }]}
+        testID={`${testID}-backdrop`}
+      >
         <View style={styles.content}>
-          <Pressable accessibilityRole="button" accessibilityLabel="Close" hitSlop={8} onPress={onClose} style={styles.close} testID={`${testID}-closeButton`}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Close"
+            hitSlop={8}
+            onPress={onClose}
+            style={styles.close}
+            testID={`${testID}-closeButton`}
+          >
             <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.white} />
           </Pressable>
           <Pressable accessibilityRole="imagebutton" onPress={onPress} style={styles.frame} testID={testID}>

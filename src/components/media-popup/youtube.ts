@@ -10,7 +10,10 @@ export const YOUTUBE_REFERER = `https://www.${linkDomains.web}`;
 export function parseYoutubeVideoId(link: string): string {
   const marker = [...link.matchAll(MARKERS)].at(-1);
   if (!marker) return '';
-  const rest = link.slice(marker.index + marker[0].length).replace(/^\?/, '').replace(/^v=/, '');
+  const rest = link
+    .slice(marker.index + marker[0].length)
+    .replace(/^\?/, '')
+    .replace(/^v=/, '');
   const candidate = /^[^#&?]*/.exec(rest)?.[0] ?? '';
   return ID.test(candidate) ? candidate : '';
 }

@@ -36,7 +36,15 @@ export const SubscriptionBannerContent = ({ title, subtitle, showSmallText = tru
 );
 
 /** Without a press of its own it belongs to the frame around it. */
-export function SubscriptionBannerCTA({ text, onPress, variant = 'bold' }: { text: string; onPress?: () => void; variant?: 'bold' | 'medium' }) {
+export function SubscriptionBannerCTA({
+  text,
+  onPress,
+  variant = 'bold',
+}: {
+  text: string;
+  onPress?: () => void;
+  variant?: 'bold' | 'medium';
+}) {
   const label = <Text style={[styles.action, variant === 'medium' && styles.medium]}>{text}</Text>;
   if (!onPress) return label;
   return (
@@ -47,7 +55,13 @@ export function SubscriptionBannerCTA({ text, onPress, variant = 'bold' }: { tex
 }
 
 const styles = StyleSheet.create({
-  banner: { width: '100%', aspectRatio: 4, borderRadius: BorderRadius.LARGE, overflow: 'hidden', backgroundColor: colors.vip.light_background },
+  banner: {
+    width: '100%',
+    aspectRatio: 4,
+    borderRadius: BorderRadius.LARGE,
+    overflow: 'hidden',
+    backgroundColor: colors.vip.light_background,
+  },
   content: { position: 'absolute', top: 0, bottom: 0, left: '35%', right: 12, alignItems: 'flex-start', justifyContent: 'center', gap: 6 },
   title: { ...typography.body.small, lineHeight: 14, fontWeight: FontWeights.BOLD, color: colors.vip.title },
   largeTitle: { fontSize: 16, lineHeight: 20 },

@@ -12,5 +12,9 @@ export const GradientText = ({ children, style }: GradientTextProps) => (
 );
 
 const styles = StyleSheet.create({
-  painted: { backgroundImage: `linear-gradient(90deg, ${colors.subscription.gold_gradient.join()})`, backgroundClip: 'text', color: 'transparent' } as object,
+  painted: {
+    backgroundImage: `linear-gradient(90deg, ${colors.subscription.gold_gradient.join()})`,
+    backgroundClip: 'text',
+    color: 'transparent',
+  } as object,
 });

@@ -94,7 +94,13 @@ export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartIte
   return (
     <PricePill
       showBenefit
-      product={{ entity_id, medium_image: picture, sellingPrice: priceText(cart_total), subscriptionPrice: offer.price, benefit: offer.benefit }}
+      product={{
+        entity_id,
+        medium_image: picture,
+        sellingPrice: priceText(cart_total),
+        subscriptionPrice: offer.price,
+        benefit: offer.benefit,
+      }}
     />
   );
 }

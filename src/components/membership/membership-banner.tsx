@@ -13,7 +13,13 @@ import { useHasSubscriptionHomeIntroWidget } from '@/state/app-init';
 import { useIsSubscriptionProductInCart } from '@/state/cart';
 import { useSubscriptionExtensionStatus, useSubscriptionSavings } from '@/state/customer';
 import { openMembershipSheet, openPlansSheet, openStatusSheet } from '@/state/membership-sheet';
-import { useActiveSubscriptionsQuery, useCanExtendVipSubscription, useIsActiveSubscriber, useIsVipResubscription, useSubscriptionState } from '@/state/subscription';
+import {
+  useActiveSubscriptionsQuery,
+  useCanExtendVipSubscription,
+  useIsActiveSubscriber,
+  useIsVipResubscription,
+  useSubscriptionState,
+} from '@/state/subscription';
 import { useIsVipEnabled, useVipHomeIntroBannerUrl } from '@/state/vip-config';
 import { useSubscriptionAdContent, useSubscriptionLabels } from '@/state/vip-texts';
 

@@ -101,7 +101,12 @@ export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props
           </View>
         </>
       ) : (
-        <Pressable accessibilityRole="button" onPress={showQuestions} style={[styles.link, isInSheet && styles.linkInSheet]} testID="knowMoreButton">
+        <Pressable
+          accessibilityRole="button"
+          onPress={showQuestions}
+          style={[styles.link, isInSheet && styles.linkInSheet]}
+          testID="knowMoreButton"
+        >
           <Text style={styles.linkText}>{AppStrings.VIP.KNOW_MORE}</Text>
         </Pressable>
       )}

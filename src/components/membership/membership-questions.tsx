@@ -12,9 +12,22 @@ function VipFaq({ title = '', body = '' }: { title?: string; body?: string }) {
   const [isOpen, setOpen] = useState(false);
   return (
     <View style={styles.question}>
-      <Pressable accessibilityRole="button" aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.row} testID="vip-faq-toggle">
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={styles.row}
+        testID="vip-faq-toggle"
+      >
         <Text style={styles.title}>{title}</Text>
-        <TurningIcon isTurned={isOpen} degrees={180} name="chevron-down-outline" size={IconSizes.MEDIUM} color={colors.neutral.white} showIconFromIonic />
+        <TurningIcon
+          isTurned={isOpen}
+          degrees={180}
+          name="chevron-down-outline"
+          size={IconSizes.MEDIUM}
+          color={colors.neutral.white}
+          showIconFromIonic
+        />
       </Pressable>
       <FadeIn isShown={isOpen} duration={300} style={styles.answer}>
         <LightHtml text={body} />

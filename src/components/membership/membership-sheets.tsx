@@ -22,7 +22,12 @@ import {
   type MembershipSheet,
   type SubscriptionBenefitProduct,
 } from '@/state/membership-sheet';
-import { useIsActiveSubscriber, useIsEligibleForSubscriptionBenefit, useHeldWhilePlanChanges, useSubscriptionState } from '@/state/subscription';
+import {
+  useIsActiveSubscriber,
+  useIsEligibleForSubscriptionBenefit,
+  useHeldWhilePlanChanges,
+  useSubscriptionState,
+} from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -72,7 +77,12 @@ interface ContentProps {
 }
 
 /** For one product, or for whoever wants a plan or another one. */
-function PlansContent({ product, onEnd, onLeave, onAddToCart }: ContentProps & { product?: SubscriptionBenefitProduct; onLeave: () => void; onAddToCart?: () => void }) {
+function PlansContent({
+  product,
+  onEnd,
+  onLeave,
+  onAddToCart,
+}: ContentProps & { product?: SubscriptionBenefitProduct; onLeave: () => void; onAddToCart?: () => void }) {
   const paddingBottom = useSafeAreaInsets().bottom + 20;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
@@ -81,7 +91,9 @@ function PlansContent({ product, onEnd, onLeave, onAddToCart }: ContentProps & {
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
-      {!(product && isMember) && <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} onAddToCart={onAddToCart} />}
+      {!(product && isMember) && (
+        <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} onAddToCart={onAddToCart} />
+      )}
       {!product && (
         <View style={styles.terms}>
           <TermsLink title={termsApply} testID="termsPopup" />
@@ -141,7 +153,11 @@ export function MembershipSheets() {
       </AppSheet>
       <AppSheet {...benefit.frame} {...onDark}>
         <View style={busy}>
-          <PlansContent product={sheet?.kind === 'benefit' ? sheet.product : undefined} onEnd={benefit.frame.onClose} onLeave={benefit.onLeave} />
+          <PlansContent
+            product={sheet?.kind === 'benefit' ? sheet.product : undefined}
+            onEnd={benefit.frame.onClose}
+            onLeave={benefit.onLeave}
+          />
         </View>
       </AppSheet>
       <AppSheet {...plans.frame} {...onDark}>

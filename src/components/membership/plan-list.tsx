@@ -39,7 +39,13 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         accessibilityRole="radio"
         aria-checked={isSelected}
         onPress={onPress}
-        style={[styles.tile, isInColumn && styles.wide, isInColumn && isSelected && styles.chosen, isOnWhite && styles.solid, isOnWhite && isSelected && styles.filled]}
+        style={[
+          styles.tile,
+          isInColumn && styles.wide,
+          isInColumn && isSelected && styles.chosen,
+          isOnWhite && styles.solid,
+          isOnWhite && isSelected && styles.filled,
+        ]}
         testID={`vipPlan-${productId}`}
       >
         {isSelected && !isOnWhite && <GradientBorder />}
@@ -98,7 +104,14 @@ interface Props {
 }
 
 /** The plans for sale: one is chosen and put into the cart. */
-export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddToCart, onUpdateComplete, useInPlaceLoader = false, onLeave }: Props) {
+export function SubscriptionPlanList({
+  mode = 'new',
+  columnView = false,
+  onAddToCart,
+  onUpdateComplete,
+  useInPlaceLoader = false,
+  onLeave,
+}: Props) {
   const isRenewal = mode === 'renew';
   const plans = useSubscriptionPlans() ?? [];
   const labels = useSubscriptionLabels();
@@ -137,7 +150,9 @@ export function SubscriptionPlanList({ mode = 'new', columnView = false, onAddTo
         ))}
       </View>
       {notice ? <LightHtml isSmall isOnWhite={isRenewal} text={notice} style={noticeStyle} /> : null}
-      {selected !== '' && <BuyButton isRenewal={isRenewal} title={title} isInCart={isInCart} isAdding={isAddingToCart} onPress={() => void buy()} />}
+      {selected !== '' && (
+        <BuyButton isRenewal={isRenewal} title={title} isInCart={isInCart} isAdding={isAddingToCart} onPress={() => void buy()} />
+      )}
     </View>
   );
 }
@@ -151,12 +166,25 @@ const styles = StyleSheet.create({
   tile: { gap: 4, padding: 8, borderWidth: 2, borderColor: 'transparent', borderRadius: 10, backgroundColor: colors.subscription.veil },
   wide: { minHeight: 72, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 14 },
   chosen: { minHeight: 70 },
-  solid: { alignItems: 'center', padding: 10, borderWidth: 1, borderColor: colors.subscription.brand, backgroundColor: colors.neutral.white },
+  solid: {
+    alignItems: 'center',
+    padding: 10,
+    borderWidth: 1,
+    borderColor: colors.subscription.brand,
+    backgroundColor: colors.neutral.white,
+  },
   filled: { backgroundColor: colors.subscription.brand, ...SHADOW_EXTRA_LIGHT },
   solidText: { fontSize: 14, fontWeight: FontWeights.BOLD },
   solidMrp: { fontSize: 10, fontWeight: FontWeights.MEDIUM },
   onWhite: { color: colors.subscription.brand },
-  name: { ...typography.body.default, fontSize: 13, flexShrink: 1, fontWeight: FontWeights.MEDIUM, textTransform: 'capitalize', color: colors.neutral.white },
+  name: {
+    ...typography.body.default,
+    fontSize: 13,
+    flexShrink: 1,
+    fontWeight: FontWeights.MEDIUM,
+    textTransform: 'capitalize',
+    color: colors.neutral.white,
+  },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 6 },
   mrpFirst: { flexDirection: 'row-reverse' },
   pricesAtEnd: { alignItems: 'flex-end', gap: 2 },

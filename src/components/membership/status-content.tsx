@@ -65,7 +65,13 @@ function Savings() {
               <Text style={styles.amount}>{cashback.amount}</Text>
               <Text style={styles.text}>{cashback.shortMessage || 'saved via cashback'}</Text>
               {cashback.sourceType === 'cashback' && (
-                <Pressable accessibilityRole="link" hitSlop={12} onPress={() => navigation.navigate('StoreCredit', { screenHeader })} style={styles.link} testID="viewCashback">
+                <Pressable
+                  accessibilityRole="link"
+                  hitSlop={12}
+                  onPress={() => navigation.navigate('StoreCredit', { screenHeader })}
+                  style={styles.link}
+                  testID="viewCashback"
+                >
                   <Text style={styles.linkText}>View cashback</Text>
                   <Icon name="chevron-forward" size={14} color={colors.subscription.brand} />
                 </Pressable>
@@ -116,8 +122,21 @@ const styles = StyleSheet.create({
   fill: { height: 11, borderRadius: 8, backgroundColor: colors.subscription.brand },
   card: { padding: 16, borderRadius: 12, backgroundColor: colors.neutral.white, ...SHADOW_LIGHT },
   total: { alignItems: 'center', marginTop: 22, paddingVertical: 20, paddingHorizontal: 0, borderRadius: 16 },
-  totalAmount: { ...typography.heading.default, fontSize: 28, lineHeight: 34, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
-  totalText: { ...typography.body.default, fontSize: 15, lineHeight: 18, maxWidth: '80%', fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
+  totalAmount: {
+    ...typography.heading.default,
+    fontSize: 28,
+    lineHeight: 34,
+    fontWeight: FontWeights.BOLD,
+    color: colors.subscription.brand,
+  },
+  totalText: {
+    ...typography.body.default,
+    fontSize: 15,
+    lineHeight: 18,
+    maxWidth: '80%',
+    fontWeight: FontWeights.MEDIUM,
+    textAlign: 'center',
+  },
   cards: { flexDirection: 'row', gap: 12, marginTop: 16 },
   share: { flex: 1, gap: 2, minHeight: 120 },
   alone: { minHeight: 100, alignItems: 'center', justifyContent: 'center' },

@@ -15,11 +15,16 @@ const plans = [
   { product_id: '9002', name: '12 months', price: '8.5' },
 ];
 const cartWith = (...planIds: string[]) =>
-  CartModel({ products: { item: planIds.map((entity_id) => ({ item_id: entity_id, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' })) } });
+  CartModel({
+    products: { item: planIds.map((entity_id) => ({ item_id: entity_id, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' })) },
+  });
 
 test('the line stays as it was while one plan gives way to another', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  store.set(appDataWriteAtom, { data: { country: 'IN', currency: 'inr', subscription_plans: { is_v2: true, active: 1, title: 'Orvane', plans } }, merge: false });
+  store.set(appDataWriteAtom, {
+    data: { country: 'IN', currency: 'inr', subscription_plans: { is_v2: true, active: 1, title: 'Orvane', plans } },
+    merge: false,
+  });
   store.set(cartWriteAtom, cartWith('9002'));
   await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': { subscriptions: [] } } });
   const change = (isUpdating: boolean, ...planIds: string[]) =>

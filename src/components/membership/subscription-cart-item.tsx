@@ -15,7 +15,13 @@ import { useChargedPlanLine } from '@/state/cart';
 import { useIsLoggedIn } from '@/state/customer';
 import { openPlansSheet } from '@/state/membership-sheet';
 import { useHeldWhilePlanChanges, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
-import { useActiveVipSubscriptionPlan, useGetSelectedVipPlan, useSubscriptionAssets, useSubscriptionPlans, useVipTitle } from '@/state/vip-config';
+import {
+  useActiveVipSubscriptionPlan,
+  useGetSelectedVipPlan,
+  useSubscriptionAssets,
+  useSubscriptionPlans,
+  useVipTitle,
+} from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
 import { GoldGradient, OrvaneGradient } from './gradients';
@@ -93,7 +99,9 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
       </View>
       {state !== Promotion && (
         <View style={styles.buttons}>
-          {state === InCart && !hideDeleteButton && <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />}
+          {state === InCart && !hideDeleteButton && (
+            <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />
+          )}
           {state === InCart && hasPlans && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
           {state === Resubscribe && <LineButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
           {state === Extend && <LineButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
@@ -127,6 +135,12 @@ const styles = StyleSheet.create({
   add: { paddingVertical: 4, paddingHorizontal: 16, borderRadius: 14 },
   addText: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.text_on_gold },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12 },
-  button: { paddingVertical: 4, paddingHorizontal: 16, borderWidth: 1, borderColor: `${colors.neutral.white}80`, borderRadius: BorderRadius.EXTRA_LARGE },
+  button: {
+    paddingVertical: 4,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: `${colors.neutral.white}80`,
+    borderRadius: BorderRadius.EXTRA_LARGE,
+  },
   buttonText: { ...typography.body.small, color: colors.neutral.white },
 });

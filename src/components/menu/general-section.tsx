@@ -20,7 +20,13 @@ function SwitchCountryRow() {
   if (!useCanSwitchCountry()) return null;
   return (
     <>
-      <MenuItem iconName="globe" title={account.CHANGE_COUNTRY} showRightIcon={false} onPress={() => setOpen(true)} testID="switchCountry" />
+      <MenuItem
+        iconName="globe"
+        title={account.CHANGE_COUNTRY}
+        showRightIcon={false}
+        onPress={() => setOpen(true)}
+        testID="switchCountry"
+      />
       <SwitchCountryModal visible={isOpen} onClose={() => setOpen(false)} />
     </>
   );

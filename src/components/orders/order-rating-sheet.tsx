@@ -127,9 +127,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   return (
     <View style={[styles.form, { paddingBottom }]} testID="orderRating">
       {productId ? (
-        text && (
-          <LazyHTML body={`<div>${text}</div>`} tagsStyles={{ div: titleOfProduct }} />
-        )
+        text && <LazyHTML body={`<div>${text}</div>`} tagsStyles={{ div: titleOfProduct }} />
       ) : (
         <View style={styles.header}>
           <Text accessibilityRole="header" style={styles.heading}>
@@ -186,7 +184,13 @@ export function OrderRatingSheet() {
   );
 }
 
-const titleOfProduct = { marginTop: 8, fontSize: 16, textAlign: 'center', fontWeight: FontWeights.MEDIUM, color: colors.gray.dark } as const;
+const titleOfProduct = {
+  marginTop: 8,
+  fontSize: 16,
+  textAlign: 'center',
+  fontWeight: FontWeights.MEDIUM,
+  color: colors.gray.dark,
+} as const;
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 24, paddingTop: 16 },
   header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.background.medium },
@@ -198,7 +202,17 @@ const styles = StyleSheet.create({
   title: { ...typography.title.semiBold, marginBottom: 16, textAlign: 'center', color: colors.neutral.black },
   reasons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
   reason: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 12 },
-  comment: { ...typography.body.default, color: colors.neutral.black, minHeight: 74, marginVertical: 24, padding: 16, borderWidth: 1, borderColor: colors.gray.light, borderRadius: 8, textAlignVertical: 'top' },
+  comment: {
+    ...typography.body.default,
+    color: colors.neutral.black,
+    minHeight: 74,
+    marginVertical: 24,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: colors.gray.light,
+    borderRadius: 8,
+    textAlignVertical: 'top',
+  },
   buttons: { gap: 8 },
   quiet: { color: colors.gray.dark },
   crates: { marginTop: 16 },

@@ -64,7 +64,13 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
         <Pressable accessibilityRole="button" onPress={openOrder} style={styles.press} testID="trackOrderMessage">
           <Text style={styles.delivered}>{AppStrings.trackOrder.ORDER_DELIVERED}</Text>
         </Pressable>
-        <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} onPress={removeDeliveredOrder} style={styles.close} testID="closeIcon">
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={AppStrings.product.CLOSE}
+          onPress={removeDeliveredOrder}
+          style={styles.close}
+          testID="closeIcon"
+        >
           <Icon name={CustomIconNames.CLOSE_CIRCLE} size={22} color={colors.gray.medium} />
         </Pressable>
       </View>

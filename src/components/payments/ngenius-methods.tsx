@@ -2,7 +2,22 @@ import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { BorderRadius, Button, ButtonSize, CheckBox, CustomIconNames, FontWeights, Icon, IconSizes, InputField, InputTypes, RadioButton, Text, colors, typography } from '@/design-system';
+import {
+  BorderRadius,
+  Button,
+  ButtonSize,
+  CheckBox,
+  CustomIconNames,
+  FontWeights,
+  Icon,
+  IconSizes,
+  InputField,
+  InputTypes,
+  RadioButton,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
 import { FadeIn } from '@/design-system/fade-in';
 import type { SavedCard } from '@/features/payments/ngenius';
 
@@ -118,7 +133,13 @@ export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDef
         <FadeIn duration={OPENING_MS} style={styles.open}>
           <ProceedButton onPress={() => onProceed(canSaveCard && isKept)} />
           {canSaveCard && (
-            <Pressable accessibilityRole="checkbox" aria-checked={isKept} onPress={() => setKept(!isKept)} style={styles.keep} testID="savedCard">
+            <Pressable
+              accessibilityRole="checkbox"
+              aria-checked={isKept}
+              onPress={() => setKept(!isKept)}
+              style={styles.keep}
+              testID="savedCard"
+            >
               <CheckBox isActive={isKept} size={22} />
               <Text style={styles.subTitle}>{SAVE_CARD_SECURELY}</Text>
             </Pressable>

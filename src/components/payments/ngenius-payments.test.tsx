@@ -7,7 +7,10 @@ import { NgeniusPayments } from './ngenius-payments';
 
 test('a payment ends with the page that it was begun on', async () => {
   const { navigation } = await openScreen(NgeniusPayments, 'Review');
-  const data = asNgeniusPayload({ isSavedCardFeatureEnabled: true, savedCards: { 0: { id: 9, scheme: {}, maskedPan: '4111******1111' }, 1: null } });
+  const data = asNgeniusPayload({
+    isSavedCardFeatureEnabled: true,
+    savedCards: { 0: { id: 9, scheme: {}, maskedPan: '4111******1111' }, 1: null },
+  });
   const ended = jest.fn();
   await act(async () => void openNgenius({ sid: '735', data: data ?? {} }).then(ended));
   screen.getByText('4111******1111');

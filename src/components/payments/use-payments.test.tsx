@@ -41,7 +41,10 @@ test('an order that turns out to be paid while a card is chosen is thanked for, 
       </>
     );
   }
-  const { route } = await openScreen(CardPage, 'Retry', { answers: { '/sid/7': { paymentUrl: 'https://shop.test/card' } }, others: ['Success'] });
+  const { route } = await openScreen(CardPage, 'Retry', {
+    answers: { '/sid/7': { paymentUrl: 'https://shop.test/card' } },
+    others: ['Success'],
+  });
   fireEvent.click(screen.getByTestId('pay'));
   await waitFor(() => expect(store.get(ngeniusConfigReadAtom)).not.toBeNull());
   await act(async () => void fireEvent.click(screen.getByTestId('paidBefore')));
@@ -59,5 +62,7 @@ test('what the payment kit logs while the page shows reaches the shop, at the la
   const { asked, unmount } = await openScreen(Page, 'Review', { answers: { '/juspayEvent': { status: 'success' } } });
   for (const step of ['opened', 'closed']) listeners.forEach((tell) => tell(JSON.stringify({ event: 'log_stream', payload: { step } })));
   await act(async () => unmount());
-  expect(asked('/juspayEvent').map(({ form }) => JSON.parse(form.event_details ?? ''))).toEqual([{ 0: { step: 'opened' }, 1: { step: 'closed' }, event_ts: expect.any(String) }]);
+  expect(asked('/juspayEvent').map(({ form }) => JSON.parse(form.event_details ?? ''))).toEqual([
+    { 0: { step: 'opened' }, 1: { step: 'closed' }, event_ts: expect.any(String) },
+  ]);
 });

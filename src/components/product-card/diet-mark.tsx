@@ -22,13 +22,7 @@ export function useDietLogoUrl(product: Pick<ProductModel, 'non_veg'> | null | u
 export function DietMark({ product, style }: { product: ProductModel; style: StyleProp<ImageStyle> }) {
   const uri = useDietLogoUrl(product);
   if (!uri) return null;
-  return (
-    <Image
-      accessibilityLabel={product.non_veg ? 'Non-vegetarian' : 'Vegetarian'}
-      source={{ uri }}
-      style={[styles.mark, style]}
-    />
-  );
+  return <Image accessibilityLabel={product.non_veg ? 'Non-vegetarian' : 'Vegetarian'} source={{ uri }} style={[styles.mark, style]} />;
 }
 
 const styles = StyleSheet.create({ mark: { position: 'absolute', left: 4, bottom: 4, aspectRatio: 1 } });

@@ -10,8 +10,7 @@ export type DisplayedProduct = ProductModel & {
   parentEntityId?: ProductModel['entity_id'];
 };
 
-const isChildEligibleForDisplay = (child: ProductModel): boolean =>
-  Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
+const isChildEligibleForDisplay = (child: ProductModel): boolean => Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
 
 /** A parent in the shape of one of its variants; a variant that stands for another product stays as it came. */
 export function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {

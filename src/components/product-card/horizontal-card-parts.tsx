@@ -5,12 +5,7 @@ import { ProductService } from '@/core/product-service';
 import type { ProductModel } from '@/core/records/product';
 import { CustomIconNames, Icon, Text, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
-import {
-  useCurrency,
-  useGetShortTaxLabel,
-  useIsPriceInclusiveOfTax,
-  useLabelForInclusiveOfTax,
-} from '@/state/app-init';
+import { useCurrency, useGetShortTaxLabel, useIsPriceInclusiveOfTax, useLabelForInclusiveOfTax } from '@/state/app-init';
 import { useNativeLanguage } from '@/state/customer';
 import { useGetDeliveryTimeFn } from '@/state/delivery-time';
 import { useIsGCC } from '@/state/location-info';

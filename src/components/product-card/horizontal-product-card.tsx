@@ -42,12 +42,7 @@ export function HorizontalProductCardComponent({
           <View style={styles.info}>
             {quantity !== '' && <Text style={textStyles.quantityInfo}>{quantity}</Text>}
             <CardName product={product} onPress={open}>
-              <HorizontalCardNames
-                product={product}
-                shownAsCutItem={shownAsCutItem}
-                nameLineLimit={nameLineLimit}
-                showInfoIcon
-              />
+              <HorizontalCardNames product={product} shownAsCutItem={shownAsCutItem} nameLineLimit={nameLineLimit} showInfoIcon />
             </CardName>
             <View style={styles.prices}>
               <HorizontalCardPrices product={product} showMrp={showMrp} hideInclusiveOfTaxLabel={hideInclusiveOfTaxLabel} />
@@ -62,11 +57,7 @@ export function HorizontalProductCardComponent({
         {product.in_stock ? (
           <View style={styles.bottom}>
             <View style={styles.delivery}>
-              <ProductDeliveryTime
-                product={product}
-                iconStyle={styles.deliveryIcon}
-                textStyle={textStyles.deliveryTimeText}
-              />
+              <ProductDeliveryTime product={product} iconStyle={styles.deliveryIcon} textStyle={textStyles.deliveryTimeText} />
             </View>
             <View style={styles.stepper}>
               <CartActionsWithVariants

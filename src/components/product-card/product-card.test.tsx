@@ -29,12 +29,15 @@ it('draws only the cards of the product that goes into the cart', async () => {
   const note = (id: string) => drawn.add(id);
   const stay = () => undefined;
   const Page = () =>
-    [fish, rice].map((product) => product && (
-      <Profiler key={product.name} id={product.name} onRender={note}>
-        <ProductCard product={product} getDeliveryTime={stay} onProductPress={stay} />
-        <HorizontalProductCard product={product} onProductPress={stay} />
-      </Profiler>
-    ));
+    [fish, rice].map(
+      (product) =>
+        product && (
+          <Profiler key={product.name} id={product.name} onRender={note}>
+            <ProductCard product={product} getDeliveryTime={stay} onProductPress={stay} />
+            <HorizontalProductCard product={product} onProductPress={stay} />
+          </Profiler>
+        ),
+    );
   await openScreen(Page, 'Products', { params: { categoryId: 'all' }, answers: { '/freeshipping': { subscriptions: [] } } });
   expect(screen.getAllByTestId('subscriptionPrice')).toHaveLength(4);
   drawn.clear();

@@ -83,9 +83,7 @@ function Prices({ product }: { product: DisplayedProduct }) {
     <View style={styles.prices}>
       <View style={styles.price}>
         <Text style={productTextStyles.sellingPrice}>{sellingPrice}</Text>
-        {originalPrice !== '' && originalPrice !== sellingPrice && (
-          <Text style={productTextStyles.originalPrice}>{originalPrice}</Text>
-        )}
+        {originalPrice !== '' && originalPrice !== sellingPrice && <Text style={productTextStyles.originalPrice}>{originalPrice}</Text>}
       </View>
       <SubscriptionPrice product={product} showBenefit={false} />
     </View>
@@ -139,12 +137,8 @@ export function ProductCardComponent({
           <CardName product={product} onPress={open}>
             <Names product={product} isFirst={!hasQuantityRow} />
           </CardName>
-          {product.combo && product.size && product.sell_by !== 'pack' && (
-            <Text style={productTextStyles.subtext}>{product.size}</Text>
-          )}
-          {product.cutOffTime && !deliversInStandardSlot && (
-            <CutoffMessage cutoffTime={product.cutOffTime} style={styles.spaced} />
-          )}
+          {product.combo && product.size && product.sell_by !== 'pack' && <Text style={productTextStyles.subtext}>{product.size}</Text>}
+          {product.cutOffTime && !deliversInStandardSlot && <CutoffMessage cutoffTime={product.cutOffTime} style={styles.spaced} />}
           <View style={styles.stretched} />
           <Prices product={product} />
           <OffersOfProduct
@@ -173,7 +167,13 @@ export const styles = StyleSheet.create({
   dietMark: { width: '7%' },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
   // Half the card, unless a thumb would then press both of its buttons.
-  stepper: { position: 'absolute', right: Platform.OS === 'ios' ? 10 : 8, bottom: -16, width: '50%', minWidth: Math.min(90, windowSize.width / 4) },
+  stepper: {
+    position: 'absolute',
+    right: Platform.OS === 'ios' ? 10 : 8,
+    bottom: -16,
+    width: '50%',
+    minWidth: Math.min(90, windowSize.width / 4),
+  },
   borderLessStepper: { right: 8 },
   details: { gap: 2, paddingHorizontal: 6, paddingTop: 8, paddingBottom: 6 },
   stretched: { flex: 1 },

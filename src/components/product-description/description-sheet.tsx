@@ -17,9 +17,7 @@ const { ABOUT, COOKING_INSTRUCTIONS } = AppStrings.product;
 
 function getTabs({ description, cookingInstruction }: ProductDescription): Tab[] {
   return [
-    ...(description
-      ? [{ id: 'tab-1-About-description', name: ABOUT, component: <WebViewTab body={`<div>${description}</div>`} /> }]
-      : []),
+    ...(description ? [{ id: 'tab-1-About-description', name: ABOUT, component: <WebViewTab body={`<div>${description}</div>`} /> }] : []),
     ...(cookingInstruction
       ? [{ id: 'tab-2-Cooking-Instructions-description', name: COOKING_INSTRUCTIONS, component: <WebViewTab body={cookingInstruction} /> }]
       : []),

@@ -13,11 +13,10 @@ const COLUMNS = 2;
 /** What the next reward covers of a list. */
 export const OFFER_HEIGHT = 90;
 
-interface ProductListGridProps
-  extends Pick<
-    FlashListProps<ProductModel>,
-    'onEndReached' | 'onScroll' | 'scrollEventThrottle' | 'ListHeaderComponent' | 'ListFooterComponent'
-  > {
+interface ProductListGridProps extends Pick<
+  FlashListProps<ProductModel>,
+  'onEndReached' | 'onScroll' | 'scrollEventThrottle' | 'ListHeaderComponent' | 'ListFooterComponent'
+> {
   ref?: Ref<FlashListRef<ProductModel>>;
   products: ProductModel[];
   /** Known to the cells before they are drawn: the list measures them also while another page hides it. */
@@ -53,7 +52,12 @@ export function ProductListGrid({
   const renderItem = useCallback(
     ({ item, index }: { item: ProductModel; index: number }) => (
       // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
-      <View style={[styles.cell, { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + spaceBelowCard }]}>
+      <View
+        style={[
+          styles.cell,
+          { width: cellWidth, marginLeft: gutter - ((index % COLUMNS) * gutter) / COLUMNS, marginBottom: gutter + spaceBelowCard },
+        ]}
+      >
         <ProductCard
           product={item}
           isClmProduct={isClmProduct}

@@ -31,7 +31,12 @@ export function CategoryBanners({ data, carouselWidth, isAboveProducts }: Catego
   return (
     <>
       {banner ? (
-        <Banner imageURI={banner} name={bannerCTA?.name || bannerCTA?.caption} onBannerPress={openIfAny(bannerCTA)} wrapperStyles={styles.banner} />
+        <Banner
+          imageURI={banner}
+          name={bannerCTA?.name || bannerCTA?.caption}
+          onBannerPress={openIfAny(bannerCTA)}
+          wrapperStyles={styles.banner}
+        />
       ) : null}
       {bannerWithCTA ? <Banner banner={bannerWithCTA} onBannerPress={openIfAny(bannerWithCTA)} wrapperStyles={styles.banner} /> : null}
       {bannerWidgets ? (
@@ -57,7 +62,8 @@ export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategor
   const navigation = useNavigation();
   const hasVideos = Boolean(useCookingVideosQuery().data?.length);
   const canShowHowToCook = isMarinatedCategory && hasVideos;
-  if (!data.banner && !data.bannerWithCTA && !data.bannerWidgets && !data.subBanner && !canShowHowToCook) return <View style={styles.empty} />;
+  if (!data.banner && !data.bannerWithCTA && !data.bannerWidgets && !data.subBanner && !canShowHowToCook)
+    return <View style={styles.empty} />;
   return (
     <View style={styles.banners}>
       <CategoryBanners data={data} carouselWidth={carouselWidth} isAboveProducts />

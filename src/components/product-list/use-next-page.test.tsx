@@ -12,10 +12,18 @@ it('offers a lost page again until it has come', async () => {
     return pageParam;
   };
   const useList = () => {
-    const query = useInfiniteQuery({ queryKey: ['list'], queryFn, initialPageParam: 0, getNextPageParam: (last) => last + 1, retry: false });
+    const query = useInfiniteQuery({
+      queryKey: ['list'],
+      queryFn,
+      initialPageParam: 0,
+      getNextPageParam: (last) => last + 1,
+      retry: false,
+    });
     return { query, ...useNextPage(query) };
   };
-  const { result } = renderHook(useList, { wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider> });
+  const { result } = renderHook(useList, {
+    wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+  });
   const pages = () => result.current.query.data?.pages;
   await waitFor(() => expect(pages()).toEqual([0]));
   act(() => result.current.onEndReached());

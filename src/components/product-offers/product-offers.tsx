@@ -2,12 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type TextProps, type ViewProps, type ViewStyle } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import {
-  getContainerStyles,
-  getHighlightStyles,
-  getTextStylesFromServer,
-  type FilteredOffer,
-} from '@/core/product-offers';
+import { getContainerStyles, getHighlightStyles, getTextStylesFromServer, type FilteredOffer } from '@/core/product-offers';
 import type { Id } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
 import { useProductOffers } from '@/state/app-init';
@@ -117,12 +112,7 @@ export function ProductOffers({
         </Box>
       )}
       {shown.map((offer, position) => (
-        <OfferBox
-          key={String(offer.rule_id ?? position)}
-          offer={offer}
-          hasNote={hasOthers && position === shown.length - 1}
-          {...look}
-        />
+        <OfferBox key={String(offer.rule_id ?? position)} offer={offer} hasNote={hasOthers && position === shown.length - 1} {...look} />
       ))}
     </View>
   );

@@ -21,7 +21,9 @@ test.each([
   ['nothing, where the shop names none', {}, 'Terms', undefined],
 ])('"View All" and the picture before the products lead to %s', async (_, target, name, params) => {
   store.set(categoryMapWriteAtom, PLACES);
-  const Row = () => <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />;
+  const Row = () => (
+    <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />
+  );
   const { navigation, route } = await openScreen(Row, 'Terms', { others: ['Products', 'SpecialProducts'] });
 
   const link = screen.queryByTestId('viewAll');

@@ -111,16 +111,10 @@ export function ProductSection({
     </Text>
   );
   return (
-    <Background
-      backgroundColor={rest.backgroundColor}
-      backgroundImage={rest.backgroundImage}
-      backgroundGradient={rest.backgroundGradient}
-    >
+    <Background backgroundColor={rest.backgroundColor} backgroundImage={rest.backgroundImage} backgroundGradient={rest.backgroundGradient}>
       <View style={styles.header}>
         {heading}
-        {showSliderHeader && flashTimer && (
-          <CountDownTimer startTime={flashTimer.timerStartTime} duration={flashTimer.timerDuration} />
-        )}
+        {showSliderHeader && flashTimer && <CountDownTimer startTime={flashTimer.timerStartTime} duration={flashTimer.timerDuration} />}
         <View style={styles.space} />
         {showSliderHeader && canShowViewAll && <WayToAll {...rest} />}
       </View>

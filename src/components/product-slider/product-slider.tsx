@@ -98,9 +98,7 @@ export function ProductSlider({
         windowSize={3}
         removeClippedSubviews
         contentContainerStyle={styles.row}
-        ListHeaderComponent={
-          introBannerData?.introBanner ? <IntroBanner banner={introBannerData} target={section} /> : null
-        }
+        ListHeaderComponent={introBannerData?.introBanner ? <IntroBanner banner={introBannerData} target={section} /> : null}
       />
     </ProductSection>
   );

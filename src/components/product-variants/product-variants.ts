@@ -2,11 +2,8 @@ import { cellFamily, reading, store } from '@/core/cells';
 import type { ProductModel } from '@/core/records/product';
 
 /** The parent whose variants the sheet shows; the sheet is open while there is one. */
-export const [
-  __productVariantsBottomSheetAtom,
-  productVariantsBottomSheetReadAtom,
-  productVariantsBottomSheetWriteAtom,
-] = cellFamily<ProductModel | null>(null);
+export const [__productVariantsBottomSheetAtom, productVariantsBottomSheetReadAtom, productVariantsBottomSheetWriteAtom] =
+  cellFamily<ProductModel | null>(null);
 
 export const openProductVariants = (product: ProductModel) => store.set(productVariantsBottomSheetWriteAtom, product);
 export const closeProductVariants = () => store.set(productVariantsBottomSheetWriteAtom, null);

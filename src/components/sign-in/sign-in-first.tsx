@@ -19,6 +19,12 @@ export function SignInFirst() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', gap: ScreenSpacing.LARGE, padding: ScreenSpacing.DEFAULT, backgroundColor: colors.neutral.white },
+  page: {
+    flex: 1,
+    justifyContent: 'center',
+    gap: ScreenSpacing.LARGE,
+    padding: ScreenSpacing.DEFAULT,
+    backgroundColor: colors.neutral.white,
+  },
   text: { ...typography.body.default, textAlign: 'center' },
 });

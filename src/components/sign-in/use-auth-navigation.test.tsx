@@ -16,8 +16,7 @@ function Screen() {
   });
   return null;
 }
-const open = (others: (keyof RouteParams)[] = ['SignIn']) =>
-  openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
+const open = (others: (keyof RouteParams)[] = ['SignIn']) => openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
 
 test('a shopper comes back to the page that asked for the sign-in, once', async () => {
   const { route } = await open();

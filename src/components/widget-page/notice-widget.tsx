@@ -46,7 +46,11 @@ interface NoticeProps {
 /** The words stand there plainly until what draws HTML has come. */
 function Words({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof noticeTags | typeof walletTags }) {
   return (
-    <LazyHTML placeholder={<Text style={tagsStyles.div}>{htmlToText(message)}</Text>} body={`<div>${message}</div>`} tagsStyles={tagsStyles} />
+    <LazyHTML
+      placeholder={<Text style={tagsStyles.div}>{htmlToText(message)}</Text>}
+      body={`<div>${message}</div>`}
+      tagsStyles={tagsStyles}
+    />
   );
 }
 

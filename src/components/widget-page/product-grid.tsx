@@ -40,8 +40,7 @@ export function ProductGrid({ productsData = [], columns, rows, ...section }: Pr
   const getDeliveryTime = useGetDeliveryTimeFn();
   const { analyticsOrigin } = section;
   const openProduct = useCallback(
-    ({ urlKey }: ProductPress) =>
-      navigation.dispatch(StackActions.push('Product', { urlKey, hasUrlKey: 1, analyticsOrigin })),
+    ({ urlKey }: ProductPress) => navigation.dispatch(StackActions.push('Product', { urlKey, hasUrlKey: 1, analyticsOrigin })),
     [navigation, analyticsOrigin],
   );
   const { width } = useWindowDimensions();

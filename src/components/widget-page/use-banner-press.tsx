@@ -14,9 +14,7 @@ import { ImagePopup } from '../media-popup/image-popup';
 import { VidePopup } from '../media-popup/video-popup';
 import { STORY_MS, Stories } from '../stories/stories';
 
-type Overlay =
-  | { kind: 'stories'; banner: BannerItem }
-  | { kind: 'image' | 'video'; banner: BannerItem; address: string; leadsOn: boolean };
+type Overlay = { kind: 'stories'; banner: BannerItem } | { kind: 'image' | 'video'; banner: BannerItem; address: string; leadsOn: boolean };
 
 /** What a pressed banner shows over the page; nothing when it leads to a page of its own. */
 function getOverlay(banner: BannerItem): Overlay | null {

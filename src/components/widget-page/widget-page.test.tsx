@@ -39,7 +39,10 @@ it('reads the banners anew also while they are scrolled away, until their hours 
   const above = Array.from({ length: 20 }, (_, place) => ({ unit: 'product', type: 'slider', title: 'Fish', id: String(place) }));
   const home = [...above, { unit: 'banner', type: 'slider', key: 'banner_list', id: 'Banners' }];
   const hours = [{ type: 'banner', active: 1, interval: 300, start_time: '9:00', end_time: '18:00' }];
-  store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Pune', widget_config: { home }, banner_list: [{ img: 'a.png' }], refresh_banners_config: hours } as never, merge: false });
+  store.set(appDataWriteAtom, {
+    data: { country: 'IN', city: 'Pune', widget_config: { home }, banner_list: [{ img: 'a.png' }], refresh_banners_config: hours } as never,
+    merge: false,
+  });
   const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms');
   expect(screen.queryByTestId('bannerPress')).toBeNull();
   await act(() => jest.advanceTimersByTimeAsync(1_800_000));
@@ -52,8 +55,13 @@ it.each([
   ['are gone once they are spent', '0', 0],
 ])('the coins of the wallet %s', async (_, balance, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', kelmerit_message_v2: 'You have 40 Kelcoins' });
-  store.set(appDataWriteAtom, { data: { country: 'IN', widget_config: { home: [{ unit: 'notice', key: 'kelmerit_message', id: 'Wallet' }] } }, merge: false });
-  const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms', { answers: { '/getCreditInfo': { status: 'success', kelmerit: { balance } } } });
+  store.set(appDataWriteAtom, {
+    data: { country: 'IN', widget_config: { home: [{ unit: 'notice', key: 'kelmerit_message', id: 'Wallet' }] } },
+    merge: false,
+  });
+  const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms', {
+    answers: { '/getCreditInfo': { status: 'success', kelmerit: { balance } } },
+  });
   await waitFor(() => expect(screen.queryAllByText(/40 Kelcoins/)).toHaveLength(count));
   expect(asked('/getCreditInfo')).toHaveLength(1);
 });

@@ -79,7 +79,12 @@ function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerP
   return (
     <>
       {special ? (
-        <Banner banner={special} aspectRatio={special.unit_size} wrapperStyles={styles.special} onBannerPress={() => onBannerPress(special, 0)} />
+        <Banner
+          banner={special}
+          aspectRatio={special.unit_size}
+          wrapperStyles={styles.special}
+          onBannerPress={() => onBannerPress(special, 0)}
+        />
       ) : (
         <View style={styles.gap} />
       )}

@@ -25,7 +25,13 @@ const LINES: Record<string, Line> = {
 };
 
 export function mapDirectionToCoordinates(direction: string | undefined): Line {
-  return LINES[String(direction ?? '').trim().toLowerCase()] ?? (LINES[GradientDirection.RIGHT] as Line);
+  return (
+    LINES[
+      String(direction ?? '')
+        .trim()
+        .toLowerCase()
+    ] ?? (LINES[GradientDirection.RIGHT] as Line)
+  );
 }
 
 export const transformGradient = (gradient: GradientConfig) => ({

@@ -85,10 +85,7 @@ export interface SelectedAddress {
   latitude: string;
   longitude: string;
 }
-export const asSelectedAddress = asRecord<SelectedAddress>(
-  { id: asText, latitude: asFilledDigits, longitude: asFilledDigits },
-  ['id'],
-);
+export const asSelectedAddress = asRecord<SelectedAddress>({ id: asText, latitude: asFilledDigits, longitude: asFilledDigits }, ['id']);
 
 /** Form body that saves a billing address, in the order in which its fields travel. */
 export type AddressPostDataModel = Record<string, string | number | boolean | undefined>;

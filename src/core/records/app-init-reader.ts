@@ -19,19 +19,7 @@ import { asBanner } from './banner';
 import { asCustomer } from './customer';
 import { asCountry } from './place';
 import { asVipConfig } from './plan';
-import {
-  asAmount,
-  asAnything,
-  asBoolean,
-  asId,
-  asListOf,
-  asMapOf,
-  asNumber,
-  asRecord,
-  asSwitch,
-  asText,
-  type Reader,
-} from './readers';
+import { asAmount, asAnything, asBoolean, asId, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText, type Reader } from './readers';
 import { isRecord, type Id } from './server-values';
 import { asExpressStore, asKlvDailyStore, asSlot } from './slot';
 
@@ -85,10 +73,9 @@ const asWidget = asRecord<Omit<WidgetConfigItem, 'id'>>({
   hide_factory_express: asSwitch,
 }) as Reader<WidgetConfigItem>;
 
-const asSubcategory = asRecord<Subcategory>(
-  { id: asId, label: asText, image_url: asText, collection_id: asText, price: asPriceRange },
-  ['id'],
-);
+const asSubcategory = asRecord<Subcategory>({ id: asId, label: asText, image_url: asText, collection_id: asText, price: asPriceRange }, [
+  'id',
+]);
 
 type AddedToCategory = 'isKlvd' | 'isExpress' | 'is_combined' | 'shownAsCategory' | 'categoryId';
 const asCategory: Reader<CategoryRecord> = asRecord<Omit<CategoryRecord, AddedToCategory>>(
@@ -280,9 +267,7 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       factory_standard_slot_info: asSlot,
       is_enable_dynamic_delivery: asSwitch,
       home_delivery_eta: asRecord({ enabled: asSwitch, polling_frequency: asNumber }),
-      nearby_retail_stores: asListOf(
-        asRecord({ address: asText, name: asText, latlong: asRecord({ lat: asAmount, long: asAmount }) }),
-      ),
+      nearby_retail_stores: asListOf(asRecord({ address: asText, name: asText, latlong: asRecord({ lat: asAmount, long: asAmount }) })),
 
       catalog_service_config: asCatalogConfig,
       category_map: asMapOf(asCategory),
@@ -313,7 +298,11 @@ export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppIni
       flash_sale_products: asRecord({ products: asIds, title: asText, start_time: asText, hours: asAmount }),
       floating_cta_home_screen: asFields,
       klvdaily_promo: asRecord({
-        active: asSwitch, page: asText, dl_link_checkout: asText, banner_checkout: asText, banner_checkout_popup: asSwitch,
+        active: asSwitch,
+        page: asText,
+        dl_link_checkout: asText,
+        banner_checkout: asText,
+        banner_checkout_popup: asSwitch,
       }),
       logo_url: asText,
 

@@ -171,4 +171,3 @@ export interface GeoPoint {
   lat: string;
   lng: string;
 }
-

@@ -64,10 +64,9 @@ export const asActiveSubscription = asRecord<ActiveSubscription>(
   ['subscription_type'],
 );
 
-const asResubscriptionPlan = asRecord<ResubscriptionPlan>(
-  { product_id: asId, name: asText, price: asAmount, profit: asText },
-  ['product_id'],
-);
+const asResubscriptionPlan = asRecord<ResubscriptionPlan>({ product_id: asId, name: asText, price: asAmount, profit: asText }, [
+  'product_id',
+]);
 
 const asArticles = asListOf(asRecord<Article>({ title: asText, body: asText }));
 
@@ -76,10 +75,9 @@ export const asVipConfig = asRecord<VipConfig>({
   active: asSwitch,
   title: asText,
   plans: asListOf(
-    asRecord<NonNullable<VipConfig['plans']>[number]>(
-      { product_id: asId, name: asText, price: asAmount, mrp: asAmount, subtext: asText },
-      ['product_id'],
-    ),
+    asRecord<NonNullable<VipConfig['plans']>[number]>({ product_id: asId, name: asText, price: asAmount, mrp: asAmount, subtext: asText }, [
+      'product_id',
+    ]),
   ),
   old_vip_products: asListOf(asId),
   active_subscription: asRecord({ product_id: asText }),

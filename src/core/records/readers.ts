@@ -24,9 +24,7 @@ export const asNumber: Reader<number> = (value) => {
 
 /** A number and nothing beside it: "500 Rs" is none. */
 export const asExactNumber: Reader<number> = (value) =>
-  (typeof value === 'number' || (typeof value === 'string' && value.trim())) && Number.isFinite(Number(value))
-    ? Number(value)
-    : undefined;
+  (typeof value === 'number' || (typeof value === 'string' && value.trim())) && Number.isFinite(Number(value)) ? Number(value) : undefined;
 
 export const asId: Reader<Id> = (value) =>
   (typeof value === 'string' && value !== '') || Number.isFinite(value) ? (value as Id) : undefined;

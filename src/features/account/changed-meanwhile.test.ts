@@ -37,14 +37,38 @@ const home = { entity_id: '501', country_id: 'IN' };
 const work = { entity_id: '502', country_id: 'IN' };
 
 it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object, present: object, read: () => unknown]>([
-  ['a removed address', '/address', () => runMutation(savedAddressesSync), { item: [home, work] }, { item: home },
-    () => queryClient.getQueryData(getSavedAddressesQueryKey({ countryCode: '' }))],
-  ['the time before an order', '/activeorders', () => runMutation(activeOrdersSync), { active_orders: [] }, { active_orders: [{ entity_id: '9001' }] },
-    () => store.get(activeOrdersReadAtom)],
-  ['the time before a membership', '/freeshipping', () => runMutation(activeSubscriptionsSync), { subscriptions: [] },
-    { subscriptions: [{ subscription_type: 'freeshipping' }] }, () => queryClient.getQueryData(getActiveSubscriptionsQueryKey({}))],
-  ['the daily store of the former city', '/categories', () => runMutation(klvdCategoriesSync, {}), { data: [] }, { data: [{ id: 'Dairy', label: 'Dairy' }] },
-    () => store.get(klvdCategoriesReadAtom)],
+  [
+    'a removed address',
+    '/address',
+    () => runMutation(savedAddressesSync),
+    { item: [home, work] },
+    { item: home },
+    () => queryClient.getQueryData(getSavedAddressesQueryKey({ countryCode: '' })),
+  ],
+  [
+    'the time before an order',
+    '/activeorders',
+    () => runMutation(activeOrdersSync),
+    { active_orders: [] },
+    { active_orders: [{ entity_id: '9001' }] },
+    () => store.get(activeOrdersReadAtom),
+  ],
+  [
+    'the time before a membership',
+    '/freeshipping',
+    () => runMutation(activeSubscriptionsSync),
+    { subscriptions: [] },
+    { subscriptions: [{ subscription_type: 'freeshipping' }] },
+    () => queryClient.getQueryData(getActiveSubscriptionsQueryKey({})),
+  ],
+  [
+    'the daily store of the former city',
+    '/categories',
+    () => runMutation(klvdCategoriesSync, {}),
+    { data: [] },
+    { data: [{ id: 'Dairy', label: 'Dairy' }] },
+    () => store.get(klvdCategoriesReadAtom),
+  ],
 ])('does not bring back %s', async (_what, end, ask, former, present, read) => {
   const shop = serveLate(end, former, present);
   const first = ask();

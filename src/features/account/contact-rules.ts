@@ -16,8 +16,7 @@ const ruleOf = (country: string | undefined): PhoneRule => GULF[country ?? ''] ?
 /** Shown before a number; what is typed, checked and sent is the national number alone. */
 export const getMobilePrefix = (country: string | undefined): string => ruleOf(country).mobilePrefix;
 export const getPhoneNumberLength = (country: string | undefined): number => ruleOf(country).length;
-export const isValidPhoneNumber = (number: string, country: string | undefined): boolean =>
-  ruleOf(country).pattern.test(number);
+export const isValidPhoneNumber = (number: string, country: string | undefined): boolean => ruleOf(country).pattern.test(number);
 
 const EMAIL = /^[\w-]+(\.[\w-]+)*@([\w-]+\.)*\w[\w-]{0,66}\.[a-z]{2,6}(\.[a-z]{2})?$/i;
 export const isValidEmail = (text: string): boolean => EMAIL.test(text);

@@ -33,8 +33,7 @@ export const getCreditInfoApi = () =>
 
 export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, String(customerId)] as const;
 
-const askForCredit = (customerId: Id) =>
-  fillEntry(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
+const askForCredit = (customerId: Id) => fillEntry(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
 
 export function useCreditInfoQuery() {
   const customerId = useCustomerId();

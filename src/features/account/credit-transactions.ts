@@ -32,7 +32,9 @@ const asTransaction = asTitled(
   'comment',
 );
 
-const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: orNone(asListOf(asTransaction)), faq_url: asText }, ['transactions']);
+const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: orNone(asListOf(asTransaction)), faq_url: asText }, [
+  'transactions',
+]);
 
 async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsAnswer> {
   const answer = await Api.get({

@@ -9,15 +9,19 @@ import { getCustomerInfoApi, isGuest } from './who-is-signed-in';
 export const customerInfoSync = mutationOptions({
   mutationFn: () =>
     // An answer that comes after a logout must not sign the customer in again.
-    fillCell(customerInfoReadAtom, () => whileSameShopper(getCustomerInfoApi()), (answer) => {
-      const known = store.get(customerInfoReadAtom);
-      // What the record leaves out stays as it was, unless it is of somebody else.
-      const present = isGuest(answer) || (answer.id && String(answer.id) !== String(known?.id)) ? null : known;
-      receiveCustomer({
-        ...present,
-        ...answer,
-        subscription_messages: answer.subscription_messages || present?.subscription_messages,
-      });
-    }),
+    fillCell(
+      customerInfoReadAtom,
+      () => whileSameShopper(getCustomerInfoApi()),
+      (answer) => {
+        const known = store.get(customerInfoReadAtom);
+        // What the record leaves out stays as it was, unless it is of somebody else.
+        const present = isGuest(answer) || (answer.id && String(answer.id) !== String(known?.id)) ? null : known;
+        receiveCustomer({
+          ...present,
+          ...answer,
+          subscription_messages: answer.subscription_messages || present?.subscription_messages,
+        });
+      },
+    ),
 });
 export const useCustomerInfoMutation = () => useMutation(customerInfoSync);

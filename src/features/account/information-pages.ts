@@ -9,7 +9,12 @@ import { useMainStoreId } from '@/state/delivery-time';
 const FRESH_MS = 5 * 60_000;
 
 /** A text of the shop; each main store has its own. */
-function usePageQuery<Answer extends object>(key: string, endpoint: string, read: (answer: Answer) => Answer, params: Record<string, string> = {}) {
+function usePageQuery<Answer extends object>(
+  key: string,
+  endpoint: string,
+  read: (answer: Answer) => Answer,
+  params: Record<string, string> = {},
+) {
   const storeId = useMainStoreId();
   return useQuery({
     queryKey: [key, storeId, ...Object.values(params)],
@@ -27,8 +32,7 @@ export interface Question {
 const asQuestions = asListOf(asRecord<Question>({ title: asText, body: asFilledText }, ['title']));
 const readHtml = ({ data }: { data?: string }) => ({ data: asText(data) });
 
-export const useFaqQuery = () =>
-  usePageQuery<{ faq?: Question[] }>(Queries.FAQ, '/getFAQ', ({ faq }) => ({ faq: asQuestions(faq) }));
+export const useFaqQuery = () => usePageQuery<{ faq?: Question[] }>(Queries.FAQ, '/getFAQ', ({ faq }) => ({ faq: asQuestions(faq) }));
 export const useTermsQuery = (type: (typeof StoreTypes)[keyof typeof StoreTypes]) =>
   usePageQuery<{ terms?: string }>(Queries.TERMS, '/getTerms', ({ terms }) => ({ terms: asText(terms) }), { type });
 export const usePrivacyPolicyQuery = () => usePageQuery(Queries.PRIVACY_POLICY, '/getPrivacy', readHtml);

@@ -79,9 +79,9 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
 
 it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean]>([
   ['the orders alone ask for a sign-in', () => runMutation(activeOrdersSync), asha, false],
-  ['the customer record can\'t be had', () => runMutation(activeOrdersSync), new Error('lost'), false],
+  ["the customer record can't be had", () => runMutation(activeOrdersSync), new Error('lost'), false],
   ['the customer record is refused, too', () => runMutation(activeOrdersSync), nobody, true],
-  ['the customer record is a guest\'s', () => runMutation(activeOrdersSync), { logged_in: 0 }, true],
+  ["the customer record is a guest's", () => runMutation(activeOrdersSync), { logged_in: 0 }, true],
   ['the checkout asks for a sign-in', checkout, asha, true],
 ])('goes by the shop on whether a session has ended: %s', async (_what, ask, info, isOut) => {
   const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });

@@ -96,8 +96,7 @@ whenSessionEnds(async (error, isCertain) => {
   showErrorToast({ error });
 });
 
-const logoutApi = () =>
-  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/logout', params: { no_app_code: true } });
+const logoutApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/logout', params: { no_app_code: true } });
 
 const logout = mutationOptions({
   async mutationFn() {

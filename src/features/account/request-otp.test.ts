@@ -12,10 +12,10 @@ test('asks for a code over SMS or WhatsApp, also before the phone has an id', as
   ]);
 });
 
-test.each([['a refusal', { status: 'error', message: 'Too many attempts' }, 'Too many attempts'], ['a text', 'OK', 'Something went wrong']])(
-  '%s is a failure',
-  async (_, answer, message) => {
-    serve({ app: answer });
-    await expect(requestOtp({ mobile: '9876543210', whatsappOTP: 0 })).rejects.toThrow(message);
-  },
-);
+test.each([
+  ['a refusal', { status: 'error', message: 'Too many attempts' }, 'Too many attempts'],
+  ['a text', 'OK', 'Something went wrong'],
+])('%s is a failure', async (_, answer, message) => {
+  serve({ app: answer });
+  await expect(requestOtp({ mobile: '9876543210', whatsappOTP: 0 })).rejects.toThrow(message);
+});

@@ -4,8 +4,7 @@ import { AuthError, isUnanswered } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 
-export const getCustomerInfoApi = () =>
-  Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
+export const getCustomerInfoApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
 /** A record that leaves it out says nothing of it. */
 export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => !isSignedIn;

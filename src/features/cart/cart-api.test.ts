@@ -17,8 +17,15 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
 
 const line = (entity_id: string, qty: string, more: object = {}) => ({
-  item_id: `line-${entity_id}`, entity_id, entity_type: 'simple', name: 'Fish', store_id: '1', qty,
-  subtotal: { '@attributes': { regular: '675.00' } }, discount: '50.00', ...more,
+  item_id: `line-${entity_id}`,
+  entity_id,
+  entity_type: 'simple',
+  name: 'Fish',
+  store_id: '1',
+  qty,
+  subtotal: { '@attributes': { regular: '675.00' } },
+  discount: '50.00',
+  ...more,
 });
 const cartOf = (item: unknown) => ({ products: { item } });
 const quantities = () => store.get(cartReadAtom)?.products.map(({ entity_id, buy_qty }) => [entity_id, buy_qty]);
@@ -35,15 +42,21 @@ it('reads one line as well as a list, and an empty cart', () => {
 
 it('takes goods that cannot be read for no empty cart', () => {
   const lists = [undefined, null, '', [], {}];
-  for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)]) expect(asCart(empty)?.itemCount).toBe(0);
-  for (const odd of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(line('1201', '1', { name: 7 })), 'a page']) expect(asCart(odd)).toBeUndefined();
+  for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)])
+    expect(asCart(empty)?.itemCount).toBe(0);
+  for (const odd of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(line('1201', '1', { name: 7 })), 'a page'])
+    expect(asCart(odd)).toBeUndefined();
   expect(asCart(cartOf(line('9001', '1', { entity_type: 'virtual', name: null })))?.virtualItemCount).toBe(1);
 });
 
 it('keeps what the shopper just did when an older refresh comes late', async () => {
   let finishRefresh = (_cart: unknown): void => undefined;
   const late = new Promise((resolve) => (finishRefresh = resolve));
-  jest.mocked(Api.get).mockReturnValueOnce(late).mockReturnValueOnce(late).mockResolvedValue(cartOf(line('1340', '2')));
+  jest
+    .mocked(Api.get)
+    .mockReturnValueOnce(late)
+    .mockReturnValueOnce(late)
+    .mockResolvedValue(cartOf(line('1340', '2')));
   const refresh = runMutation(cartSync);
   const { result } = renderHook(useCartQuery, { wrapper: WithQueries });
 
@@ -127,7 +140,10 @@ it('changes no line that an order has taken along, but puts the next product int
     rememberOrder({ isOnline: true });
     endOrder();
     jest.mocked(Api.get).mockResolvedValueOnce({});
-    jest.mocked(Api.post).mockClear().mockResolvedValue(cartOf(line('1357', '1')));
+    jest
+      .mocked(Api.post)
+      .mockClear()
+      .mockResolvedValue(cartOf(line('1357', '1')));
     await change();
     expect(Api.post).toHaveBeenCalledTimes(calls);
   }

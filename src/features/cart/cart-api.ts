@@ -9,7 +9,12 @@ import { GlobalError, isUnanswered, withoutAnswer } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { asAnyRecord, asListOf, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
-import { getExpressDeliveryTimeFromStorage, getObjectFromStorage, saveExpressDeliveryTimeToStorage, saveObjectToStorage } from '@/core/storage';
+import {
+  getExpressDeliveryTimeFromStorage,
+  getObjectFromStorage,
+  saveExpressDeliveryTimeToStorage,
+  saveObjectToStorage,
+} from '@/core/storage';
 import { showInfoToast } from '@/design-system/toasts';
 import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
@@ -36,8 +41,7 @@ export const updateCartApi = (postData: { qty: number; product: string; id: stri
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig, read: asAnyRecord }));
 export const deleteCartItemApi = (postData: { item_id: string; product: string }) =>
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
-export const resetCartApi = () =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
+export const resetCartApi = () => whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
 /** How often the shop may have come to another cart than stands here, and how many of these doubts are settled. */
 let doubts = 0;
@@ -148,7 +152,9 @@ async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Pro
   // A shop that refuses to tell may still take the change, and tells so by itself.
   if (error && isUnanswered(error)) throw error;
   if (!cart) return true;
-  return cartItemId ? cart.allProducts.some((line) => line.cart_item_id === cartItemId) : !cart.allProducts.some((line) => line.entity_id === entityId);
+  return cartItemId
+    ? cart.allProducts.some((line) => line.cart_item_id === cartItemId)
+    : !cart.allProducts.some((line) => line.entity_id === entityId);
 }
 
 /** The cart screen's own reading; every writer above keeps it filled. */

@@ -36,9 +36,7 @@ function CartVirtualItemModel(line: Fields): CartVirtualItemModel {
 
 function CartItemModel(line: Fields): CartItemModel {
   const [vip_price, vip_price_cashback, vip_price_discount] = memberPrices(line.vip_cashback);
-  const [vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal] = memberPrices(
-    line.vip_cashback_subtotal,
-  );
+  const [vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal] = memberPrices(line.vip_cashback_subtotal);
   const [express_avlb, express_only] = [flag(line.express_avlb), flag(line.express_only)];
   const [mini_avlb, mini_only] = [flag(line.mini_avlb), flag(line.mini_only)];
   const klv_daily_only = flag(line.klv_daily_only);

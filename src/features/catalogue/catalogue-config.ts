@@ -23,8 +23,7 @@ export function updateServiceName({ url, serviceName }: { url: string; serviceNa
 export const useCatalogConfig = selecting(appDataReadAtom, (data) => data?.catalog_service_config);
 export const useCatalogBaseURL = selecting(appDataReadAtom, (data) => getCatalogServiceURL(data?.catalog_service_config));
 
-const useServiceURL = (serviceName: Service, path: string): string =>
-  updateServiceName({ url: useCatalogBaseURL(), serviceName }) + path;
+const useServiceURL = (serviceName: Service, path: string): string => updateServiceName({ url: useCatalogBaseURL(), serviceName }) + path;
 
 export const useCatalogApiURL = () => useServiceURL('catalog', '/products');
 export const useKlvDailyCatalogURL = () => useServiceURL('catalog', '/klvd/products');
@@ -32,10 +31,7 @@ export const useHasProductsApiURL = () => useServiceURL('catalog', '/');
 export const useSearchApiURL = () => useServiceURL('search', '/products');
 
 /** Seconds for which a paged list stays fresh. */
-export const useCatalogCacheTime = selecting(
-  appDataReadAtom,
-  (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS,
-);
+export const useCatalogCacheTime = selecting(appDataReadAtom, (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS);
 
 export const useCatalogPageSize = selecting(appDataReadAtom, (data) => {
   const config = data?.catalog_service_config;

@@ -4,13 +4,7 @@ import { useCanSupportAllLocalities, useIsPriceInclusiveOfTax } from '@/state/ap
 import { useMainStoreId } from '@/state/delivery-time';
 import { useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
 import { useIsMiniFactoryAsFactory } from '@/state/store-slots';
-import {
-  useActiveExpressStoreIds,
-  useAppExpressConfig,
-  useInAppExpressActive,
-  useIsExpressMode,
-  useMiniFactoryId,
-} from '@/state/stores';
+import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode, useMiniFactoryId } from '@/state/stores';
 
 /** Which products a list asks for. */
 export interface CatalogQueryIds {

@@ -25,7 +25,11 @@ beforeEach(() => {
   soldOut.clear();
   odd.clear();
   store.set(appDataWriteAtom, {
-    data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_v2_url: 'https://shop.example/api/<service_name>/v2', catalog_page_size_v2: 3 } },
+    data: {
+      country: 'IN',
+      store_id: '1',
+      catalog_service_config: { catalog_v2_url: 'https://shop.example/api/<service_name>/v2', catalog_page_size_v2: 3 },
+    },
     merge: false,
   });
   store.set(klvDailyWriteAtom, { active: 1 });
@@ -74,10 +78,9 @@ it('keeps its lists when the shop gives a customer another token, which goes out
 });
 
 it('asks for pages until the shop has no more, whatever the screen leaves out', async () => {
-  const { result } = renderHook(
-    () => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['b'] }),
-    { wrapper },
-  );
+  const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['b'] }), {
+    wrapper,
+  });
   await waitFor(() => expect(result.current.data).toBeDefined());
   while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['b', 'a', 'c', 'd', 'e', 'f', 'g']);

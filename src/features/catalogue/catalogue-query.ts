@@ -61,7 +61,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, wanted, page);
     if (!klvItems.length) return request(dailyURL, wanted, page);
 
-    const only = (items: Id[]): CatalogQueryIds => wanted.productIds ? { productIds: items } : { urlKeys: items.map(String) };
+    const only = (items: Id[]): CatalogQueryIds => (wanted.productIds ? { productIds: items } : { urlKeys: items.map(String) });
     const main = await request(catalogURL, only(klvItems), page);
     const [error, daily] = await to(request(dailyURL, only(klvDailyItems), page));
     if (error) return main;
@@ -74,8 +74,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     };
   }
 
-  const fetchPinned = (page?: Page) =>
-    fetchList({ productIds: config.pinnedProductsIds, categoryIds: ids.categoryIds, urlKeys: [] }, page);
+  const fetchPinned = (page?: Page) => fetchList({ productIds: config.pinnedProductsIds, categoryIds: ids.categoryIds, urlKeys: [] }, page);
 
   /** Another product may stand for a pinned one: it has its own id. */
   const withoutPinned = (products: readonly Product[], pinned: readonly Product[]) => {

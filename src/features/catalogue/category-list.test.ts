@@ -2,15 +2,35 @@ import type { CategoryRecord } from '@/core/records/app-init';
 
 import { canShowVerticalNav, getProductsScreenData, listSubCategoryFilters } from './category-list';
 
-const fish = { id: 'fish', label: 'Fish', active: 1, icon: 'fish.png', categories: [41, 42], subcategories: [{ id: 41, label: 'Sea fish', image_url: 'sea.png' }, { id: 42, label: 'Prawns' }] } as CategoryRecord;
+const fish = {
+  id: 'fish',
+  label: 'Fish',
+  active: 1,
+  icon: 'fish.png',
+  categories: [41, 42],
+  subcategories: [
+    { id: 41, label: 'Sea fish', image_url: 'sea.png' },
+    { id: 42, label: 'Prawns' },
+  ],
+} as CategoryRecord;
 const others = [
   { id: '12', label: 'Quick Bites', active: 1, img: 'bites.png', products: [7] },
   { id: 'off', label: 'Off', active: 0, categories: [1] },
   { id: 'milk', label: 'Milk', active: 1, isKlvd: true, categories: [2] },
   { id: 'link', label: 'Link', active: 1 },
 ] as CategoryRecord[];
-const sources = { categoryId: 'fish', category: fish, categories: [fish, ...others], canFilterExpress: true, expressIcon: 'rider.png', expressTile: { id: '31', img: 'store.png' } as CategoryRecord };
-const kinds = [['41', 'sea.png'], ['42', 'fish.png']];
+const sources = {
+  categoryId: 'fish',
+  category: fish,
+  categories: [fish, ...others],
+  canFilterExpress: true,
+  expressIcon: 'rider.png',
+  expressTile: { id: '31', img: 'store.png' } as CategoryRecord,
+};
+const kinds = [
+  ['41', 'sea.png'],
+  ['42', 'fish.png'],
+];
 
 it.each([
   ['a category', {}, [['', 'fish.png'], ['express_sub_category', 'rider.png'], ...kinds]],
@@ -18,19 +38,34 @@ it.each([
   ['a category that hides what comes quickly', { category: { ...fish, hide_express_filter: 1 } }, [['', 'fish.png'], ...kinds]],
   ['a category of the daily store', { category: { ...fish, isKlvd: true } }, [['', 'fish.png'], ...kinds]],
   ['a category without kinds', { category: { ...fish, subcategories: undefined }, canFilterExpress: false }, []],
-  ['a quick store', { categoryId: 'express', category: undefined }, [['', 'store.png'], ['fish', 'fish.png'], ['12', 'bites.png']]],
+  [
+    'a quick store',
+    { categoryId: 'express', category: undefined },
+    [
+      ['', 'store.png'],
+      ['fish', 'fish.png'],
+      ['12', 'bites.png'],
+    ],
+  ],
 ])('the kinds of %s', (_, given, expected) => {
   expect(listSubCategoryFilters({ ...sources, ...given } as typeof sources).map(({ id, imageUrl }) => [id, imageUrl])).toEqual(expected);
 });
 
 it('gives kinds a column of their own from three pictures on, and always in a quick store', () => {
-  const withPictures = (count: number) => ({ ...fish, subcategories: Array.from({ length: 4 }, (_, id) => ({ id, image_url: id < count ? 'a.png' : '' })) }) as CategoryRecord;
+  const withPictures = (count: number) =>
+    ({ ...fish, subcategories: Array.from({ length: 4 }, (_, id) => ({ id, image_url: id < count ? 'a.png' : '' })) }) as CategoryRecord;
   expect([2, 3].map((count) => canShowVerticalNav('fish', withPictures(count)))).toEqual([false, true]);
   expect(canShowVerticalNav('combined', undefined)).toBe(true);
 });
 
 it('a quick store asks for a main category, without its banners and pins', () => {
   const categories = [{ ...fish, id: 4, banner: 'banner.png', pinned_products: [9] }] as CategoryRecord[];
-  expect(getProductsScreenData(categories, { categoryId: 'express', subCategoryId: '4' })).toEqual({ categories: [41, 42], pinnedProductsIds: null });
-  expect(getProductsScreenData(categories, { categoryId: 4, subCategoryId: '' })).toMatchObject({ pinnedProductsIds: [9], banner: 'banner.png' });
+  expect(getProductsScreenData(categories, { categoryId: 'express', subCategoryId: '4' })).toEqual({
+    categories: [41, 42],
+    pinnedProductsIds: null,
+  });
+  expect(getProductsScreenData(categories, { categoryId: 4, subCategoryId: '' })).toMatchObject({
+    pinnedProductsIds: [9],
+    banner: 'banner.png',
+  });
 });

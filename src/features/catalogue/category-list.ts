@@ -5,12 +5,7 @@ import type { BannerItem } from '@/core/records/banner';
 import { recordsOf, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useCategories, useExpressCategories } from '@/state/categories';
-import {
-  useActiveExpressStoreIds,
-  useExpressStoreIcon,
-  useIsExpressMode,
-  useIsExpressStoresCombined,
-} from '@/state/stores';
+import { useActiveExpressStoreIds, useExpressStoreIcon, useIsExpressMode, useIsExpressStoresCombined } from '@/state/stores';
 
 /** The least number of pictures that make a column of sub-categories worth its room. */
 const PICTURES_FOR_VERTICAL_NAV = 3;
@@ -82,7 +77,13 @@ export function listSubCategoryFilters(sources: FilterSources): SubCategoryFilte
 
   const isHidden = category?.hide_express_filter && !category.isExpress;
   if (canFilterExpress && !isExpress && !isHidden && !category?.isKlvd)
-    entries.unshift({ id: EXPRESS_SUB_CATEGORY, label: AppStrings.products.EXPRESS_PRODUCTS, imageUrl: expressIcon, collection_id: undefined, price: undefined });
+    entries.unshift({
+      id: EXPRESS_SUB_CATEGORY,
+      label: AppStrings.products.EXPRESS_PRODUCTS,
+      imageUrl: expressIcon,
+      collection_id: undefined,
+      price: undefined,
+    });
   if (!entries.length) return [];
 
   const whole = isExpress ? expressTile : category;
@@ -106,7 +107,10 @@ export function useSubCategoriesFilters({ categoryId, expressStoreId }: { catego
 }
 
 /** Express stores have no banners and pins; their kinds are the main categories. */
-export function getProductsScreenData(categories: CategoryRecord[], { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string }): ProductsScreenData {
+export function getProductsScreenData(
+  categories: CategoryRecord[],
+  { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string },
+): ProductsScreenData {
   if (getIsExpressCategory(categoryId)) {
     const chosen = subCategoryId && categories.find(({ id }) => String(id) === subCategoryId);
     return { categories: (chosen && chosen.categories) || [], pinnedProductsIds: null };

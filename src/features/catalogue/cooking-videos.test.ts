@@ -6,7 +6,11 @@ const products = [{ entity_id: '5', cooking_instruction: 'Fry it.<br/>\r\nTurn i
 
 it.each<[string, ReturnType<typeof HowToCookVideosModel>[number], string]>([
   ['the instructions of the product', { product_id: '5', description: 'Old' }, 'Fry it.<br>Turn it.'],
-  ['its own words beside a video', { product_id: '5', video_link: 'x', description: 'Watch</br>me\r\n<br />now\r\ntwice' }, 'Watch<br>me<br>now<br>twice'],
+  [
+    'its own words beside a video',
+    { product_id: '5', video_link: 'x', description: 'Watch</br>me\r\n<br />now\r\ntwice' },
+    'Watch<br>me<br>now<br>twice',
+  ],
   ['its own words for an unknown product', { product_id: '6', description: 'Boil' }, 'Boil'],
   ['each break once', { product_id: '6', description: 'Wash\r\n<br>\r\nBoil' }, 'Wash<br>Boil'],
   ['nothing', { product_id: '6' }, ''],

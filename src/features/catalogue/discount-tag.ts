@@ -11,10 +11,7 @@ interface Discount {
 }
 
 /** Whether a discount is large enough to stand on the product's card. */
-export function canShowDiscountTag(
-  config: AppInitAnswer['discount_tag_config_v2'],
-  { discountPercentage, isKlvd }: Discount,
-): boolean {
+export function canShowDiscountTag(config: AppInitAnswer['discount_tag_config_v2'], { discountPercentage, isKlvd }: Discount): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
   // A rule that names no least discount lets none pass.
   return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : STANDARD_MIN_PERCENTAGE);

@@ -74,7 +74,10 @@ export function dropFormersFavorites(): void {
   setFormerFavoritesToStorage(null);
   if (former.customerId === String(customer.id)) return;
   const left = new Set(former.productIds.map(String));
-  store.set(favoritesWriteAtom, latestFavorites().filter((id) => !left.has(String(id))));
+  store.set(
+    favoritesWriteAtom,
+    latestFavorites().filter((id) => !left.has(String(id))),
+  );
 }
 
 /** Remembers whose favourites stay behind. */

@@ -43,11 +43,7 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
 /** Equal contents give equal text, so that an unchanged question is answered from the cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
-export function checkIsEmptyCategories(request: {
-  baseURL: string;
-  storeId: string;
-  payload: CategoryQuestions;
-}): Promise<CategoryAnswer> {
+export function checkIsEmptyCategories(request: { baseURL: string; storeId: string; payload: CategoryQuestions }): Promise<CategoryAnswer> {
   return Api.get({
     baseURL: request.baseURL,
     endpoint: 'hasProducts',
@@ -59,10 +55,7 @@ export function checkIsEmptyCategories(request: {
 }
 
 /** The category map in which only categories with products are active. */
-export function markNonEmptyCategories(
-  map: CategoryMap | null | undefined,
-  { data }: CategoryAnswer,
-): CategoryMap | null {
+export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryAnswer): CategoryMap | null {
   if (!map || !data || Object.keys(data).length === 0) return map ?? null;
   return mapValues(map, (category) => {
     if (!listsProducts(category)) return category;

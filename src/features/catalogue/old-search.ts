@@ -30,8 +30,16 @@ const asHits = asRecord({ total: asRecord({ value: asNumber }), hits: asListOf(a
 const asIndexAnswer = asRecord({ result: asRecord({ hits: asHits }) });
 
 /** The index knows products by their ids alone. */
-export async function oldSearchApi({ storeId, params }: { storeId: Id; params: CatalogParams }): Promise<{ total: number; productIds: Id[] }> {
-  const baseURL = Experiment.typeSense.isNewVariant() ? apiEndpoints.getProductSearchUrlV2(storeId) : apiEndpoints.getProductSearchUrl(storeId);
+export async function oldSearchApi({
+  storeId,
+  params,
+}: {
+  storeId: Id;
+  params: CatalogParams;
+}): Promise<{ total: number; productIds: Id[] }> {
+  const baseURL = Experiment.typeSense.isNewVariant()
+    ? apiEndpoints.getProductSearchUrlV2(storeId)
+    : apiEndpoints.getProductSearchUrl(storeId);
   const { result } = await Api.get({ baseURL, params, errorConfig, read: asIndexAnswer });
   const productIds = (result?.hits?.hits ?? []).flatMap(({ _id }) => (_id === undefined ? [] : [_id]));
   return { total: result?.hits?.total?.value ?? 0, productIds };
@@ -39,7 +47,10 @@ export async function oldSearchApi({ storeId, params }: { storeId: Id; params: C
 
 /** Each product once; what is sold out stands at the end, which is known with the last page. */
 export function listFoundProducts(pages: readonly Pick<FoundPage, 'products'>[] = [], isComplete: boolean): Product[] {
-  const found = removeDuplicatesBy(pages.flatMap(({ products }) => products), 'entity_id');
+  const found = removeDuplicatesBy(
+    pages.flatMap(({ products }) => products),
+    'entity_id',
+  );
   const inStock = found.filter((product) => product.in_stock);
   return isComplete ? [...inStock, ...found.filter((product) => !product.in_stock)] : inStock;
 }

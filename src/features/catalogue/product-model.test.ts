@@ -8,13 +8,33 @@ it.each([
   ['a plain product', {}, { in_stock: true, discount_percentage: 20, sell_by: 'kg', hasChildren: false }],
   ['a combo, without its prefix', { combo: 1, name: 'Combo: (Fish & Chips)' }, { name: 'Fish & Chips', combo: true }],
   ['a combo only by the number', { combo: '1' }, { combo: false }],
-  ['a parent with one cut left', { child_products: ['a', 'b'], available_children: ['b'] }, { hasChildren: true, singleChildId: 'b', in_stock: true }],
+  [
+    'a parent with one cut left',
+    { child_products: ['a', 'b'], available_children: ['b'] },
+    { hasChildren: true, singleChildId: 'b', in_stock: true },
+  ],
   ['a parent without any', { child_products: ['a'], available_children: [] }, { in_stock: false }],
-  ['children that came whole', { child_products: ['a'], varients: [{ ...raw, entity_id: 'a' }, { entity_id: 'b' }] }, { available_children: ['a'] }],
+  [
+    'children that came whole',
+    { child_products: ['a'], varients: [{ ...raw, entity_id: 'a' }, { entity_id: 'b' }] },
+    { available_children: ['a'] },
+  ],
   ['a member price', { vip_price: '70' }, { subscriptionPrice: 70 }],
-  ['lists that are empty in another form', { availabilities: '', category_id: {} }, { in_stock: false, availabilities: [], category_id: [] }],
-  ['no word of its stores, so that offers go by the product', { availabilities: undefined }, { in_stock: false, availabilities: undefined }],
-  ['nothing at all of use', { name: null, price: {}, final_price: [], availabilities: 'many', child_products: 7 }, { name: '', in_stock: false, discount_percentage: 0 }],
+  [
+    'lists that are empty in another form',
+    { availabilities: '', category_id: {} },
+    { in_stock: false, availabilities: [], category_id: [] },
+  ],
+  [
+    'no word of its stores, so that offers go by the product',
+    { availabilities: undefined },
+    { in_stock: false, availabilities: undefined },
+  ],
+  [
+    'nothing at all of use',
+    { name: null, price: {}, final_price: [], availabilities: 'many', child_products: 7 },
+    { name: '', in_stock: false, discount_percentage: 0 },
+  ],
 ])('reads %s', (_, fields, expected) => {
   expect(ProductModel({ ...raw, ...fields })).toMatchObject(expected);
 });
@@ -33,6 +53,11 @@ it('does not speak of a member price that is no better', () => {
 it('sells the last cut under the name and picture of its parent', () => {
   const parent = ProductModel({ ...raw, medium_image: 'parent.png', url_key: 'seer-fish' });
   const cut = ProductModel({ ...raw, entity_id: '1202', name: 'Seer Fish - Steaks', medium_image: 'cut.png', price_sync: 1 });
-  expect(getDisplayedProduct(parent, cut)).toMatchObject({ entity_id: '1202', medium_image: 'parent.png', url_key: 'seer-fish', parentEntityId: '1201' });
+  expect(getDisplayedProduct(parent, cut)).toMatchObject({
+    entity_id: '1202',
+    medium_image: 'parent.png',
+    url_key: 'seer-fish',
+    parentEntityId: '1201',
+  });
   expect(getDisplayedProduct(parent, { ...cut, price_sync: false })).toBe(parent);
 });

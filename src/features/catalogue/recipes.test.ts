@@ -19,7 +19,11 @@ it.each([
 const tail = 'recipeId=7&city=Navi%20Mumbai&utm_source=recipe-share-btn-ps';
 it.each([
   ['its product', { urlKey: 'salmon' }, `salmon.html?${tail}`],
-  ['its page in the blog', { urlKey: 'salmon', blogURL: 'https://shop.test/blog/curry/' }, `https://shop.test/blog/curry?urlKey=salmon&${tail}`],
+  [
+    'its page in the blog',
+    { urlKey: 'salmon', blogURL: 'https://shop.test/blog/curry/' },
+    `https://shop.test/blog/curry?urlKey=salmon&${tail}`,
+  ],
   ['itself when it was opened by a link', { blogURL: 'https://shop.test/blog/curry' }, `mobile/app/recipeDetails/7?${tail}`],
 ])('a shared recipe leads to %s', (_, recipe, link) => {
   expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
@@ -27,7 +31,15 @@ it.each([
 
 it('asks again for recipes whose titles are no texts: such cards would say nothing until the next launch', () => {
   expect(asRecipes({ data: [{ id: 7, title: 7 }] })).toBeUndefined();
-  expect(asRecipes({ data: [{ id: 7, title: 'Curry' }, { id: 8, title: 8 }, { id: 9, title: null }] })).toEqual({ data: [{ id: 7, title: 'Curry' }, { id: 9 }] });
+  expect(
+    asRecipes({
+      data: [
+        { id: 7, title: 'Curry' },
+        { id: 8, title: 8 },
+        { id: 9, title: null },
+      ],
+    }),
+  ).toEqual({ data: [{ id: 7, title: 'Curry' }, { id: 9 }] });
   expect(asRecipes({ data: null })).toEqual({ data: [] });
 });
 

@@ -30,15 +30,17 @@ export interface Recipe extends RecipeHeading {
 
 const FRESH_MS = 5 * 60_000;
 const heading = { title: asText, title_image: asText, customer_name: asText, customer_created_at: asText };
-const asRecipe = asTitled(asRecord<Recipe>({
-  ...heading,
-  images: asListOf(asText),
-  description: asText,
-  ingredients: asText,
-  cooking_instructions: asText,
-  ingredient_ids: asListOf(asId),
-  blog_url: asText,
-}));
+const asRecipe = asTitled(
+  asRecord<Recipe>({
+    ...heading,
+    images: asListOf(asText),
+    description: asText,
+    ingredients: asText,
+    cooking_instructions: asText,
+    ingredient_ids: asListOf(asId),
+    blog_url: asText,
+  }),
+);
 const asRecipeEntry = asTitled(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
 export const asRecipes = asRecord({ data: orNone(asListOf(asRecipeEntry)) }, ['data']);
 // A recipe that was taken back leaves the answer empty, in either form.
@@ -82,7 +84,13 @@ export const recipeTerms = (storeId: Id) =>
     gcTime: Infinity,
   });
 
-export function canShowRecipeTab({ product, recipeConfig }: { product: Pick<ProductModel, 'category_id'>; recipeConfig?: RecipeConfig }): boolean {
+export function canShowRecipeTab({
+  product,
+  recipeConfig,
+}: {
+  product: Pick<ProductModel, 'category_id'>;
+  recipeConfig?: RecipeConfig;
+}): boolean {
   if (!recipeConfig?.active || !recipeConfig.included_categories) return false;
   const included = new Set(recipeConfig.included_categories.map(String));
   return (product.category_id ?? []).some((id) => included.has(String(id)));

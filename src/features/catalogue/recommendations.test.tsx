@@ -9,7 +9,10 @@ import { useRecommendedProducts } from './recommendations';
 
 const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, availabilities: ['1'] });
 const putIntoCart = (...ids: string[]) =>
-  store.set(cartWriteAtom, CartModel({ products: { item: ids.map((entity_id) => ({ item_id: entity_id, entity_id, name: entity_id, qty: '1' })) } }));
+  store.set(
+    cartWriteAtom,
+    CartModel({ products: { item: ids.map((entity_id) => ({ item_id: entity_id, entity_id, name: entity_id, qty: '1' })) } }),
+  );
 
 it('proposes what the cart lacks; what is then added stays in its place, and the page is not drawn again for it', async () => {
   putIntoCart('2');

@@ -31,9 +31,7 @@ export function useSearchedStores(): { storeId: string; expressStoreIds: string 
   const isInAppExpress = useInAppExpressActive();
   const isExpressMode = useIsExpressMode();
   const onlyExpress = isInAppExpress && isExpressMode && Number(config?.disable_in_search) !== 1 ? config?.express_store_ids : undefined;
-  return onlyExpress
-    ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(',') }
-    : { storeId, expressStoreIds: activeIds };
+  return onlyExpress ? { storeId: '-1', expressStoreIds: [onlyExpress].flat().join(',') } : { storeId, expressStoreIds: activeIds };
 }
 
 export function useSearchInfiniteQuery({ searchValue }: { searchValue: string }) {

@@ -2,7 +2,16 @@ import type { AddressModel } from '@/core/records/address';
 
 import { findMistake, findMistakeInForm } from './address-draft';
 
-const typed = { firstname: 'Asha', telephone: '9876543210', country_id: 'IN', street1: 'Lake View', street2: 'Main Road', postcode: '560038', street4: 'Indiranagar', city: 'Bengaluru' };
+const typed = {
+  firstname: 'Asha',
+  telephone: '9876543210',
+  country_id: 'IN',
+  street1: 'Lake View',
+  street2: 'Main Road',
+  postcode: '560038',
+  street4: 'Indiranagar',
+  city: 'Bengaluru',
+};
 const inDubai = { telephone: '501234567', country_id: 'AE', postcode: '999999', street4: 'Al Barsha', city: 'Dubai' };
 const localities = { '560038': ['Indiranagar'], '560001': ['all'], '999999': ['Dubai::Al Barsha'] };
 

@@ -11,17 +11,28 @@ import { applyCouponMutation } from './apply-coupon';
 import { useMethodsForCart } from './cards-only-coupon';
 import type { PaymentMethod } from './payment-methods';
 
-const METHODS: PaymentMethod[] = [{ code: 'pg', name: 'Pay online' }, { code: 'cashondelivery', name: 'Cash on Delivery' }];
+const METHODS: PaymentMethod[] = [
+  { code: 'pg', name: 'Pay online' },
+  { code: 'cashondelivery', name: 'Cash on Delivery' },
+];
 const [ONLINE, BOTH] = ['pg', 'pg,cashondelivery'];
 
-const Review = () => <Text testID="methods">{useMethodsForCart(METHODS).map(({ code }) => code).join()}</Text>;
+const Review = () => (
+  <Text testID="methods">
+    {useMethodsForCart(METHODS)
+      .map(({ code }) => code)
+      .join()}
+  </Text>
+);
 const offered = () => screen.getByTestId('methods').textContent;
 const cartHas = (coupon: string) => act(async () => store.set(cartWriteAtom, { itemCount: 1, coupon, errorMessage: '' } as CartModel));
 const apply = (couponCode: string) => act(() => runMutation(applyCouponMutation, { couponCode }));
 
 test('there is no cash with a coupon that the shop has called one for cards, while the cart has it', async () => {
   await cartHas('ELSEWHERE');
-  const { asked } = await openScreen(Review, 'Review', { answers: { '/CARD15': { success: 1, is_card_promotion: 1 }, '/FISH50': { success: 1 } } });
+  const { asked } = await openScreen(Review, 'Review', {
+    answers: { '/CARD15': { success: 1, is_card_promotion: 1 }, '/FISH50': { success: 1 } },
+  });
   // What another phone has applied is not applied anew to learn more of it.
   expect([offered(), asked('/ELSEWHERE')]).toEqual([BOTH, []]);
   await apply('CARD15');

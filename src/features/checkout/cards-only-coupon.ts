@@ -9,10 +9,13 @@ import type { PaymentMethod } from './payment-methods';
 const { CARDS_ONLY_COUPON } = StorageKeys;
 
 /** The coupon whose discount is for card payments. The shop tells so as it is applied, and at no other time. */
-const [, readAtom, writeAtom] = cellFamily<string | null>(asText(getObjectFromStorage(CARDS_ONLY_COUPON)) ?? null, (code, _get, set, cell) => {
-  set(cell, code);
-  saveObjectToStorage(CARDS_ONLY_COUPON, code);
-});
+const [, readAtom, writeAtom] = cellFamily<string | null>(
+  asText(getObjectFromStorage(CARDS_ONLY_COUPON)) ?? null,
+  (code, _get, set, cell) => {
+    set(cell, code);
+    saveObjectToStorage(CARDS_ONLY_COUPON, code);
+  },
+);
 const useCardsOnlyCoupon = reading(readAtom);
 export const cardsOnlyCouponWriteAtom = writeAtom;
 

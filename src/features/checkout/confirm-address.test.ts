@@ -13,7 +13,15 @@ import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error'
 import { confirmAddress } from './confirm-address';
 import { placeAddress } from './place-address';
 
-const home = { entity_id: '501', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN', geo_lat: '12', geo_lng: '77' };
+const home = {
+  entity_id: '501',
+  street4: 'Indiranagar',
+  city: 'Bangalore',
+  postcode: '560038',
+  country_id: 'IN',
+  geo_lat: '12',
+  geo_lng: '77',
+};
 const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } }] } };
 const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
 
@@ -47,12 +55,27 @@ test('an address with a served pin gets the order, and its slots', async () => {
 
 const wrongPin = { ...home, correct_geolocation: 1 };
 test.each([
-  ['no pin: the middle of the locality is proposed', { ...home, geo_lat: '', suggested_lat: 8, suggested_lng: 9 }, {}, { status: 'no_geolocation', address: { geo_lat: '1', geo_lng: '2' } }],
-  ['a wrong pin: the suggested one is proposed', { ...wrongPin, suggested_lat: 8, suggested_lng: 9 }, {}, { status: 'no_geolocation', address: { geo_lat: '8' } }],
+  [
+    'no pin: the middle of the locality is proposed',
+    { ...home, geo_lat: '', suggested_lat: 8, suggested_lng: 9 },
+    {},
+    { status: 'no_geolocation', address: { geo_lat: '1', geo_lng: '2' } },
+  ],
+  [
+    'a wrong pin: the suggested one is proposed',
+    { ...wrongPin, suggested_lat: 8, suggested_lng: 9 },
+    {},
+    { status: 'no_geolocation', address: { geo_lat: '8' } },
+  ],
   ['half a suggestion is none', { ...wrongPin, suggested_lat: 8 }, {}, { status: 'no_geolocation', address: { geo_lat: '1' } }],
   ['nobody delivers there', home, { '/serviceable-addresses': { isServiceableLocation: false } }, { status: 'non_serviceable' }],
   ['nobody is said to deliver there', home, { '/serviceable-addresses': { isServiceableLocation: null } }, { status: 'non_serviceable' }],
-  ['the service doubts the pin', home, { '/serviceable-addresses': { isServiceableLocation: true, needGeoTagCorrection: true } }, { status: 'no_geolocation' }],
+  [
+    'the service doubts the pin',
+    home,
+    { '/serviceable-addresses': { isServiceableLocation: true, needGeoTagCorrection: true } },
+    { status: 'no_geolocation' },
+  ],
   ['a place from a search lacks its house', { ...home, placeId: 'p' }, {}, { status: 'update_new_address' }],
   ['the save is lost', home, { '/saveBillingAddress': new Error('lost') }, { status: 'error' }],
   ['no choice of slots', home, { '/getDeliverySlots': { skip_delivery_slot: 1 } }, { status: 'skip' }],

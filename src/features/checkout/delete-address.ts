@@ -44,7 +44,9 @@ export function refuseIfInUse(address: AddressModel): boolean {
 /** Takes an address out of the book; the shopper reads how that ended. */
 export async function removeAddress(address: AddressModel): Promise<void> {
   if (refuseIfInUse(address)) return;
-  const [error] = isOnlyOnPhone(address) ? [forget(address.entity_id)] : await to(runMutation(addressDeletion, { addressId: address.entity_id }));
+  const [error] = isOnlyOnPhone(address)
+    ? [forget(address.entity_id)]
+    : await to(runMutation(addressDeletion, { addressId: address.entity_id }));
   if (error) showErrorToast({});
   else showInfoToast({ message: 'Address Removed' });
 }

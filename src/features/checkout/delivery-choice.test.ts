@@ -22,7 +22,11 @@ const answer = {
   klv_daily_slot: '{"k6,2030-01-02":"Tomorrow : by 6 AM","k7,2030-01-02":"Tomorrow : by 7 AM"}',
 };
 
-function deliver(cart: CartItemModel[], config: DeliverySlotsConfig = DeliverySlotsConfigModel(answer), preferred: typeof E | typeof M | null = null): Delivery {
+function deliver(
+  cart: CartItemModel[],
+  config: DeliverySlotsConfig = DeliverySlotsConfigModel(answer),
+  preferred: typeof E | typeof M | null = null,
+): Delivery {
   const sources = { lines: cart, expressStores: [E, M], preferredExpressStore: preferred, slots: config, checkoutStores: null };
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config };
 }
@@ -49,14 +53,19 @@ test('a time that has run out is chosen anew, and what still exists stays', () =
   expect(renewed.slots.split).toEqual({ [K]: daily });
   expect(_missingSlotSelection(renewed, later)).toBe(true);
   // After midnight the same time has another name.
-  const nextDay = deliver(cart, DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }));
+  const nextDay = deliver(
+    cart,
+    DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }),
+  );
   expect(renewChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
   // What comes at once still does: only its key tells of another day.
   const quick = delivery.config.slots[E][0];
   const anywhere = deliver([line(E, S)]);
   const atOnce = quick && chooseSlot(getInitialChoice(anywhere), quick);
   const quickNextDay = { ...answer, default_slot: 's9,2030-01-01', express_slots: answer.express_slots.replace('01-01', '01-02') };
-  expect(atOnce && renewChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe('e,2030-01-02');
+  expect(atOnce && renewChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
+    'e,2030-01-02',
+  );
   // A way to deliver that the cart no longer has gives way to the other one.
   expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
@@ -88,7 +97,10 @@ test('every line that can be delivered is in exactly one shipment, whatever is c
     });
     const delivery = deliver(cart, random(2) ? same : undefined, [null, E, M][random(3)] ?? null);
     const { options, config } = delivery;
-    const common = (options.commonOptions?.stores ?? []).map((store) => ({ option: 'commonOptions' as const, slots: { common: config.slots[store][0], split: {} } }));
+    const common = (options.commonOptions?.stores ?? []).map((store) => ({
+      option: 'commonOptions' as const,
+      slots: { common: config.slots[store][0], split: {} },
+    }));
     const split = options.splitOptions ? [{ option: 'splitOptions' as const, slots: { split: {} } }] : [];
     expect([...common, ...split].length).toBeGreaterThan(0);
     for (const choice of [...common, ...split]) {
@@ -103,7 +115,10 @@ test('stores that have come to deliver together keep no time of their own', () =
   const cart = [line(E), line(S)];
   const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...answer, express_slots }));
   const before = at(`{${seven},${nine},"e,2030-01-01":"Today : 30 minutes"}`);
-  const chosen = [before.config.slots[E][1], before.config.slots[S][0]].reduce((choice, slot) => (slot ? chooseSlot(choice, slot) : choice), getInitialChoice(before));
+  const chosen = [before.config.slots[E][1], before.config.slots[S][0]].reduce(
+    (choice, slot) => (slot ? chooseSlot(choice, slot) : choice),
+    getInitialChoice(before),
+  );
   const after = at(`{${seven},${nine}}`);
   const { express, standard } = getShipments(renewChoice(chosen, after), after, false);
   expect([express?.slot?.value, standard?.slot?.value]).toEqual(['s9,2030-01-01', 's9,2030-01-01']);

@@ -16,7 +16,11 @@ export interface DeliveryChoice {
 const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | undefined => config.slots[key][0];
 
 /** The slot that the shop proposes, if these stores have it. */
-function getSlotToPreSelect({ options, config }: Delivery, stores: readonly StoreKey[], option: DeliveryOptionKey): DeliverySlot | undefined {
+function getSlotToPreSelect(
+  { options, config }: Delivery,
+  stores: readonly StoreKey[],
+  option: DeliveryOptionKey,
+): DeliverySlot | undefined {
   const slot = findInSections(getSlotsToSelect(config, stores, option, options.splitOptionsMap), config.configs.defaultSlot);
   return slot && findSlot(config, slot);
 }

@@ -31,9 +31,40 @@ const split = (options: ReturnType<typeof getDeliveryOptions>) => options.splitO
 
 test.each([
   ['the first store brings all', [line(S, E), line(S, E)], { common: [E, S], split: undefined }],
-  ['a later store brings all, the first a part', [line(S, E), line(S), line(S, E, M)], { common: [S], split: [[E, 2], [S, 1]] }],
-  ['nobody brings all', [line(E), line(S)], { common: undefined, split: [[E, 1], [S, 1]] }],
-  ['goods of the daily store come by themselves', [line(S, E), line(S), line(K)], { common: [S], split: [[E, 1], [S, 1], [K, 1]] }],
+  [
+    'a later store brings all, the first a part',
+    [line(S, E), line(S), line(S, E, M)],
+    {
+      common: [S],
+      split: [
+        [E, 2],
+        [S, 1],
+      ],
+    },
+  ],
+  [
+    'nobody brings all',
+    [line(E), line(S)],
+    {
+      common: undefined,
+      split: [
+        [E, 1],
+        [S, 1],
+      ],
+    },
+  ],
+  [
+    'goods of the daily store come by themselves',
+    [line(S, E), line(S), line(K)],
+    {
+      common: [S],
+      split: [
+        [E, 1],
+        [S, 1],
+        [K, 1],
+      ],
+    },
+  ],
   ['goods of the daily store alone', [line(K), line(K)], { common: [K], split: undefined }],
 ])('%s', (_, cart, expected) => {
   const options = getDeliveryOptions(sources(cart));
@@ -43,15 +74,26 @@ test.each([
 test('labels tell how many lines come when', () => {
   const { commonOptions, splitOptions } = getDeliveryOptions(sources([line(S, E), line(S), line(K)]));
   expect(commonOptions).toMatchObject({ label: '2 items ', hasSlotSelection: true, klvdShipment: { label: '1 item by 7 AM' } });
-  expect(splitOptions?.map(({ label }) => label)).toEqual([expect.stringMatching(/^1 item \w+ in 30 minutes$/), '1 item ', '1 item by 7 AM']);
+  expect(splitOptions?.map(({ label }) => label)).toEqual([
+    expect.stringMatching(/^1 item \w+ in 30 minutes$/),
+    '1 item ',
+    '1 item by 7 AM',
+  ]);
 });
 
 test('stores with the same slots show as one, and are saved as two', () => {
-  const same = DeliverySlotsConfigModel({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}', express_slots: '{"e":"x"}', mini_factory_slots: '{"e":"x"}' });
+  const same = DeliverySlotsConfigModel({
+    slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}',
+    express_slots: '{"e":"x"}',
+    mini_factory_slots: '{"e":"x"}',
+  });
   expect([...getStoresWithSameSlots(same)]).toEqual([E, M]);
   const cart = [line(E), line(M), line(S)];
   const merged = getMergedDeliveryOptions(sources(cart, { slots: same }));
-  expect(split(merged)).toEqual([[E, 2], [S, 1]]);
+  expect(split(merged)).toEqual([
+    [E, 2],
+    [S, 1],
+  ]);
   expect(merged.mergedConfig?.split).toEqual({ mergedToStore: E, mergedStores: [M] });
   expect(Object.keys(getDeliveryOptions(sources(cart, { slots: same })).splitOptionsMap ?? {})).toContain(M);
 });
@@ -62,12 +104,38 @@ test('slow slots stay away beside a quick delivery, by value and name', () => {
   expect([names('commonOptions'), names('splitOptions')]).toEqual([2, 1]);
 });
 
-const withoutExpress = DeliverySlotsConfigModel({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}', mini_factory_slots: '{"m,2030-01-01":"Today : 2 Hours"}' });
+const withoutExpress = DeliverySlotsConfigModel({
+  slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}',
+  mini_factory_slots: '{"m,2030-01-01":"Today : 2 Hours"}',
+});
 test.each([
-  ['a quick store with slots that only the address of the checkout has takes part', [line(M), line(S)], [[M, 1], [S, 1]]],
+  [
+    'a quick store with slots that only the address of the checkout has takes part',
+    [line(M), line(S)],
+    [
+      [M, 1],
+      [S, 1],
+    ],
+  ],
   ['one without slots promises no faster delivery', [line(S, E), line(S)], undefined],
-  ['nor does the shop prefer it', [line(E, M), line(S, E)], [[M, 1], [S, 1]]],
-  ['what nobody else has stays with it', [line(E), line(S, E)], [[E, 1], [S, 1]]],
+  [
+    'nor does the shop prefer it',
+    [line(E, M), line(S, E)],
+    [
+      [M, 1],
+      [S, 1],
+    ],
+  ],
+  [
+    'what nobody else has stays with it',
+    [line(E), line(S, E)],
+    [
+      [E, 1],
+      [S, 1],
+    ],
+  ],
 ])('%s', (_, cart, expected) => {
-  expect(split(getDeliveryOptions(sources(cart, { expressStores: [], preferredExpressStore: E, slots: withoutExpress })))).toEqual(expected);
+  expect(split(getDeliveryOptions(sources(cart, { expressStores: [], preferredExpressStore: E, slots: withoutExpress })))).toEqual(
+    expected,
+  );
 });

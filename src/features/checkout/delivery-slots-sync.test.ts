@@ -3,7 +3,13 @@ import { store } from '@/core/cells';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { appDataWriteAtom } from '@/state/app-init';
 import { runMutation } from '@/state/query-client';
-import { areSlotsLoaded, deliveryNoticeReadAtom, deliverySlotConfigReadAtom, klvdCheckoutErrorReadAtom, replaceSlots } from '@/state/delivery-slots';
+import {
+  areSlotsLoaded,
+  deliveryNoticeReadAtom,
+  deliverySlotConfigReadAtom,
+  klvdCheckoutErrorReadAtom,
+  replaceSlots,
+} from '@/state/delivery-slots';
 
 import { deliverySlotsSync } from './delivery-slots-sync';
 

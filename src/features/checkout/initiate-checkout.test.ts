@@ -18,11 +18,38 @@ import { queryClient } from '@/state/query-client';
 import { initiateCheckout } from './initiate-checkout';
 import { paymentMethodsOptions } from './payment-methods';
 
-const bengaluru = { city: 'Bengaluru', country: 'IN', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }], locality_info: { '560038': ['Indiranagar'], '560071': ['Domlur'] } };
-const dubai = { city: 'UAE', country: 'AE', city_list: [{ name: 'UAE', options: ['Dubai', 'Sharjah'] }], locality_info: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Barsha'] } };
-const home = { entity_id: '501', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN', geo_lat: '1', geo_lng: '2', '@attributes': { default: '1' } };
+const bengaluru = {
+  city: 'Bengaluru',
+  country: 'IN',
+  city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }],
+  locality_info: { '560038': ['Indiranagar'], '560071': ['Domlur'] },
+};
+const dubai = {
+  city: 'UAE',
+  country: 'AE',
+  city_list: [{ name: 'UAE', options: ['Dubai', 'Sharjah'] }],
+  locality_info: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Barsha'] },
+};
+const home = {
+  entity_id: '501',
+  street4: 'Indiranagar',
+  city: 'Bangalore',
+  postcode: '560038',
+  country_id: 'IN',
+  geo_lat: '1',
+  geo_lng: '2',
+  '@attributes': { default: '1' },
+};
 const office = { ...home, entity_id: '502', street4: 'Domlur', postcode: '560071', '@attributes': { default: '0' } };
-const [barsha, sharjah] = ['Dubai', 'Sharjah'].map((city) => ({ ...home, entity_id: city, street4: 'Al Barsha', city, postcode: '999999', country_id: 'AE', '@attributes': { default: '0' } }));
+const [barsha, sharjah] = ['Dubai', 'Sharjah'].map((city) => ({
+  ...home,
+  entity_id: city,
+  street4: 'Al Barsha',
+  city,
+  postcode: '999999',
+  country_id: 'AE',
+  '@attributes': { default: '0' },
+}));
 const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
 const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } }] } };
 const saved = (address_id: string) => ({ address_id, express_config: 'no JSON', klv_daily_config: '{"time":"7 AM"}' });
@@ -115,7 +142,9 @@ test('a review that begins anew offers no way to pay that a former one had', asy
 });
 
 test('a server that has lost the address is told it once more, and no more than that', async () => {
-  const shop = begin(bengaluru, indiranagar, [home], { '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' } });
+  const shop = begin(bengaluru, indiranagar, [home], {
+    '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' },
+  });
   await expect(initiateCheckout()).rejects.toThrow('No address');
   expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
   expect(shop.asked('/getDeliverySlots')).toHaveLength(2);

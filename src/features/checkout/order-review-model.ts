@@ -149,11 +149,12 @@ const savedOnGoods = (item: Fields): number => {
   return Math.max(0, amountOf(mrp) - amountOf(regular)) * amountOf(item.qty);
 };
 const savedOn = ({ actual_price, price }: BreakupCharge): number => Math.max(0, Number(actual_price) - Number(price));
-const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number): number =>
-  items.reduce((sum, item) => sum + amount(item), 0);
+const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number): number => items.reduce((sum, item) => sum + amount(item), 0);
 
 const titled = (value: unknown) =>
-  isRecord(value) ? { title: toStringSafe(value.title), value: toStringSafe(value.value), formated_value: toStringSafe(value.formated_value) } : null;
+  isRecord(value)
+    ? { title: toStringSafe(value.title), value: toStringSafe(value.value), formated_value: toStringSafe(value.formated_value) }
+    : null;
 
 /** A line without its price costs what the shop's list of plans says. */
 function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): number | null {

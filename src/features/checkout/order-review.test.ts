@@ -18,16 +18,30 @@ test.each([
   ['a coupon', { totals: { ...answer.totals, discount: { title: 'FISH', value: '-50' } } }, 150],
   ['a cheaper delivery', { breakup_charges: { id: 'shipping', label: 'Delivery', price: '0', actual_price: '39.5' } }, 139.5],
   ['a delivery that is told by itself', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
-  ['a delivery and its handling, as lists', { breakup_charges: [], shipping: [{ price: '0', actual_price: '20' }], handling: [{ price: '5', actual_price: '15' }] }, 130],
+  [
+    'a delivery and its handling, as lists',
+    { breakup_charges: [], shipping: [{ price: '0', actual_price: '20' }], handling: [{ price: '5', actual_price: '15' }] },
+    130,
+  ],
 ])('what an order saves: %s', (_, more, savings) => expect(OrderReviewModel({ ...answer, ...more }).savings).toBe(savings));
 
-const plan = { entity_id: '9001', entity_type: 'virtual', name: '3 months', qty: '1', price: { '@attributes': { mrp: '', regular: '199' } } };
+const plan = {
+  entity_id: '9001',
+  entity_type: 'virtual',
+  name: '3 months',
+  qty: '1',
+  price: { '@attributes': { mrp: '', regular: '199' } },
+};
 
 test.each([
   ['nothing without one', {}, '1000.00'],
   ['its price, and frees the delivery', { products: { item: [line, plan] } }, '1159.00'],
   ['its price beside the add-ons', { products: { item: [line, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] }, '1189.00'],
-  ['its price where the delivery, freed already, is a charge', { products: { item: [line, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } }, '1199.00'],
+  [
+    'its price where the delivery, freed already, is a charge',
+    { products: { item: [line, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } },
+    '1199.00',
+  ],
   ['what the list of plans says where its line is silent', { products: { item: [line, { ...plan, price: undefined }] } }, '1109.00'],
 ])('a plan adds %s', (_, more, total) => {
   const plans = [{ productId: 9001, name: '3 months', price: '149', mrp: '', subText: '' }];
@@ -51,7 +65,10 @@ test('credit and wallet pay their part; only the wallet is a saving', () => {
   const kelcoin = { ...credit, value: '35.50', kelcoin_applicable: '35.50', kelcoin_available: '100.00' };
   const paid = applyCredit(OrderReviewModel(answer), { storecredit: { ...credit, value: '100.00' }, kelcoin });
   expect(paid).toMatchObject({ grandTotal: '864.50', savings: 135, kelcoin: { value: '35.50' } });
-  expect(applyCredit(OrderReviewModel(answer), { storecredit: null, kelcoin: { ...kelcoin, value: '' } })).toMatchObject({ grandTotal: '1000.00', kelcoin: null });
+  expect(applyCredit(OrderReviewModel(answer), { storecredit: null, kelcoin: { ...kelcoin, value: '' } })).toMatchObject({
+    grandTotal: '1000.00',
+    kelcoin: null,
+  });
 });
 
 test('half a rial saved in Oman is told as such', () => {

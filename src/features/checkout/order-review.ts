@@ -16,8 +16,7 @@ import { useStoreCredits, type StoreCredits } from './store-credit';
 
 export const ORDER_REVIEW_QUERY = [Queries.ORDER_REVIEW] as const;
 
-export const orderReviewApi = () =>
-  Api.get<Record<string, unknown>>({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/orderReview' });
+export const orderReviewApi = () => Api.get<Record<string, unknown>>({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/orderReview' });
 
 export async function getOrderReview(): Promise<OrderReview> {
   return OrderReviewModel(await whileSameShopper(orderReviewApi()), store.get(subscriptionPlansReadAtom) ?? []);

@@ -14,7 +14,10 @@ function after(url: string, name: string): string {
 export const getSidFromRedirectUrl = (url: string): string => after(url, 'sid');
 export const getOrderIdFromSuccessUrl = (url: string): string => after(url, 'order');
 export const getOrderFromRedirectUrl = (url: string): string =>
-  url.split('/').find((piece) => piece.includes('_'))?.split('_')[1] ?? '';
+  url
+    .split('/')
+    .find((piece) => piece.includes('_'))
+    ?.split('_')[1] ?? '';
 
 export const isSuccessUrl = (url: unknown): url is string => typeof url === 'string' && url.includes('/checkout/onepage/success/');
 export const isCancelledUrl = (url: unknown): url is string => typeof url === 'string' && url.includes('checkout/onepage/cancelled/');

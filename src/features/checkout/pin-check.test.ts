@@ -7,7 +7,10 @@ import { customerInfoWriteAtom } from '@/state/customer';
 
 import { doesPinMatch } from './pin-check';
 
-const [inIndia, inDubai] = [{ postcode: '560038', city: 'Bengaluru' }, { postcode: '999999', city: 'Dubai' }];
+const [inIndia, inDubai] = [
+  { postcode: '560038', city: 'Bengaluru' },
+  { postcode: '999999', city: 'Dubai' },
+];
 const refused = new GeolocationError('No permission', { PERMISSION_DENIED: GeolocationErrorCodes.PERMISSION_DENIED });
 const indoors = new GeolocationError('No position', { TIMEOUT: GeolocationErrorCodes.TIMEOUT });
 const ask = (address: object, here: object) =>
@@ -39,5 +42,10 @@ test('where the shop decides, only its plain yes counts, and an answer that says
   const said = [await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused)];
   expect(said).toEqual([true, false, false, false]);
   expect(report).toHaveBeenCalledTimes(1);
-  expect(shop.asked('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({ lat: '1', current_lat: '', pincode: '560038', city: 'bengaluru' });
+  expect(shop.asked('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({
+    lat: '1',
+    current_lat: '',
+    pincode: '560038',
+    city: 'bengaluru',
+  });
 });

@@ -2,13 +2,27 @@ import type { PayableReview } from './order-review';
 import { getPriceRows, getTotal } from './price-rows';
 
 const REVIEW = {
-  cartTotal: '460.00', grandTotal: '500.00', shippingLabel: 'Delivery', shippingCharge: 40, breakupCharges: [], togglePriceDetails: true,
-  planPrice: null, discount: null, tax: null, kelcoin: null, storecredit: null, hasMiscItemAdded: false, isVirtualProductOnlyPurchase: false,
+  cartTotal: '460.00',
+  grandTotal: '500.00',
+  shippingLabel: 'Delivery',
+  shippingCharge: 40,
+  breakupCharges: [],
+  togglePriceDetails: true,
+  planPrice: null,
+  discount: null,
+  tax: null,
+  kelcoin: null,
+  storecredit: null,
+  hasMiscItemAdded: false,
+  isVirtualProductOnlyPurchase: false,
 } as unknown as PayableReview;
 const GUEST = { isMember: false, planTitle: 'VIP', message: 'Free for members' };
 const MEMBER = { ...GUEST, isMember: true };
 const PLAN = { planPrice: 199 };
-const FREE = { shippingCharge: 0, breakupCharges: [{ id: 'shipping', label: 'Shipping', description: '', price: '0.00', actual_price: '40.00' }] };
+const FREE = {
+  shippingCharge: 0,
+  breakupCharges: [{ id: 'shipping', label: 'Shipping', description: '', price: '0.00', actual_price: '40.00' }],
+};
 const TAX = { tax: { title: 'VAT', value: '5' } };
 const credit = (value: string) => ({ value, label: 'Kelcoin', tnc: '' });
 
@@ -16,15 +30,26 @@ const rowsOf = (more: object, member: typeof GUEST, surcharge?: object) => {
   const method = { code: 'cashondelivery', name: 'Cash', surcharge };
   return { ...getPriceRows({ ...REVIEW, ...more }, member, method, false), total: getTotal(REVIEW, method) };
 };
-const write = (rows: { name: string; amount: string; subText?: string }[]) => rows.slice(1).map(({ name, amount, subText }) => `${name} ${amount}${subText ? '!' : ''}`);
+const write = (rows: { name: string; amount: string; subText?: string }[]) =>
+  rows.slice(1).map(({ name, amount, subText }) => `${name} ${amount}${subText ? '!' : ''}`);
 
 test.each([
   ['a guest pays for the delivery', {}, GUEST, ['Delivery 40']],
   ['a member is told why it is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
   ['a plan frees the delivery at once', PLAN, GUEST, ['VIP 199', 'Delivery 0!']],
-  ['beside a plan the add-ons stand in its place', { ...PLAN, hasMiscItemAdded: true, miscItemTotalAmount: 30 }, GUEST, ['VIP 199', 'Delivery 30!']],
+  [
+    'beside a plan the add-ons stand in its place',
+    { ...PLAN, hasMiscItemAdded: true, miscItemTotalAmount: 30 },
+    GUEST,
+    ['VIP 199', 'Delivery 30!'],
+  ],
   ['a plan alone is not delivered', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, ['VIP 199']],
-  ['what credit pays is taken off, what it lacks is added', { kelcoin: credit('25.00'), storecredit: credit('-25.00') }, GUEST, ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00']],
+  [
+    'what credit pays is taken off, what it lacks is added',
+    { kelcoin: credit('25.00'), storecredit: credit('-25.00') },
+    GUEST,
+    ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00'],
+  ],
 ])('%s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
 
 test.each([

@@ -72,7 +72,8 @@ function getCreditRows({ kelcoin, storecredit }: PayableReview): PriceRow[] {
   });
 }
 
-const titledRow = (entry: { title: string; value: string } | null): PriceRow[] => (entry ? [{ name: entry.title, amount: entry.value }] : []);
+const titledRow = (entry: { title: string; value: string } | null): PriceRow[] =>
+  entry ? [{ name: entry.title, amount: entry.value }] : [];
 
 /** The lines above the total: all of them, and the few that show while the bill is folded. */
 export function getPriceRows(
@@ -91,7 +92,14 @@ export function getPriceRows(
   const charges = (message: string) => breakupCharges.map((charge) => chargeRow(charge, member.isMember, message));
   const goods: PriceRow[] =
     amountOf(cartTotal) > 0
-      ? [{ name: SUB_TOTAL, amount: cartTotal, isBold: true, taxLabel: review.isIncludesTax && isPriceInclusiveOfTax ? review.taxLabel : '' }]
+      ? [
+          {
+            name: SUB_TOTAL,
+            amount: cartTotal,
+            isBold: true,
+            taxLabel: review.isIncludesTax && isPriceInclusiveOfTax ? review.taxLabel : '',
+          },
+        ]
       : [];
   const plan: PriceRow[] = planPrice ? [{ name: member.planTitle, amount: String(planPrice) }] : [];
   return {

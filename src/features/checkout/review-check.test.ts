@@ -10,17 +10,44 @@ import { applyStoreCredit, storeCreditsWriteAtom } from './store-credit';
 const line = { entity_id: '1', name: 'Prawns', qty: '1', price: { '@attributes': { mrp: '400', regular: '350' } } };
 const totals = { subtotal: { value: '350' }, grand_total: { value: '329' }, discount: { title: 'FISH', value: '-21.00' } };
 const lime = { entity_id: '2', name: 'Lime', qty: '3' };
-const REVIEW = { products: { item: [line, lime] }, totals, shipping_info: {}, misc_item: { product_id: '5', label: 'Mint', price: '16', is_added: '0' } };
+const REVIEW = {
+  products: { item: [line, lime] },
+  totals,
+  shipping_info: {},
+  misc_item: { product_id: '5', label: 'Mint', price: '16', is_added: '0' },
+};
 /** They pay for all of it, whatever it costs. */
 const creditFor = (sum: number) => ({ credits: String(sum - 100), kelmerits: '100' });
 
 test.each([
   ['stands as it was', {}, 329, true],
-  ['saves more, in other words', { notice: 'New!', products: { item: [{ ...line, name: 'Shrimps', price: { '@attributes': { mrp: '500', regular: '350' } } }, lime] } }, 329, true],
+  [
+    'saves more, in other words',
+    { notice: 'New!', products: { item: [{ ...line, name: 'Shrimps', price: { '@attributes': { mrp: '500', regular: '350' } } }, lime] } },
+    329,
+    true,
+  ],
   ['lists its lines in another order', { products: { item: [lime, line] } }, 329, true],
-  ['has other quantities', { products: { item: [{ ...line, qty: '3' }, { ...lime, qty: '1' }] } }, 329, false],
+  [
+    'has other quantities',
+    {
+      products: {
+        item: [
+          { ...line, qty: '3' },
+          { ...lime, qty: '1' },
+        ],
+      },
+    },
+    329,
+    false,
+  ],
   ['has lost its coupon', { totals: { ...totals, grand_total: { value: '350' }, discount: undefined } }, 350, false],
-  ['has an add-on', { misc_item: { ...REVIEW.misc_item, is_added: '1' }, totals: { ...totals, grand_total: { value: '345' } } }, 345, false],
+  [
+    'has an add-on',
+    { misc_item: { ...REVIEW.misc_item, is_added: '1' }, totals: { ...totals, grand_total: { value: '345' } } },
+    345,
+    false,
+  ],
   ['has an add-on in place of the delivery', { misc_item: { ...REVIEW.misc_item, is_added: '1' } }, 329, false],
   ['costs the same with a plan', { products: { item: [line, lime, { entity_id: '9', entity_type: 'virtual', qty: '1' }] } }, 329, false],
 ])('an order that the wallet pays for %s', async (_, change, sum, isCurrent) => {

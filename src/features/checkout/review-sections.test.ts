@@ -3,7 +3,10 @@ import { StoreKeys } from '@/core/records/slot';
 import type { ReviewProduct } from './order-review-model';
 import { getReviewSections } from './review-sections';
 
-const group = (...names: string[]) => ({ time: 'Today', data: names.map((name) => ({ name, clm: name.includes('market') }) as ReviewProduct) });
+const group = (...names: string[]) => ({
+  time: 'Today',
+  data: names.map((name) => ({ name, clm: name.includes('market') }) as ReviewProduct),
+});
 const [express, standard, klv_daily] = [group('prawns', 'quick market mint'), group('rice', 'market jam'), group('milk')];
 const merge = { mergedToStore: StoreKeys.EXPRESS_STORE, mergedStores: [StoreKeys.STANDARD_STORE] };
 const alone = { merge: undefined, isMiniFactoryAsFactory: false, daily: { isInStandardSlot: false, deliveryType: 'Tomorrow' } };
@@ -11,10 +14,25 @@ const alone = { merge: undefined, isMiniFactoryAsFactory: false, daily: { isInSt
 test.each([
   ['one delivery needs no number', { groups: { express } }, ['- prawns, quick market mint'], []],
   ['two are counted', { groups: { standard, express } }, ['1 prawns, quick market mint', '2 rice'], ['market jam']],
-  ['stores that come together are one', { groups: { standard, express }, merge }, ['- prawns, quick market mint, rice, market jam'], ['market jam']],
+  [
+    'stores that come together are one',
+    { groups: { standard, express }, merge },
+    ['- prawns, quick market mint, rice, market jam'],
+    ['market jam'],
+  ],
   ['milk comes in a delivery of its own', { groups: { standard, klv_daily } }, ['1 rice', '2 milk'], ['market jam']],
-  ['milk comes with the rest', { groups: { standard, klv_daily }, daily: { isInStandardSlot: true, deliveryType: '' } }, ['- rice', 'milk'], ['market jam']],
-  ['a factory has no number', { groups: { express, mini_factory: group('steak'), standard }, isMiniFactoryAsFactory: true }, ['- prawns, quick market mint', '- steak', '3 rice'], ['market jam']],
+  [
+    'milk comes with the rest',
+    { groups: { standard, klv_daily }, daily: { isInStandardSlot: true, deliveryType: '' } },
+    ['- rice', 'milk'],
+    ['market jam'],
+  ],
+  [
+    'a factory has no number',
+    { groups: { express, mini_factory: group('steak'), standard }, isMiniFactoryAsFactory: true },
+    ['- prawns, quick market mint', '- steak', '3 rice'],
+    ['market jam'],
+  ],
 ])('%s', (_, given, expected, apart) => {
   const { sections, sisterMarket } = getReviewSections({ ...alone, ...given });
   const texts = sections.map(({ header, products }) => {

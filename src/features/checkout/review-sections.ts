@@ -29,25 +29,31 @@ interface Sources {
 const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
 /** The order by its deliveries. Goods of the sister market that join a quick one show there as well as apart. */
-export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): { sections: ReviewSection[]; sisterMarket: ReviewProduct[] } {
+export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): {
+  sections: ReviewSection[];
+  sisterMarket: ReviewProduct[];
+} {
   const target = merge?.mergedToStore && SHIPMENT_OF[merge.mergedToStore];
   const merged = merge?.mergedStores.map((store) => SHIPMENT_OF[store]) ?? [];
   const joined = target && groups[target] ? ORDER.filter((key) => key !== KLVD && merged.includes(key)) : [];
-  const comesWithStandard =
-    daily.isInStandardSlot && Boolean(groups[STANDARD]) && !groups[EXPRESS] && !groups[MINI_FACTORY];
+  const comesWithStandard = daily.isInStandardSlot && Boolean(groups[STANDARD]) && !groups[EXPRESS] && !groups[MINI_FACTORY];
   const shown = ORDER.filter((key) => groups[key] && !joined.includes(key));
   const counted = shown.filter((key) => (key === KLVD ? !comesWithStandard : !merged.includes(key)));
 
-  const hasDailyHeader = daily.isInStandardSlot
-    ? !groups[isMiniFactoryAsFactory ? MINI_FACTORY : STANDARD]
-    : daily.deliveryType !== '';
+  const hasDailyHeader = daily.isInStandardSlot ? !groups[isMiniFactoryAsFactory ? MINI_FACTORY : STANDARD] : daily.deliveryType !== '';
   const isFactory = isMiniFactoryAsFactory && Boolean(groups[MINI_FACTORY]);
   const sections = shown.map((key): ReviewSection => {
-    const header = { time: groups[key]?.time ?? '', shipmentNumber: counted.indexOf(key) + 1, hideShipmentTitle: counted.length === 1 || (isFactory && QUICK.includes(key)) };
+    const header = {
+      time: groups[key]?.time ?? '',
+      shipmentNumber: counted.indexOf(key) + 1,
+      hideShipmentTitle: counted.length === 1 || (isFactory && QUICK.includes(key)),
+    };
     return {
       key,
       ...((key !== KLVD || hasDailyHeader) && { header }),
-      products: (key === target ? [key, ...joined] : [key]).flatMap((each) => groups[each]?.data.filter((product) => each !== key || !isApart(key, product)) ?? []),
+      products: (key === target ? [key, ...joined] : [key]).flatMap(
+        (each) => groups[each]?.data.filter((product) => each !== key || !isApart(key, product)) ?? [],
+      ),
     };
   });
   return { sections, sisterMarket: groups[STANDARD]?.data.filter((product) => isApart(STANDARD, product)) ?? [] };

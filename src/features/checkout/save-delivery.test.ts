@@ -12,7 +12,10 @@ const method = (code: string, price: string, hubs?: object) => ({ rates: { rate:
 async function save(given: unknown, shipments = shipment) {
   const shop = serve({ '/shippingMethods': { method: given } });
   await runMutation(saveDelivery, { shipment: shipments });
-  return { options: shop.asked('/saveDeliveryOptions')[0]?.form.options, shipping: shop.asked('/saveShippingMethod').map(({ form }) => form) };
+  return {
+    options: shop.asked('/saveDeliveryOptions')[0]?.form.options,
+    shipping: shop.asked('/saveShippingMethod').map(({ form }) => form),
+  };
 }
 
 test('the shop is told what comes when', async () => {

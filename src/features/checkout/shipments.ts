@@ -65,7 +65,16 @@ export function createShipment({ selectedDeliveryOption, deliveryData, deliveryO
 }
 
 /** How a delivery is called. */
-export function getDeliveryTypeText({ key, products, isKlvdFromMiniFactoryAsFactoryStore }: { key: StoreKey; products?: readonly CartItemModel[]; isKlvdFromMiniFactoryAsFactoryStore: boolean }): string {
-  const bringsDaily = key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
+export function getDeliveryTypeText({
+  key,
+  products,
+  isKlvdFromMiniFactoryAsFactoryStore,
+}: {
+  key: StoreKey;
+  products?: readonly CartItemModel[];
+  isKlvdFromMiniFactoryAsFactoryStore: boolean;
+}): string {
+  const bringsDaily =
+    key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
   return QUICK_STORES.includes(key) && !bringsDaily ? 'express delivery' : 'standard delivery';
 }

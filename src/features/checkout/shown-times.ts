@@ -8,7 +8,8 @@ import type { ShipmentGroups } from './shipment-groups';
 
 const TIME_IS_OVER = 'The delivery time that you chose is over. Please choose another one.';
 
-export const tellTimes = (times: readonly string[]): void => showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
+export const tellTimes = (times: readonly string[]): void =>
+  showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
 
 /** Whether an order comes at the times that the shopper has read. If not, says when: at midnight "Tomorrow" becomes "Today". */
 export function comesAtTimes(shown: readonly string[], times: readonly string[]): boolean {

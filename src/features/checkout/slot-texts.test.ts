@@ -16,7 +16,10 @@ test('slots stand by their day, each name once, ranges in their order behind the
     slot('0,2030-01-02', 'Wednesday : 6 am - 8 am'),
   ]);
   expect(sections.map(({ dateWithMonth, data }) => [dateWithMonth, data.map(({ time }) => time)])).toEqual([
-    ['2 Jan', ['6 am - 8 am', '7:00 am - 9:00 am', '8:00 PM - 9:00 PM', '9:00 am - 11:00 am', '1:00 pm - 2:00 pm', '1:00 pm - 3:00 pm Express']],
+    [
+      '2 Jan',
+      ['6 am - 8 am', '7:00 am - 9:00 am', '8:00 PM - 9:00 PM', '9:00 am - 11:00 am', '1:00 pm - 2:00 pm', '1:00 pm - 3:00 pm Express'],
+    ],
     ['1 Jan', ['Express']],
   ]);
 });

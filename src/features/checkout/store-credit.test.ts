@@ -35,4 +35,9 @@ test.each([
   }
 });
 
-test.each([['12.5 off', '12.50'], [3, '3.00'], ['abc', '0'], [undefined, '0']])('%s reads %s', (value, text) => expect(parsePrice(value)).toBe(text));
+test.each([
+  ['12.5 off', '12.50'],
+  [3, '3.00'],
+  ['abc', '0'],
+  [undefined, '0'],
+])('%s reads %s', (value, text) => expect(parsePrice(value)).toBe(text));

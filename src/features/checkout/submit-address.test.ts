@@ -13,7 +13,17 @@ import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error'
 import { placeAddress } from './place-address';
 import { submitAddress } from './submit-address';
 
-const typed = { entity_id: '77', firstname: 'Asha', flat_no: '4', street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bangalore', postcode: '560038', country_id: 'IN' };
+const typed = {
+  entity_id: '77',
+  firstname: 'Asha',
+  flat_no: '4',
+  street1: 'Lake View',
+  street2: 'Main Road',
+  street4: 'Indiranagar',
+  city: 'Bangalore',
+  postcode: '560038',
+  country_id: 'IN',
+};
 const AS_NEW = { newAddress: true, saveInAddressBook: true };
 const lost = new Error('lost');
 const neighbour = { ...typed, entity_id: '800', flat_no: '9' };
@@ -73,9 +83,12 @@ test('the door of a new address counts as marked under the id that the shop give
   expect(appData.checkAddressIdForRecentlyShownMap('900')).toBe(true);
 });
 
-test('the place of an order is kept under the name that the shop gives its city, also while the list of its pincodes can\'t be had', async () => {
+test("the place of an order is kept under the name that the shop gives its city, also while the list of its pincodes can't be had", async () => {
   serveBook();
-  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] }, merge: false });
+  store.set(appDataWriteAtom, {
+    data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] },
+    merge: false,
+  });
   await submit();
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });

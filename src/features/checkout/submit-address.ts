@@ -14,7 +14,18 @@ import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesSync } from './checkout-addresses';
 import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
 
-const LINES = ['address_label', 'firstname', 'telephone', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'postcode'] as const;
+const LINES = [
+  'address_label',
+  'firstname',
+  'telephone',
+  'flat_no',
+  'block_name',
+  'street1',
+  'street2',
+  'street3',
+  'street4',
+  'postcode',
+] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
 /** The address that was sent last, those from before, and its id once the shop has told that. */
@@ -27,7 +38,8 @@ let lastSent: { typed: AddressModel; former: readonly AddressModel[]; id?: strin
 async function findSent(address: AddressModel): Promise<string | undefined> {
   if (!lastSent || !isSame(lastSent.typed, address)) return undefined;
   const { former, id } = lastSent;
-  const isNew = ({ entity_id, street4 }: AddressModel) => street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
+  const isNew = ({ entity_id, street4 }: AddressModel) =>
+    street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
   // Until the saved addresses can be read nobody knows, so the next press asks again.
   const book = await runMutation(checkoutAddressesSync);
   return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;

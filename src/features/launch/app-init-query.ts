@@ -35,9 +35,9 @@ export function offerToAskAgain(askAgain: () => void): void {
 function needsStoreConfig(answer: AppInitData): boolean {
   return Boolean(
     answer.is_enable_dynamic_delivery &&
-      getSignedInCustomer(answer.customer_info) &&
-      getSavedSelectedAddressIdFromStorage() &&
-      !getSelectedAddressFromStorage(),
+    getSignedInCustomer(answer.customer_info) &&
+    getSavedSelectedAddressIdFromStorage() &&
+    !getSelectedAddressFromStorage(),
   );
 }
 

@@ -26,14 +26,14 @@ export const firstProductsHere = () =>
   cacheIs(
     () =>
       !queryClient.isFetching(PRODUCTS) &&
-      queryClient.getQueryCache().findAll(PRODUCTS).some(({ state }) => state.status !== 'pending'),
+      queryClient
+        .getQueryCache()
+        .findAll(PRODUCTS)
+        .some(({ state }) => state.status !== 'pending'),
   );
 
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 /** Settles once the page shows with its first products: for work that nobody looks at. */
 export const afterFirstDrawing = () =>
-  Promise.race([
-    nextFrame().then(productsAnswered).then(nextFrame),
-    new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS)),
-  ]);
+  Promise.race([nextFrame().then(productsAnswered).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);

@@ -18,12 +18,7 @@ import { runQuietly } from '@/state/query-client';
 
 import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/app-info';
 import { allLocalitiesSync } from '../location/localities';
-import {
-  applyRecordingFlag,
-  hasDailyStoreCategories,
-  syncDailyStoreCategories,
-  syncDeviceIds,
-} from './app-init-effects';
+import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 

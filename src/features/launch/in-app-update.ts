@@ -7,8 +7,7 @@ import { device } from '@/platform/device';
 import { storeUpdates } from '@/platform/store-updates';
 import { ask } from '@/platform/system-dialog';
 
-const logFailure = (step: string, error: unknown) =>
-  logSentry({ message: `IN-APP-UPDATE :: ${step}`, level: 'info', extra: { error } });
+const logFailure = (step: string, error: unknown) => logSentry({ message: `IN-APP-UPDATE :: ${step}`, level: 'info', extra: { error } });
 
 export async function showInstallConfirmation(): Promise<void> {
   const { install_header, install_message } = appData.getInAppUpdateConfig();

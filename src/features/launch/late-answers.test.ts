@@ -50,7 +50,12 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: 
 ])('gives the %s of a customer to nobody else', async (_what, next, ask, answer) => {
   await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);
-  expect(queryClient.getQueryCache().getAll().filter(({ state }) => state.data)).toEqual([]);
+  expect(
+    queryClient
+      .getQueryCache()
+      .getAll()
+      .filter(({ state }) => state.data),
+  ).toEqual([]);
   expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((cell) => store.get<unknown>(cell))).toEqual([null, [], null]);
   expect(Api.post).not.toHaveBeenCalled();
 });
@@ -84,7 +89,10 @@ it('keeps the place that the shopper chooses while the app is configured anew', 
   setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   store.set(appDataWriteAtom, { data: answer, merge: false });
   jest.mocked(Api.get).mockResolvedValue({});
-  jest.mocked(Api.post).mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer)).mockResolvedValue(answer);
+  jest
+    .mocked(Api.post)
+    .mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer))
+    .mockResolvedValue(answer);
   outdate();
   await refreshApp();
   expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);

@@ -16,8 +16,7 @@ export interface CountryConfig {
 }
 
 function countryOfCaller(headers: Record<string, string | undefined>): string {
-  const named =
-    headers[X_GEO_COUNTRY_HEADER] ?? headers[X_GEO_COUNTRY_HEADER.toUpperCase()] ?? headers['X-Geo-Country'] ?? '';
+  const named = headers[X_GEO_COUNTRY_HEADER] ?? headers[X_GEO_COUNTRY_HEADER.toUpperCase()] ?? headers['X-Geo-Country'] ?? '';
   return asServedCountry(named.toUpperCase()) || CountryCodes.IN;
 }
 

@@ -65,8 +65,7 @@ export const getLaunchLink = (): Promise<string> => links.getLaunchLink().catch(
 /** Opens a link, or the one that started the app, and lets the system hand it back to the navigation. */
 export async function openDeeplinkURL(link?: string): Promise<null | void> {
   const wanted = link || (await getLaunchLink());
-  const converted =
-    device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
+  const converted = device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
   const target = converted.startsWith('app.') ? `${SCHEME}${converted}` : converted;
   if (!target) return null;
   await untilLinkHasPlace();

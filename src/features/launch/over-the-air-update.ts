@@ -40,9 +40,7 @@ const trackUpdateDuration = (startedAt: number) =>
 async function immediateInstall(startedAt: number): Promise<void> {
   FirebaseAnalytics.trackCodePushStart();
   store.set(codePushInstallWriteAtom, { downloadProgress: 0, isUpdating: true });
-  const [error] = await to(
-    overTheAirUpdates.download((downloadProgress) => store.set(codePushInstallWriteAtom, { downloadProgress })),
-  );
+  const [error] = await to(overTheAirUpdates.download((downloadProgress) => store.set(codePushInstallWriteAtom, { downloadProgress })));
   trackUpdateDuration(startedAt);
   // The overlay never outlives the install, however that ends.
   store.set(codePushInstallWriteAtom, IDLE);

@@ -23,9 +23,7 @@ let running: Promise<unknown> | undefined;
 export async function refetchAppData(): Promise<void> {
   if (!appData.isLocationChangedOnCheckout()) return;
   const follow = () =>
-    store.get(appDataReadAtom)?.reload_app_location_change
-      ? configureAnew()
-      : runQuietly(storeSwitchSync, store.get(locationInfoReadAtom));
+    store.get(appDataReadAtom)?.reload_app_location_change ? configureAnew() : runQuietly(storeSwitchSync, store.get(locationInfoReadAtom));
   running ??= to(runWithLoader(follow)).finally(() => (running = undefined));
   await running;
 }

@@ -9,8 +9,7 @@ import { to } from '@/core/result';
 
 import { endOnboarding } from './end-onboarding';
 
-export const sessionMigrationApi = () =>
-  Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
+export const sessionMigrationApi = () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
 
 /** The place that an older installation delivered to. Nobody has asked for it: a failure counts as none. */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {

@@ -48,10 +48,7 @@ export function canRunDynamicETAExperiment(store: StoreChange | undefined): bool
   return Number(store.slot_eta) <= LONGEST_ETA_MINUTES;
 }
 
-export function updateStoreWithDynamicETA<Store extends StoreChange | undefined>(
-  store: Store,
-  isDynamicETA: boolean,
-): Store {
+export function updateStoreWithDynamicETA<Store extends StoreChange | undefined>(store: Store, isDynamicETA: boolean): Store {
   if (!store || store.store_id === -1) return store;
   if (isDynamicETA) {
     return {
@@ -87,8 +84,7 @@ export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
 
 const storeConfigSync = {
   mutationFn: getStoreConfig,
-  onSuccess: (config: StoreConfig) =>
-    appData.setIsDynamicETAExpEnabled(canRunDynamicETAExperiment(config.express_store_info)),
+  onSuccess: (config: StoreConfig) => appData.setIsDynamicETAExpEnabled(canRunDynamicETAExperiment(config.express_store_info)),
 };
 
 /** Makes the saved address that was chosen by its id the delivery position. */

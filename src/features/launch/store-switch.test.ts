@@ -75,7 +75,10 @@ test('inside the city only the location is set', async () => {
 
 test('another Indian city is set first, with its configuration', async () => {
   await switchTo({ city: 'Mumbai', pincode: '400001', locality: 'Fort' });
-  expect(calls()).toEqual([['/utils/setCity', 'Mumbai'], ['/utils/setLocation', 'Mumbai']]);
+  expect(calls()).toEqual([
+    ['/utils/setCity', 'Mumbai'],
+    ['/utils/setLocation', 'Mumbai'],
+  ]);
   expect(store.get(appDataReadAtom)).toMatchObject({ city: 'Mumbai', store_id: '9', country: 'IN' });
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', subcity: 'Mumbai', pincode: '400001' });
   expect(getAppInfo()?.city).toBe('Mumbai');
@@ -145,7 +148,8 @@ test('a change to another city that fails leaves the shopper at the old place', 
 
 test('the shop is told each time who has stayed, also when it gave no answer a moment ago', async () => {
   serve({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
-  const told = () => jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
+  const told = () =>
+    jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
   for (const times of [1, 2]) {
     await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
     await new Promise((resolve) => setTimeout(resolve, 10));

@@ -37,7 +37,13 @@ test('nothing of the former country shows until the new one has answered, howeve
   answer({ init: emirates });
   store.get(wayOutReadAtom)?.retry();
   await new Promise((resolve) => setTimeout(resolve));
-  expect([queryClient.getQueryData(INIT_QUERY_KEY), store.get(appDataReadAtom)]).toEqual([expect.objectContaining(emirates), expect.objectContaining(emirates)]);
+  expect([queryClient.getQueryData(INIT_QUERY_KEY), store.get(appDataReadAtom)]).toEqual([
+    expect.objectContaining(emirates),
+    expect.objectContaining(emirates),
+  ]);
   // The shopper chooses a place there.
-  expect([store.get(locationInfoReadAtom), getAppInfo()]).toMatchObject([{ city: '', pincode: '' }, { country: 'AE', city: 'UAE' }]);
+  expect([store.get(locationInfoReadAtom), getAppInfo()]).toMatchObject([
+    { city: '', pincode: '' },
+    { country: 'AE', city: 'UAE' },
+  ]);
 });

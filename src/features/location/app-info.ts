@@ -27,8 +27,7 @@ export const useGetAppInfoAtom = reading(appInfoReadAtom);
 export const useSetAppInfoAtom = writing(appInfoWriteAtom);
 
 /** While set, the home tabs wait for the shopper to choose a locality. */
-export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] =
-  cellFamily(false);
+export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = cellFamily(false);
 export const useShouldForceLocalitySelection = reading(forceLocalitySelectionReadAtom);
 export const useSetForceLocalitySelection = writing(forceLocalitySelectionWriteAtom);
 

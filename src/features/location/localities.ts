@@ -18,12 +18,14 @@ interface LocalitiesRequest {
 }
 
 /** The places that the shop serves in one country: the latest answer, whichever country it was for. */
-export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] =
-  cellFamily<LocalitiesCatalogue | null>(null, (catalogue, _get, set, cell) => {
+export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = cellFamily<LocalitiesCatalogue | null>(
+  null,
+  (catalogue, _get, set, cell) => {
     set(cell, catalogue);
     // The event intake keeps the token that it was given at the launch.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
-  });
+  },
+);
 
 export async function getAllLocalitiesApi({
   country,
@@ -81,25 +83,16 @@ export const useGetAllLocalities = reading(getAllLocalitiesReadAtom);
 export const useSetAllLocalities = writing(getAllLocalitiesWriteAtom);
 export const useFTUBanner = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.ftu_banner || '');
 export const useLocalityAliases = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.locality_alias);
-export const useLocalityPrefixMatchLength = selecting(
-  getAllLocalitiesReadAtom,
-  (catalogue) => catalogue?.prefix_match_length,
-);
+export const useLocalityPrefixMatchLength = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.prefix_match_length);
 
 const NO_COUNTRIES: Country[] = [];
-export const useCountriesFromGetAllLocalities = selecting(
-  getAllLocalitiesReadAtom,
-  (catalogue) => catalogue?.countries ?? NO_COUNTRIES,
-);
+export const useCountriesFromGetAllLocalities = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.countries ?? NO_COUNTRIES);
 export function useCountryInfo(code: string): Country | undefined {
   return useCountriesFromGetAllLocalities().find((country) => country.code === code);
 }
 
 const NO_LOCALITIES: NonNullable<LocalitiesCatalogue['localities']> = {};
-export const useLocalitiesList = selecting(
-  getAllLocalitiesReadAtom,
-  (catalogue) => catalogue?.localities ?? NO_LOCALITIES,
-);
+export const useLocalitiesList = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.localities ?? NO_LOCALITIES);
 
 export interface City {
   /** What lists show. */
@@ -111,9 +104,7 @@ export interface City {
 function getCities(cities: LocalitiesCatalogue['cities']): City[] {
   if (!Array.isArray(cities)) return [];
   return cities.flatMap((city) =>
-    typeof city === 'string'
-      ? [{ label: city, name: city }]
-      : Object.entries(city ?? {}).map(([label, name]) => ({ label, name })),
+    typeof city === 'string' ? [{ label: city, name: city }] : Object.entries(city ?? {}).map(([label, name]) => ({ label, name })),
   );
 }
 

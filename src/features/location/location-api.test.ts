@@ -24,8 +24,7 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 const get = jest.mocked(Api.get);
 
 const signIn = () => store.set(customerInfoWriteAtom, { logged_in: 1, id: 7, token: 'customer' } as never);
-const wrapper = ({ children }: { children: ReactNode }) =>
-  createElement(QueryClientProvider, { client: queryClient }, children);
+const wrapper = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
 
 beforeEach(() => {
   get.mockReset().mockResolvedValue({ data: [] });

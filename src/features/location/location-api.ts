@@ -5,23 +5,14 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes, Queries, validateIsGCC, type ServiceabilityCheckEvents } from '@/core/constants';
-import {
-  getCountryCodeFromCountry,
-  getGCCLocalities,
-  getValidLocalityForReverseGeocodeData,
-} from '@/core/location-rules';
+import { getCountryCodeFromCountry, getGCCLocalities, getValidLocalityForReverseGeocodeData } from '@/core/location-rules';
 import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel } from '@/core/records/place';
 import { asAmount, asBoolean, asListOf, asRecord, asText, orNone, type Reader } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
 import { getCrossDomainToken, getCustomerId, useGetCrossDomainToken } from '@/state/customer';
 
-import {
-  getPincodeLocalitiesMap,
-  useCities,
-  useGetAllLocalities,
-  type City,
-} from './localities';
+import { getPincodeLocalitiesMap, useCities, useGetAllLocalities, type City } from './localities';
 import { getCurrentLocation } from './position';
 
 const JSON_CONTENT = { 'content-type': 'application/json' };
@@ -94,8 +85,7 @@ export const useGetCentroidMutation = () => useMutation(centroidLookup);
 
 /** Where a search result lies that came without coordinates. */
 export const locationDetailsLookup = mutationOptions({
-  mutationFn: (request: { placeId: string; screenName: string }) =>
-    ask(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
+  mutationFn: (request: { placeId: string; screenName: string }) => ask(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
 });
 export const useGetLocationDetailsMutation = () => useMutation(locationDetailsLookup);
 

@@ -16,12 +16,15 @@ const notServed = (locality: string): Answer => ({ isServiceableLocation: false,
 /** The location service, whose answers a test gives in the order that it likes. */
 function setUp() {
   const open: ((answer: Answer) => void)[] = [];
-  jest.mocked(Api.get).mockReset().mockImplementation(
-    () =>
-      new Promise((resolve, reject) => {
-        open.push((answer) => (answer instanceof Error ? reject(answer) : resolve(answer as never)));
-      }),
-  );
+  jest
+    .mocked(Api.get)
+    .mockReset()
+    .mockImplementation(
+      () =>
+        new Promise((resolve, reject) => {
+          open.push((answer) => (answer instanceof Error ? reject(answer) : resolve(answer as never)));
+        }),
+    );
   const { result } = renderHook(() => useMapInteractions({ placeId: 'p-1', screenName: 'Map' }));
   return {
     map: () => result.current,

@@ -6,7 +6,16 @@ import { mapProviderWriteAtom } from '@/state/map-provider';
 import { DEFAULT_GOOGLE_MAP_CONFIG, useGoogleMapConfig } from './map-provider-config';
 
 test('a country replaces options of the native map, by values that it can take', () => {
-  const given = { mapType: 'normal', showsTraffic: 1, rotateEnabled: true, zoomEnabled: 0, showsCompass: {}, latitudeDelta: '0.01', longitudeDelta: 0, minZoomLevel: '3' };
+  const given = {
+    mapType: 'normal',
+    showsTraffic: 1,
+    rotateEnabled: true,
+    zoomEnabled: 0,
+    showsCompass: {},
+    latitudeDelta: '0.01',
+    longitudeDelta: 0,
+    minZoomLevel: '3',
+  };
   store.set(mapProviderWriteAtom, { provider: 'google', google_map_config: given });
   const { result } = renderHook(useGoogleMapConfig);
   const taken = { showsTraffic: true, rotateEnabled: true, zoomEnabled: false, latitudeDelta: 0.01 };

@@ -10,8 +10,7 @@ type Config = MapProviderConfig | null | undefined;
 
 export const DEFAULT_ZOOM = 17;
 export const DEFAULT_TILE_LAYER = `${EnvConfig.API_URL}map/tile/{z}/{x}/{y}.png`;
-export const DEFAULT_ATTRIBUTION =
-  '&copy; <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors';
+export const DEFAULT_ATTRIBUTION = '&copy; <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors';
 
 /** Options of the phone's own map view; a country may replace any of them. */
 export const DEFAULT_GOOGLE_MAP_CONFIG = {
@@ -43,7 +42,10 @@ const OPTION_READERS: Record<string, Reader<unknown>> = {
 };
 
 const layOverDefaults = (options: Record<string, unknown> = {}) =>
-  mapValues(DEFAULT_GOOGLE_MAP_CONFIG, (standard, name) => OPTION_READERS[typeof standard]?.(options[name]) ?? standard) as typeof DEFAULT_GOOGLE_MAP_CONFIG;
+  mapValues(
+    DEFAULT_GOOGLE_MAP_CONFIG,
+    (standard, name) => OPTION_READERS[typeof standard]?.(options[name]) ?? standard,
+  ) as typeof DEFAULT_GOOGLE_MAP_CONFIG;
 
 /** The point in the middle of a map, in degrees. */
 export interface MapCenter {
@@ -51,13 +53,11 @@ export interface MapCenter {
   lng: number;
 }
 
-export const isTileMapProvider = (config: Config): boolean =>
-  isTileProvider(config?.provider) && Boolean(config?.tile_config);
+export const isTileMapProvider = (config: Config): boolean => isTileProvider(config?.provider) && Boolean(config?.tile_config);
 export const isGoogleMapsProvider = (config: Config): boolean => config?.provider === MapProvider.GOOGLE;
 export const isOlaMapProvider = (config: Config): boolean =>
   config?.provider === MapProvider.OLA && Boolean(config.ola_map_config?.api_key && config.ola_map_config.style_url);
-export const isProviderWithZoom = (config: Config): boolean =>
-  isTileProvider(config?.provider) || config?.provider === MapProvider.OLA;
+export const isProviderWithZoom = (config: Config): boolean => isTileProvider(config?.provider) || config?.provider === MapProvider.OLA;
 
 export const useMapProviderConfig = reading(mapProviderReadAtom);
 export const useGoogleMapConfig = selecting(mapProviderReadAtom, (config) =>
@@ -69,10 +69,7 @@ export const useMapTileUrl = selecting(mapProviderReadAtom, (config) =>
 export const useMapTileAttribution = selecting(mapProviderReadAtom, (config) =>
   isTileMapProvider(config) ? config?.tile_config?.attribution : '',
 );
-export const useMapZoomLevel = selecting(
-  mapProviderReadAtom,
-  (config) => (isProviderWithZoom(config) && config?.zoom) || DEFAULT_ZOOM,
-);
+export const useMapZoomLevel = selecting(mapProviderReadAtom, (config) => (isProviderWithZoom(config) && config?.zoom) || DEFAULT_ZOOM);
 export const useOlaMapConfig = selecting(mapProviderReadAtom, (config) =>
   isOlaMapProvider(config) ? (config?.ola_map_config ?? null) : null,
 );

@@ -27,10 +27,7 @@ function toGeolocationError({ code, message }: PositionFailure): GeolocationErro
 
 function readPositionInTime(): Promise<Position> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(
-      () => reject(positionError('TIMEOUT', `No position within ${POSITION_LIMIT_MS} ms`)),
-      POSITION_LIMIT_MS,
-    );
+    const timer = setTimeout(() => reject(positionError('TIMEOUT', `No position within ${POSITION_LIMIT_MS} ms`)), POSITION_LIMIT_MS);
     positionSource
       .readPosition()
       .then(resolve, (failure: PositionFailure) => reject(toGeolocationError(failure)))

@@ -8,6 +8,9 @@ test.each([
   ['the second one', 'Attibele', 'Hosur'],
   ['neither', 'Old Town', 'Bengaluru'],
 ])('an address whose pincode two cities share, and whose locality is in %s', (_, street4, city) => {
-  store.set(getAllLocalitiesWriteAtom, { country: 'IN', localities: { Bengaluru: { 560100: ['Begur'] }, Hosur: { 560100: ['Attibele'] } } });
+  store.set(getAllLocalitiesWriteAtom, {
+    country: 'IN',
+    localities: { Bengaluru: { 560100: ['Begur'] }, Hosur: { 560100: ['Attibele'] } },
+  });
   expect(getLocationOfSavedAddress({ postcode: '560100', street4, city: 'Bangalore' } as never).city).toBe(city);
 });

@@ -6,11 +6,7 @@ import type { LocationInfo } from '@/core/records/place';
 import { nullSafeToString } from '@/core/texts';
 
 import { useCountryInfo, useGetStoreInfoFromPincode } from './localities';
-import {
-  useGetValidCityForReverseGeocodeData,
-  useGetValidLocalityForReverseGeocodeData,
-  useReverseGeocodeLocation,
-} from './location-api';
+import { useGetValidCityForReverseGeocodeData, useGetValidLocalityForReverseGeocodeData, useReverseGeocodeLocation } from './location-api';
 
 /** What the shop knows of the place where the phone is. */
 export type PlaceOutcome =

@@ -16,7 +16,11 @@ const amountOf = (value: unknown): number | null => (value ? Number(value) : nul
 export function readMemberPrice({ vip_price, final_price, vip_price_cashback, vip_price_discount }: Record<string, unknown>): Prices {
   const price = Number(vip_price);
   if (!price || (final_price && price >= Number(final_price))) return {};
-  return { subscriptionPrice: price, subscriptionCashback: amountOf(vip_price_cashback), subscriptionDiscount: amountOf(vip_price_discount) };
+  return {
+    subscriptionPrice: price,
+    subscriptionCashback: amountOf(vip_price_cashback),
+    subscriptionDiscount: amountOf(vip_price_discount),
+  };
 }
 
 /** Null for a product that costs members the same, or can't be had. */
@@ -33,6 +37,10 @@ export function getMemberPriceOfLine(line: CartItemModel): MemberPrice | null {
 }
 
 /** What a member reads beside a line: the money that comes back, or the price where it is lower instead. */
-export function getMemberAmountOfLine({ vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal }: CartItemModel): number {
+export function getMemberAmountOfLine({
+  vip_price_subtotal,
+  vip_price_cashback_subtotal,
+  vip_price_discount_subtotal,
+}: CartItemModel): number {
   return vip_price_cashback_subtotal || (vip_price_discount_subtotal ? vip_price_subtotal : 0);
 }

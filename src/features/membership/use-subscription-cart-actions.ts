@@ -60,7 +60,11 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     // The second press of two comes before anything covers the button.
     if (store.get(vipCartUpdatingReadAtom)) return false;
     store.set(vipCartUpdatingWriteAtom, true);
-    const hasChanged = await changeCart(() => runMutation({ mutationFn: change }), (error) => showErrorToast({ error }), useInPlaceLoader);
+    const hasChanged = await changeCart(
+      () => runMutation({ mutationFn: change }),
+      (error) => showErrorToast({ error }),
+      useInPlaceLoader,
+    );
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
     // A failed change may have gone half its way.

@@ -22,7 +22,12 @@ test.each([
 ])('a cancellation that %s shows what came back', async (_, answer) => {
   const customer = { logged_in: 1, id: '7' };
   store.set(customerInfoWriteAtom, customer);
-  const answers = { '/cancelOrder': answer, '/customer/info': customer, '/activeorders': { active_orders: [] }, '/freeshipping': { subscriptions: [] } };
+  const answers = {
+    '/cancelOrder': answer,
+    '/customer/info': customer,
+    '/activeorders': { active_orders: [] },
+    '/freeshipping': { subscriptions: [] },
+  };
   const { asked } = await openScreen(Page, 'Orders', { answers });
   const countOf = (...ends: string[]) => ends.map((end) => asked(end).length);
   expect(countOf('/getCreditInfo')).toEqual([1]);
@@ -34,7 +39,9 @@ test('a list of orders that was asked for before the cancellation does not take 
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const List = () => <>{useOrderListQuery().data?.items.map(({ status }) => status)}</>;
   const listOf = (status: string) => ({ '@attributes': { orders_count: '1' }, item: { entity_id: '7001', status } });
-  const { answer, asked } = await openScreen(List, 'Orders', { answers: { '/offset/0': listOf('pending'), '/cancelOrder': { status: 'success' } } });
+  const { answer, asked } = await openScreen(List, 'Orders', {
+    answers: { '/offset/0': listOf('pending'), '/cancelOrder': { status: 'success' } },
+  });
   await screen.findByText('pending');
   answer({ '/offset/0': new Promise((resolve) => setTimeout(resolve, 400, listOf('pending'))) });
   const refreshed = to(refreshOrders());

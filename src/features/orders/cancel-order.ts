@@ -55,7 +55,11 @@ function askAgainFor(ids: readonly string[]): void {
   }
 }
 
-const getSiblings = ({ cancelled_siblings: ids = '' }: CancelAnswer): string[] => ids.split(',').map((id) => id.trim()).filter(Boolean);
+const getSiblings = ({ cancelled_siblings: ids = '' }: CancelAnswer): string[] =>
+  ids
+    .split(',')
+    .map((id) => id.trim())
+    .filter(Boolean);
 
 export const orderCancellation = mutationOptions({
   async mutationFn({ entityId }: { entityId: string }) {

@@ -22,7 +22,9 @@ export const getSignedUrlApi = ({ filePath, hash, orderId }: { filePath: string;
     baseURL: apiEndpoints.getIssueUploadImageUrl(getCustomerId(), orderId),
     endpoint: '',
     postData: { filePath, hash, uploadFrom: 'report-issue' },
-    read: asRecord<{ data: Upload }>({ data: asRecord<Upload>({ signedUrl: asText, imageUrl: asText }, ['signedUrl', 'imageUrl']) }, ['data']),
+    read: asRecord<{ data: Upload }>({ data: asRecord<Upload>({ signedUrl: asText, imageUrl: asText }, ['signedUrl', 'imageUrl']) }, [
+      'data',
+    ]),
   });
 
 /** The storage is no server of the shop: it is told nothing but the photo. */

@@ -12,8 +12,16 @@ const parent = { order_id: '9', type: 'parent', savings: 30, shipping_amount: '8
 const NOTHING = { savings: 0, shippingCharges: 0, shippingDiscount: 0 };
 
 test.each([
-  { name: 'one order speaks for itself', orders: [order], expected: { savings: '12.50', shippingCharges: 40, shippingDiscount: 5, isSplitOrder: false } },
-  { name: 'a split one is summed up by its parent', orders: [order, parent, order], expected: { savings: 30, shippingCharges: 80, shippingDiscount: 0, isSplitOrder: true } },
+  {
+    name: 'one order speaks for itself',
+    orders: [order],
+    expected: { savings: '12.50', shippingCharges: 40, shippingDiscount: 5, isSplitOrder: false },
+  },
+  {
+    name: 'a split one is summed up by its parent',
+    orders: [order, parent, order],
+    expected: { savings: 30, shippingCharges: 80, shippingDiscount: 0, isSplitOrder: true },
+  },
   { name: 'one order with a parent is not split', orders: [order, parent], expected: { savings: 30, isSplitOrder: false } },
   { name: 'several without a parent have no sum', orders: [order, order], expected: { ...NOTHING, isSplitOrder: true } },
   { name: 'no order at all', orders: [], expected: { ...NOTHING, isSplitOrder: false } },
@@ -22,7 +30,14 @@ test.each([
 });
 
 test('odd fields of an order are left out', () => {
-  const odd = { order_id: null, type: 7, savings: {}, shipping_amount: '40 INR', delivery_info: [], order_items: [null, { name: {}, qty: '2.000' }] };
+  const odd = {
+    order_id: null,
+    type: 7,
+    savings: {},
+    shipping_amount: '40 INR',
+    delivery_info: [],
+    order_items: [null, { name: {}, qty: '2.000' }],
+  };
   expect(asOrderConfirmation({ orders: JSON.stringify([null, odd]) })).toMatchObject({
     savings: 0,
     shippingCharges: 40,
@@ -31,12 +46,16 @@ test('odd fields of an order are left out', () => {
   expect(asOrderConfirmation({ orders: JSON.stringify([{ order_items: null }]) })?.orders).toEqual([{}]);
 });
 
-test.each([['{"id":"77"}', '77'], ['{}', null], ['null', null], ['', null], ['{"id":', null], [undefined, null]])(
-  'redirect_to_tracking %p leads to %p',
-  (redirect_to_tracking, trackedId) => {
-    expect(asOrderConfirmation({ orders: '[]', redirect_to_tracking })?.trackedId).toBe(trackedId);
-  },
-);
+test.each([
+  ['{"id":"77"}', '77'],
+  ['{}', null],
+  ['null', null],
+  ['', null],
+  ['{"id":', null],
+  [undefined, null],
+])('redirect_to_tracking %p leads to %p', (redirect_to_tracking, trackedId) => {
+  expect(asOrderConfirmation({ orders: '[]', redirect_to_tracking })?.trackedId).toBe(trackedId);
+});
 
 test('orders that can not be read are a failure, not a purchase of nothing', () => {
   for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();

@@ -115,5 +115,12 @@ const DONE: Record<string, string> = {
 
 export const getReportedDate = (date: string): string => getFormattedOrderDate({ date, dateFormat: 'MMM DD, YYYY' });
 
-export const getIssueStatusInfo = ({ actionPerformed, ticketNumber, updatedTime }: { actionPerformed: string; ticketNumber: string; updatedTime: string }) =>
-  `Issue #${ticketNumber} ${DONE[actionPerformed] ?? 'reported on'} ${updatedTime}`;
+export const getIssueStatusInfo = ({
+  actionPerformed,
+  ticketNumber,
+  updatedTime,
+}: {
+  actionPerformed: string;
+  ticketNumber: string;
+  updatedTime: string;
+}) => `Issue #${ticketNumber} ${DONE[actionPerformed] ?? 'reported on'} ${updatedTime}`;

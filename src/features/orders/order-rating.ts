@@ -49,6 +49,12 @@ const post = (endpoint: string, postData: Record<string, unknown>) =>
 export const ratingSubmission = mutationOptions({
   mutationFn: ({ productId, ...rating }: Rating & { productId?: Id }) =>
     productId
-      ? post('/addProductRating', { comment: rating.comment, order_id: rating.orderId, product_id: productId, rating: rating.rating, source: 'app' })
+      ? post('/addProductRating', {
+          comment: rating.comment,
+          order_id: rating.orderId,
+          product_id: productId,
+          rating: rating.rating,
+          source: 'app',
+        })
       : post('/addOrderRating', generateOrderRatingPayload(rating)),
 });

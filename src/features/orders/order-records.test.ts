@@ -26,14 +26,24 @@ test.each([
   [10, 'Processing', '2', false],
   [1, 'shipped', '1', false],
   [1, 'shipped', '', false],
-])('%p hours after it was placed, an order that is %s can be complained about within %p days: %p', (hours, status, report_issue_timelimit, expected) => {
-  const created = hoursAgo(hours);
-  const order = { '@attributes': { number: '9', label: `Order #9 - 2 - ${status}` } };
-  const list = { '@attributes': { report_issue_timelimit }, item: [{ entity_id: '7', status, created_timestamp: created, is_delivered: '1' }] };
-  expect(OrderListModel(list).items[0]).toMatchObject({ orderIssueReportable: expected, orderedStatus: 'Delivered' });
-  expect(OrderDetailsModel({ order, report_issue_timelimit }, created).orderIssueReportable).toBe(expected);
-  expect(OrderDetailsModel({ order, report_issue_timelimit })).toMatchObject({ orderIssueReportable: false, canUseHelp: false, orderedOn: '' });
-});
+])(
+  '%p hours after it was placed, an order that is %s can be complained about within %p days: %p',
+  (hours, status, report_issue_timelimit, expected) => {
+    const created = hoursAgo(hours);
+    const order = { '@attributes': { number: '9', label: `Order #9 - 2 - ${status}` } };
+    const list = {
+      '@attributes': { report_issue_timelimit },
+      item: [{ entity_id: '7', status, created_timestamp: created, is_delivered: '1' }],
+    };
+    expect(OrderListModel(list).items[0]).toMatchObject({ orderIssueReportable: expected, orderedStatus: 'Delivered' });
+    expect(OrderDetailsModel({ order, report_issue_timelimit }, created).orderIssueReportable).toBe(expected);
+    expect(OrderDetailsModel({ order, report_issue_timelimit })).toMatchObject({
+      orderIssueReportable: false,
+      canUseHelp: false,
+      orderedOn: '',
+    });
+  },
+);
 
 test.each([
   ['shipped', 'Delivered', 'Delivered'],
@@ -45,11 +55,17 @@ test.each([
 ])('an order that is "%s", opened as "%s", reads "%s"', (status, known, shown) => expect(getShownStatus(status, known)).toBe(shown));
 
 test.each([
-  [{ otp: 4711, title: 'Your code' }, { otp: '4711', title: 'Your code' }],
+  [
+    { otp: 4711, title: 'Your code' },
+    { otp: '4711', title: 'Your code' },
+  ],
   [{}, null],
   [[], null],
 ])('the code for the door %j is read as %j', (delivery_otp, deliveryOtp) =>
-  expect(OrderListModel({ item: { entity_id: '7', delivery_otp } }).items[0]?.deliveryOtp).toEqual(deliveryOtp && expect.objectContaining(deliveryOtp)));
+  expect(OrderListModel({ item: { entity_id: '7', delivery_otp } }).items[0]?.deliveryOtp).toEqual(
+    deliveryOtp && expect.objectContaining(deliveryOtp),
+  ),
+);
 
 test('a customer without orders is told so, however the shop writes none', () => {
   for (const none of [{ status: 'success' }, { item: null }, { item: '' }, { item: [] }]) expect(asOrderList(none)).toBe(none);
@@ -62,7 +78,12 @@ test('goods stand before the plan that was bought along', () => {
   const rowOf = (itemList: unknown) => OrderListModel({ item: { entity_id: '7', itemList } }).items[0];
   expect(rowOf([plan, fish])).toMatchObject({ productName: 'Pomfret', imageURI: 'fish.png', totalProductCount: 2 });
   expect(rowOf(plan)).toMatchObject({ productName: 'Orvane', totalProductCount: 1 });
-  const line = { ...fish, '@attributes': { product_id: '3' }, qty: { value: ['2', '1'] }, price: { excluding_tax: { '@attributes': { value: 'INR9' } } } };
+  const line = {
+    ...fish,
+    '@attributes': { product_id: '3' },
+    qty: { value: ['2', '1'] },
+    price: { excluding_tax: { '@attributes': { value: 'INR9' } } },
+  };
   const [first] = OrderDetailsModel({ ordered_items: { item: [plan, line] } }).items;
   expect(JSON.stringify(first)).toBe(
     '{"productId":"3","name":"Pomfret","price":"INR9","qty":"2","subTotal":"","entityType":"","imageURL":"fish.png"}',
@@ -81,7 +102,11 @@ test.each([
 
 test('only an active order that was not cancelled can be followed', () => {
   const active = [{ entity_id: 7 }];
-  expect([getIsOrderTrackable(active, 'shipped', '7'), getIsOrderTrackable(active, 'Canceled', '7'), getIsOrderTrackable(active, 'shipped', '8')]).toEqual([true, false, false]);
+  expect([
+    getIsOrderTrackable(active, 'shipped', '7'),
+    getIsOrderTrackable(active, 'Canceled', '7'),
+    getIsOrderTrackable(active, 'shipped', '8'),
+  ]).toEqual([true, false, false]);
   expect(getIsOrderTrackable(null, 'shipped', '7')).toBe(false);
 });
 

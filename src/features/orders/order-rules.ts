@@ -39,7 +39,15 @@ export const getIsOrderIssueReportable = (status: string, createdAt: string, day
 const CALL_DAYS = 2;
 export const canCallAboutOrder = (createdAt: string | undefined): boolean => isWithinDuration(createdAt, CALL_DAYS);
 
-export function getFormattedOrderDate({ date, dateFormat, hideTime = false }: { date?: string; dateFormat?: string; hideTime?: boolean }): string {
+export function getFormattedOrderDate({
+  date,
+  dateFormat,
+  hideTime = false,
+}: {
+  date?: string;
+  dateFormat?: string;
+  hideTime?: boolean;
+}): string {
   const time = dayjs(date);
   if (!date || !time.isValid()) return '';
   return time.format(dateFormat ?? (hideTime ? 'DD MMM YYYY' : 'DD MMM YYYY [at] hh:mm A'));

@@ -27,7 +27,12 @@ const NOTES: IssueForm = { showInputField: true, showSubmitButton: true };
 const FORMS: Record<string, IssueForm> = {
   NOTES,
   SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA: { lines: 'poor', showInputField: true, photos: 'one', showSubmitButton: true },
-  SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA: { lines: 'poor', showInputField: true, photos: 'two', showSubmitButton: true },
+  SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA: {
+    lines: 'poor',
+    showInputField: true,
+    photos: 'two',
+    showSubmitButton: true,
+  },
   SELECT_PRODUCT_ITEM: { lines: 'missing', showSubmitButton: true },
   INFO: {},
   CANCEL: {},
@@ -94,7 +99,12 @@ const asReportAnswer = asRecord({ show_message_in_app: asSwitch, title: asText, 
 export type ReportAnswer = NonNullable<ReturnType<typeof asReportAnswer>>;
 
 export const submitOrderIssueApi = (report: IssueReport) =>
-  Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/submitOrderIssue', postData: generateOrderIssueParams(report), read: asReportAnswer });
+  Api.post({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/submitOrderIssue',
+    postData: generateOrderIssueParams(report),
+    read: asReportAnswer,
+  });
 
 export const issueSubmission = mutationOptions({
   async mutationFn(report: IssueReport) {

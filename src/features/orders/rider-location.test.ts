@@ -7,7 +7,11 @@ import { riderLocationSync } from './rider-location';
 
 test.each([
   ['nobody yet', { location: { latitude: 0, longitude: 0 }, rider: {} }, {}],
-  ['a rider', { location: { latitude: '12.9', longitude: 77.6 }, rider: { title: 'Manu' } }, { location: { latitude: 12.9, longitude: 77.6 }, rider: { title: 'Manu' } }],
+  [
+    'a rider',
+    { location: { latitude: '12.9', longitude: 77.6 }, rider: { title: 'Manu' } },
+    { location: { latitude: 12.9, longitude: 77.6 }, rider: { title: 'Manu' } },
+  ],
 ])('knows who brings an order, and from where: %s', async (_, data, known) => {
   serve({ '/order-tracking/100007001/location': { data } });
   await runMutation(riderLocationSync, { orderId: '100007001', screenName: 'OrderTrackScreen' });

@@ -16,10 +16,12 @@ import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderI
 const asWords = { title: asText, description: asText };
 
 /** Nobody delivers at 0° north, 0° east: it stands for a place that isn't known. */
-const asPlace = <Place extends Coordinates>(read: Reader<Place>): Reader<Place> => (value) => {
-  const place = read(value);
-  return place?.latitude && place.longitude ? place : undefined;
-};
+const asPlace =
+  <Place extends Coordinates>(read: Reader<Place>): Reader<Place> =>
+  (value) => {
+    const place = read(value);
+    return place?.latitude && place.longitude ? place : undefined;
+  };
 const asPoint = { latitude: asNumber, longitude: asNumber };
 
 /** Before there is a rider, the record of him may be there, without anything in it. */
@@ -28,29 +30,27 @@ const asPerson: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
   return person && Object.values(person).some(Boolean) ? person : undefined;
 };
 
-const asRiderAnswer = asRecord<RiderAnswer>(
-  {
-    data: asRecord<RiderInfo>({
-      location: asPlace(asRecord({ ...asPoint, bearing: asNumber }, ['latitude', 'longitude'])),
-      deliveryStatus: asText,
-      deliveryInfo: asRecord({ title: asText, statusColor: asText }),
-      hubCoords: asPlace(asRecord(asPoint, ['latitude', 'longitude'])),
-      route: asText,
-      eta: asRecord({ ...asWords, etaInMinutes: asNumber }),
-      isOnTimeDelivery: asSwitch,
-      isRiderArrivedEarly: asSwitch,
-      isDropped: asSwitch,
-      shortMessage: asText,
-      message: asText,
-      shippingAddress: asText,
-      notify: asListOf(asRecord({ icon: asText, message: asText })),
-      notifyAutoScrollTimeout: asNumber,
-      notifyCard: asRecord(asWords),
-      rider: asPerson,
-      customerSupport: asRecord({ label: asText, image: asText }),
-    }),
-  },
-);
+const asRiderAnswer = asRecord<RiderAnswer>({
+  data: asRecord<RiderInfo>({
+    location: asPlace(asRecord({ ...asPoint, bearing: asNumber }, ['latitude', 'longitude'])),
+    deliveryStatus: asText,
+    deliveryInfo: asRecord({ title: asText, statusColor: asText }),
+    hubCoords: asPlace(asRecord(asPoint, ['latitude', 'longitude'])),
+    route: asText,
+    eta: asRecord({ ...asWords, etaInMinutes: asNumber }),
+    isOnTimeDelivery: asSwitch,
+    isRiderArrivedEarly: asSwitch,
+    isDropped: asSwitch,
+    shortMessage: asText,
+    message: asText,
+    shippingAddress: asText,
+    notify: asListOf(asRecord({ icon: asText, message: asText })),
+    notifyAutoScrollTimeout: asNumber,
+    notifyCard: asRecord(asWords),
+    rider: asPerson,
+    customerSupport: asRecord({ label: asText, image: asText }),
+  }),
+});
 
 interface Wanted {
   /** The order's number. */

@@ -12,5 +12,7 @@ export async function getOrderNumbers(orderId: string): Promise<string[]> {
 export async function isOrderPlaced(orderId: string): Promise<boolean> {
   const numbers = await getOrderNumbers(orderId);
   const { items } = OrderListModel(await orderListApi({}));
-  return items.some(({ orderedID, status }) => numbers.includes(orderedID) && ![ORDER_CANCELED, PENDING_PAYMENT].includes(getOrderStatus(status)));
+  return items.some(
+    ({ orderedID, status }) => numbers.includes(orderedID) && ![ORDER_CANCELED, PENDING_PAYMENT].includes(getOrderStatus(status)),
+  );
 }

@@ -92,7 +92,8 @@ export function leaveNgenius(): void {
   if (!isRunning) answer(null);
 }
 
-const report = (message: string, error: Error, extra: object): void => logSentry({ message, level: 'info', extra: { error: error.message, ...extra } });
+const report = (message: string, error: Error, extra: object): void =>
+  logSentry({ message, level: 'info', extra: { error: error.message, ...extra } });
 
 /** The payment that was begun last, for reports. Neither the card's code nor the order, whose links open the payment, may leave the phone. */
 let latest = {};

@@ -67,30 +67,38 @@ test.each([
   expect(JSON.stringify(capture.mock.calls)).not.toContain('cvv');
 });
 
-test.each(['juspay', 'razorpay', 'ngenius'] as const)('%s closes without a word: the shopper goes on, and a late answer still counts', async (pg) => {
-  let answerLate: () => void = () => undefined;
-  const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
-  jest.spyOn(razorpayKit, 'open').mockImplementation(silence);
-  jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(silence);
-  jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(true);
-  jest.spyOn(juspayKit, 'process').mockReturnValue();
-  jest.spyOn(juspayKit, 'onEvent').mockImplementation((tell) => {
-    answerLate = () => tell('{"event":"process_result","error":false}');
-    return () => undefined;
-  });
+test.each(['juspay', 'razorpay', 'ngenius'] as const)(
+  '%s closes without a word: the shopper goes on, and a late answer still counts',
+  async (pg) => {
+    let answerLate: () => void = () => undefined;
+    const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
+    jest.spyOn(razorpayKit, 'open').mockImplementation(silence);
+    jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(silence);
+    jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(true);
+    jest.spyOn(juspayKit, 'process').mockReturnValue();
+    jest.spyOn(juspayKit, 'onEvent').mockImplementation((tell) => {
+      answerLate = () => tell('{"event":"process_result","error":false}');
+      return () => undefined;
+    });
 
-  const { getOutcome, asked } = await begin(pg);
-  await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
-  expect(getOutcome()).toBeUndefined();
-  store.get(wayOnReadAtom)?.goOn();
-  await settle();
-  expect([getOutcome(), store.get(loaderReadAtom), store.get(wayOnReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([{ status: 'unpaid', sid: '7' }, false, null, null]);
+    const { getOutcome, asked } = await begin(pg);
+    await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
+    expect(getOutcome()).toBeUndefined();
+    store.get(wayOnReadAtom)?.goOn();
+    await settle();
+    expect([getOutcome(), store.get(loaderReadAtom), store.get(wayOnReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([
+      { status: 'unpaid', sid: '7' },
+      false,
+      null,
+      null,
+    ]);
 
-  const confirmed = () => asked('/confirm').length + asked('/src/app').length;
-  const countLate = () => renderHook(useLatePayments).result.current;
-  const heard = countLate();
-  expect(confirmed()).toBe(0);
-  answerLate();
-  await settle();
-  expect([confirmed(), countLate()]).toEqual([1, heard + 1]);
-});
+    const confirmed = () => asked('/confirm').length + asked('/src/app').length;
+    const countLate = () => renderHook(useLatePayments).result.current;
+    const heard = countLate();
+    expect(confirmed()).toBe(0);
+    answerLate();
+    await settle();
+    expect([confirmed(), countLate()]).toEqual([1, heard + 1]);
+  },
+);

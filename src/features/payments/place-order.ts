@@ -35,7 +35,10 @@ function getDeliveryOptions(groups: ShipmentGroups) {
     return [key, { products, slot }];
   });
   const hasOnlyDaily = Boolean(groups[KLVD]) && !groups[STANDARD] && !groups[EXPRESS] && !groups[MINI_FACTORY];
-  return { options: JSON.stringify(Object.fromEntries(entries)), slot: getSlotForShipment(shipments, hasOnlyDaily ? KLVD : STANDARD).value };
+  return {
+    options: JSON.stringify(Object.fromEntries(entries)),
+    slot: getSlotForShipment(shipments, hasOnlyDaily ? KLVD : STANDARD).value,
+  };
 }
 
 export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: OrderRequest): Promise<GatewayAnswer> {

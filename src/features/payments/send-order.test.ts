@@ -26,7 +26,9 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
   });
   store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar' } as never);
   saveCheckoutAddressIdToStorage('501');
-  store.set(shipmentWriteAtom, { standard: { products: [{ item_id: '1' }], slot: { name: 'Tomorrow : 7:00 am - 9:00 am', value, store: 'standard_store' } } });
+  store.set(shipmentWriteAtom, {
+    standard: { products: [{ item_id: '1' }], slot: { name: 'Tomorrow : 7:00 am - 9:00 am', value, store: 'standard_store' } },
+  });
   markSlotsRead('yesterday');
 
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
@@ -45,7 +47,9 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
   answer({ '/getDeliverySlots': today });
   markSlotsRead('yesterday');
   await press();
-  expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual(['Today : 7:00 am - 9:00 am']);
+  expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual([
+    'Today : 7:00 am - 9:00 am',
+  ]);
 });
 
 test('a quick order is sent although the shop tells its minutes and its key anew at each question', async () => {
@@ -54,7 +58,9 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   const { asked, answer } = serve({
     '/xmlconnect/cart': { products: { item } },
     '/saveBillingAddress': { address_id: '501' },
-    '/getDeliverySlots': () => ({ express_slots: JSON.stringify({ [`e${(minutes -= 1)},2026-12-22`]: `Today : ${minutes} minutes - Express Delivery` }) }),
+    '/getDeliverySlots': () => ({
+      express_slots: JSON.stringify({ [`e${(minutes -= 1)},2026-12-22`]: `Today : ${minutes} minutes - Express Delivery` }),
+    }),
     '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
     '/saveOrder': { url: 'http://shop/checkout/onepage/success/order/7/' },
   });
@@ -68,7 +74,9 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
   // Hours are no minutes: nobody gets the later ones unasked because the chosen ones have run out.
-  store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: { ...slot, name: 'Today : 6:00 pm - 8:00 pm', value: 'e18' } } });
+  store.set(shipmentWriteAtom, {
+    express: { products: [{ item_id: '1' }], slot: { ...slot, name: 'Today : 6:00 pm - 8:00 pm', value: 'e18' } },
+  });
   answer({ '/getDeliverySlots': { express_slots: '{"e20,2026-12-22":"Today : 8:00 pm - 10:00 pm"}' } });
   markSlotsRead('');
   await expect(press()).rejects.toThrow('The delivery time that you chose is over');
@@ -77,7 +85,9 @@ test('a quick order is sent although the shop tells its minutes and its key anew
 
 test('nobody pays a higher fee at the door than the button has shown', async () => {
   const item = { entity_id: '9001', entity_type: 'virtual', name: '3 months' };
-  const atDoor = (value: string) => ({ payment_methods: JSON.stringify([{ code: 'cashondelivery', name: 'Cash on Delivery', surcharge: { value } }]) });
+  const atDoor = (value: string) => ({
+    payment_methods: JSON.stringify([{ code: 'cashondelivery', name: 'Cash on Delivery', surcharge: { value } }]),
+  });
   const { asked, answer } = serve({
     '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
     '/source/app': atDoor('50'),
@@ -85,7 +95,8 @@ test('nobody pays a higher fee at the door than the button has shown', async () 
   });
   store.set(cartWriteAtom, CartModel({ products: { item } }));
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
-  const press = () => sendOrder({ review, groups: {}, method: { code: 'cashondelivery', name: '', surcharge: { value: '10' } }, isGiftOrder: false });
+  const press = () =>
+    sendOrder({ review, groups: {}, method: { code: 'cashondelivery', name: '', surcharge: { value: '10' } }, isGiftOrder: false });
   expect(await press()).toBeNull();
   expect([store.get(toastAtom)?.text, asked('/saveOrder').length]).toEqual([ORDER_HAS_CHANGED, 0]);
   answer({ '/source/app': atDoor('10.00') });

@@ -29,7 +29,12 @@ test('what the shop has said and allowed holds on where its next answer leaves i
   const first = answer(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
   const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
   expect(hear([first, answer(2, { order_id: '7' })]).status).toMatchObject(said);
-  expect(hear([first, answer(2, { order_id: '8' })]).status).toMatchObject({ message: '', isPayOnDelivery: false, canEditCart: false, canCancel: null });
+  expect(hear([first, answer(2, { order_id: '8' })]).status).toMatchObject({
+    message: '',
+    isPayOnDelivery: false,
+    canEditCart: false,
+    canCancel: null,
+  });
 });
 
 test('shipments come in their order, and the parent tells the amount', () => {
@@ -39,18 +44,46 @@ test('shipments come in their order, and the parent tells the amount', () => {
     { type: 'parent', amount_pending: '240.00' },
   ];
   const status = answer(2, { order_details: JSON.stringify(parts) });
-  expect(status.shipments.map(({ kind, slot }) => [kind, slot])).toEqual([['standard', 'Tomorrow'], ['express', 'Today : 30 minutes']]);
+  expect(status.shipments.map(({ kind, slot }) => [kind, slot])).toEqual([
+    ['standard', 'Tomorrow'],
+    ['express', 'Today : 30 minutes'],
+  ]);
   expect(status.amountPending).toBe('240.00');
 });
 
 test('an answer that lists no order tells nothing of its money', () => {
-  for (const odd of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }]) expect(asPaymentStatus(odd)).toBeUndefined();
+  for (const odd of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }])
+    expect(asPaymentStatus(odd)).toBeUndefined();
 });
 
 test.each([
-  ['of the parent, which rules', [['express', '10'], ['parent', '240.00'], ['standard', '5']], '240.00'],
-  ['of the parent, also when it is written for people', [['parent', '1,199.00'], ['standard', '5']], '1,199.00'],
-  ['of the first part that has one', [['mini_factory', '7'], ['standard', '0'], ['express', '10'], ['klvdaily', '5']], '10'],
+  [
+    'of the parent, which rules',
+    [
+      ['express', '10'],
+      ['parent', '240.00'],
+      ['standard', '5'],
+    ],
+    '240.00',
+  ],
+  [
+    'of the parent, also when it is written for people',
+    [
+      ['parent', '1,199.00'],
+      ['standard', '5'],
+    ],
+    '1,199.00',
+  ],
+  [
+    'of the first part that has one',
+    [
+      ['mini_factory', '7'],
+      ['standard', '0'],
+      ['express', '10'],
+      ['klvdaily', '5'],
+    ],
+    '10',
+  ],
   ['nothing is left', [['standard', '0.00']], '0.00'],
 ])('the amount to pay: %s', (_, parts, amount) => {
   const details = parts.map(([type, amount_pending]) => ({ type, amount_pending }));

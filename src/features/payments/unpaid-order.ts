@@ -14,8 +14,12 @@ export interface UnpaidOrder {
 export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: 0 };
 
 /** A question without an answer doesn't lengthen the wait. */
-const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder =>
-  ({ view: polls < status.pollLimit ? 'waiting' : 'gaveUp', status, isUnknown, polls });
+const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder => ({
+  view: polls < status.pollLimit ? 'waiting' : 'gaveUp',
+  status,
+  isUnknown,
+  polls,
+});
 
 /** What the shop has said and allowed holds on where its next answer on the same order leaves it out. */
 function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {

@@ -24,7 +24,9 @@ beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 const at = (time: string) => jest.setSystemTime(new Date(`2026-12-22T${time}`));
 
-test.each<[when: string, time: string, change: Partial<PredictionMatchItem>, canPredict: boolean, isExpired: boolean, showsOthers: boolean]>([
+test.each<
+  [when: string, time: string, change: Partial<PredictionMatchItem>, canPredict: boolean, isExpired: boolean, showsOthers: boolean]
+>([
   ['the window opens', '09:00:00', {}, false, false, false],
   ['it is open', '09:00:01', {}, true, false, false],
   ['it closes', '19:00:00', {}, false, false, false],
@@ -34,7 +36,11 @@ test.each<[when: string, time: string, change: Partial<PredictionMatchItem>, can
 ])('takes a pick only while the window is open: %s', (_when, time, change, canPredict, isExpired, showsOthers) => {
   at(time);
   const changed = { ...match, ...change };
-  expect([canPredictMatch(changed), isMatchExpired(changed), canShowUpcomingMatches(changed)]).toEqual([canPredict, isExpired, showsOthers]);
+  expect([canPredictMatch(changed), isMatchExpired(changed), canShowUpcomingMatches(changed)]).toEqual([
+    canPredict,
+    isExpired,
+    showsOthers,
+  ]);
 });
 
 test.each([

@@ -28,8 +28,7 @@ function tellTime(event: string, time: string | undefined): string {
   return `${event} on ${moment.format('D MMM [at] h:mm A')}`;
 }
 export const getMatchTimingMessage = ({ start_time: start }: PredictionMatchItem): string => tellTime('Starts', start);
-export const getPredictionTimingMessage = ({ predict_start: start }: PredictionMatchItem): string =>
-  tellTime('Prediction unlocks', start);
+export const getPredictionTimingMessage = ({ predict_start: start }: PredictionMatchItem): string => tellTime('Prediction unlocks', start);
 
 export function getPredictionStreakMessage({ match, currency }: { match: PredictionMatchItem; currency: string }): string {
   const { streak = NaN, cashback } = match;

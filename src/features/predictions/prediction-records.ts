@@ -79,7 +79,15 @@ export const asMatchChange = asRecord<Partial<PredictionMatchItem>>(matchReaders
 export const asWinnings = asRecord({ cashback_won: asAmount });
 
 const asHistoryItem = asRecord<PredictionHistoryItem>(
-  { match_date: asMoment, team1: asText, team2: asText, option: asNumber, result: asNumber, cashback_won: asNumber, cashback_lost: asNumber },
+  {
+    match_date: asMoment,
+    team1: asText,
+    team2: asText,
+    option: asNumber,
+    result: asNumber,
+    cashback_won: asNumber,
+    cashback_lost: asNumber,
+  },
   ['team1', 'team2'],
 );
 export const asHistory = asRecord<{ predictions: PredictionHistoryItem[] }>({ predictions: asListOf(asHistoryItem) }, ['predictions']);

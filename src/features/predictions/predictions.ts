@@ -25,8 +25,7 @@ const baseURL = () => apiEndpoints.getPredictionUrl();
 export const getPredictionMatchesApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getMatches', read: asMatches });
 export const getPredictionWinningsApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getWinnings', read: asWinnings });
 export const getPredictionHistoryApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getPredictions', read: asHistory });
-export const getPredictionLeaderBoardApi = () =>
-  Api.get({ baseURL: baseURL(), endpoint: '/getLeaderboard', read: asLeaderBoard });
+export const getPredictionLeaderBoardApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getLeaderboard', read: asLeaderBoard });
 
 interface Prediction {
   matchId: Id;
@@ -68,8 +67,7 @@ async function getPredictionHistory() {
   }));
   return { ...answer, predictions };
 }
-export const usePredictionHistory = () =>
-  useQuery({ queryKey: [Queries.PREDICTION_HISTORY], queryFn: getPredictionHistory });
+export const usePredictionHistory = () => useQuery({ queryKey: [Queries.PREDICTION_HISTORY], queryFn: getPredictionHistory });
 
 export const usePredictionLeaderBoardQuery = () =>
   useQuery({ queryKey: [Queries.PREDICTION_LEADERS], queryFn: getPredictionLeaderBoardApi });

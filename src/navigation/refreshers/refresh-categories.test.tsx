@@ -23,21 +23,24 @@ const deliverFrom = (id: string | null) => act(() => store.set(expressWriteAtom,
 const list = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap(({ active, label }) => (active ? [label] : []));
 const sees = (...labels: string[]) => waitFor(() => expect(list()).toEqual(labels));
 
-test.each(['21', 'blr-21'])('categories are those of the present stores, also of known ones and after a new configuration (%s)', async (quickStore) => {
-  configure();
-  // Only the quick store has pickles.
-  const hasProducts = ({ query }: Asked) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
-  await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts } });
-  deliverFrom(quickStore);
-  await sees('Fish', 'Pickles');
-  deliverFrom(null);
-  await sees('Fish');
-  deliverFrom(quickStore);
-  await sees('Fish', 'Pickles');
-  deliverFrom(null);
-  configure();
-  await sees('Fish');
-});
+test.each(['21', 'blr-21'])(
+  'categories are those of the present stores, also of known ones and after a new configuration (%s)',
+  async (quickStore) => {
+    configure();
+    // Only the quick store has pickles.
+    const hasProducts = ({ query }: Asked) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
+    await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts } });
+    deliverFrom(quickStore);
+    await sees('Fish', 'Pickles');
+    deliverFrom(null);
+    await sees('Fish');
+    deliverFrom(quickStore);
+    await sees('Fish', 'Pickles');
+    deliverFrom(null);
+    configure();
+    await sees('Fish');
+  },
+);
 
 test('a lost answer about them is told to nobody', async () => {
   configure();

@@ -20,7 +20,10 @@ export const REFRESH_CATEGORIES_TIME = 5 * 60_000;
 /** In rising order, so that the same stores are the same question. An id with letters keeps its place. */
 function useStoreIdText(): string {
   const storeId = String(useCatalogApiParams({}).store_id || 0);
-  return storeId.split(',').sort((one, other) => Number(one) - Number(other)).join(',');
+  return storeId
+    .split(',')
+    .sort((one, other) => Number(one) - Number(other))
+    .join(',');
 }
 
 export function useGetNonEmptyCategoriesQuery() {

@@ -28,7 +28,15 @@ jest.mock('../lazy-screen', () => ({ lazyScreen: () => () => null }));
 
 const bengaluru = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 const mumbai = { country: 'IN', city: 'Mumbai', store_id: '2' };
-const indiranagar = { country: 'IN', city: 'Bengaluru', subcity: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', geoLat: '', geoLng: '' };
+const indiranagar = {
+  country: 'IN',
+  city: 'Bengaluru',
+  subcity: 'Bengaluru',
+  locality: 'Indiranagar',
+  pincode: '560038',
+  geoLat: '',
+  geoLng: '',
+};
 const fort = { entity_id: '9', street4: 'Fort', city: 'Bombay', postcode: '400001', country_id: 'IN', geo_lat: '18', geo_lng: '72' };
 const offline = new Error('lost');
 
@@ -50,7 +58,11 @@ async function open(shop: object = bengaluru) {
     asked,
     /** Calls of `init` since the launch. The tabs that the launch has drawn still stand, and nothing covers them. */
     askedBehindPage() {
-      expect([screen.getByTestId('Account') === tab, store.get(loaderReadAtom), store.get(globalErrorReadAtom)]).toEqual([true, false, null]);
+      expect([screen.getByTestId('Account') === tab, store.get(loaderReadAtom), store.get(globalErrorReadAtom)]).toEqual([
+        true,
+        false,
+        null,
+      ]);
       return asked().length;
     },
     async checkOut(work: () => unknown = () => undefined) {
@@ -71,7 +83,10 @@ beforeEach(() => {
   setAppInfo(indiranagar);
   store.set(globalErrorWriteAtom, null);
   store.set(canRefreshLocationWriteAtom, true);
-  store.set(getAllLocalitiesWriteAtom, { country: 'IN', localities: { Mumbai: { 400001: ['Fort'] }, Bengaluru: { 560038: ['Indiranagar'] } } });
+  store.set(getAllLocalitiesWriteAtom, {
+    country: 'IN',
+    localities: { Mumbai: { 400001: ['Fort'] }, Bengaluru: { 560038: ['Indiranagar'] } },
+  });
 });
 afterEach(() => jest.useRealTimers());
 
@@ -137,7 +152,9 @@ test('nothing changes during a checkout, not by an answer that was asked for bef
 
 test('nor does it on the page of an unpaid order, which a launch may begin with', async () => {
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
-  const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshPromises key="clock" />], 'Retry', { params: { sid: 'pay-1' } });
+  const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshPromises key="clock" />], 'Retry', {
+    params: { sid: 'pay-1' },
+  });
   outdate();
   await minutes(5);
   expect(asked('init')).toHaveLength(0);
@@ -149,25 +166,28 @@ const shown = () => [store.get(locationInfoReadAtom).locality, store.get(locatio
 test.each([
   ['stores', {}],
   ['configuration', { reload_app_location_change: 1 }],
-])('a checkout delivers to another city: the former shop stands until the %s of that one came, at whichever look at a home tab', async (_, config) => {
-  const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
-  const read = new Set<string | undefined>();
-  jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
-  answer({ init: offline, setCity: offline, setLocation: offline });
-  await checkOut(() => runMutation(saveAddress, { address: fort as never }));
-  await comeHome();
-  await minutes(0.1);
-  askedBehindPage();
-  expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
+])(
+  'a checkout delivers to another city: the former shop stands until the %s of that one came, at whichever look at a home tab',
+  async (_, config) => {
+    const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
+    const read = new Set<string | undefined>();
+    jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
+    answer({ init: offline, setCity: offline, setLocation: offline });
+    await checkOut(() => runMutation(saveAddress, { address: fort as never }));
+    await comeHome();
+    await minutes(0.1);
+    askedBehindPage();
+    expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
 
-  answer({ init: mumbai, setCity: mumbai, setLocation: {} });
-  fireEvent.click(screen.getByTestId('Cart'));
-  await minutes(0.1);
-  askedBehindPage();
-  expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
-  // Other windows start anew with what they read then.
-  expect([...read]).toEqual(['Fort']);
-});
+    answer({ init: mumbai, setCity: mumbai, setLocation: {} });
+    fireEvent.click(screen.getByTestId('Cart'));
+    await minutes(0.1);
+    askedBehindPage();
+    expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
+    // Other windows start anew with what they read then.
+    expect([...read]).toEqual(['Fort']);
+  },
+);
 
 test('in the Gulf the configuration after a checkout is asked for by the chosen city, and the phone keeps the main one', async () => {
   const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
@@ -177,8 +197,13 @@ test('in the Gulf the configuration after a checkout is asked for by the chosen 
   await checkOut(() => runMutation(saveAddress, { address: sharjah as never }));
   await comeHome();
   await minutes(0.1);
-  expect(asked().map(({ form }) => form)).toEqual([expect.objectContaining({ city: 'Sharjah', subcity: 'Sharjah', locality: 'Al Khan', express_store_id: '-1' })]);
-  expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([{ city: 'UAE', subcity: 'Sharjah' }, { city: 'UAE', subcity: 'Sharjah' }]);
+  expect(asked().map(({ form }) => form)).toEqual([
+    expect.objectContaining({ city: 'Sharjah', subcity: 'Sharjah', locality: 'Al Khan', express_store_id: '-1' }),
+  ]);
+  expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([
+    { city: 'UAE', subcity: 'Sharjah' },
+    { city: 'UAE', subcity: 'Sharjah' },
+  ]);
 });
 
 test.each<[where: string, move: () => Promise<unknown>]>([

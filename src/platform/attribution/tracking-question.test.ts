@@ -3,7 +3,9 @@ import { Adjust } from 'react-native-adjust';
 
 import type { Attribution } from './types';
 
-jest.mock('react-native-adjust', () => ({ Adjust: { requestAppTrackingAuthorization: jest.fn((tell: (status: number) => void) => tell(3)) } }));
+jest.mock('react-native-adjust', () => ({
+  Adjust: { requestAppTrackingAuthorization: jest.fn((tell: (status: number) => void) => tell(3)) },
+}));
 // Tests get the browser's part of a folder unless they name another.
 const { attribution } = jest.requireActual<{ attribution: Attribution }>('./index.ts');
 

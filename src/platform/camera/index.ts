@@ -8,7 +8,11 @@ export const camera: Camera = {
     const permission = await requestCameraPermissionsAsync().catch(() => null);
     // An iPhone asks once only.
     if (!permission?.granted) return Platform.OS === 'ios' || permission?.canAskAgain === false ? 'blocked' : undefined;
-    const { assets } = await launchCameraAsync({ mediaTypes: ['images'], quality: 0.8, presentationStyle: UIImagePickerPresentationStyle.FULL_SCREEN });
+    const { assets } = await launchCameraAsync({
+      mediaTypes: ['images'],
+      quality: 0.8,
+      presentationStyle: UIImagePickerPresentationStyle.FULL_SCREEN,
+    });
     const photo = assets?.[0];
     return photo && { filePath: photo.uri, fileName: photo.fileName || `${Date.now()}.jpg` };
   },

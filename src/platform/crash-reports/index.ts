@@ -16,8 +16,7 @@ export const crashReports: CrashReports = {
       ...NATIVE_SETTINGS,
       tracesSampleRate: 1,
       maxBreadcrumbs: 20,
-      beforeBreadcrumb: (breadcrumb) =>
-        IGNORED_BREADCRUMBS.includes(breadcrumb.category ?? '') ? null : redact(breadcrumb),
+      beforeBreadcrumb: (breadcrumb) => (IGNORED_BREADCRUMBS.includes(breadcrumb.category ?? '') ? null : redact(breadcrumb)),
       beforeSend: (event) => redact(event),
       beforeSendTransaction: (event) => redact(event),
     }),

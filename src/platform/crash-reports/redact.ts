@@ -17,9 +17,6 @@ function redactValue(value: unknown, level: number): unknown {
   // Errors and other instances keep what they are; only plain records are taken apart.
   if (Object.getPrototypeOf(value) !== Object.prototype && Object.getPrototypeOf(value) !== null) return value;
   return Object.fromEntries(
-    Object.entries(value).map(([key, entry]) => [
-      key,
-      SECRETS.includes(key.toLowerCase()) ? REDACTED : redactValue(entry, level + 1),
-    ]),
+    Object.entries(value).map(([key, entry]) => [key, SECRETS.includes(key.toLowerCase()) ? REDACTED : redactValue(entry, level + 1)]),
   );
 }

@@ -5,7 +5,11 @@ import type { Documents } from './types';
 
 jest.mock('react-native-blob-util', () => ({
   __esModule: true,
-  default: { config: jest.fn(), fs: { dirs: { LegacyDownloadDir: '/Download' } }, android: { actionViewIntent: jest.fn(async () => null) } },
+  default: {
+    config: jest.fn(),
+    fs: { dirs: { LegacyDownloadDir: '/Download' } },
+    android: { actionViewIntent: jest.fn(async () => null) },
+  },
 }));
 // Tests get the browser's part of a folder unless they name another.
 const { documents } = jest.requireActual<{ documents: Documents }>('./index.ts');

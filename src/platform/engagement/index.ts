@@ -30,10 +30,7 @@ export const engagement: Engagement = {
   registerForPush: () => ReactMoE.registerForPush(),
   showInAppMessages: () => ReactMoE.showInApp(),
 
-  onPushToken: (listener) =>
-    ReactMoE.setEventListener('pushTokenGenerated', (token) => listener(token as unknown as PushToken)),
-  onPushClick: (listener) =>
-    ReactMoE.setEventListener('pushClicked', (click) => listener(click as unknown as PushClick)),
-  onInAppClick: (listener) =>
-    ReactMoE.setEventListener('inAppCampaignClicked', (click) => listener(click as unknown as InAppClick)),
+  onPushToken: (listener) => ReactMoE.setEventListener('pushTokenGenerated', (token) => listener(token as unknown as PushToken)),
+  onPushClick: (listener) => ReactMoE.setEventListener('pushClicked', (click) => listener(click as unknown as PushClick)),
+  onInAppClick: (listener) => ReactMoE.setEventListener('inAppCampaignClicked', (click) => listener(click as unknown as InAppClick)),
 };

@@ -1,9 +1,4 @@
-import {
-  addUpdatesStateChangeListener,
-  checkForUpdateAsync,
-  fetchUpdateAsync,
-  reloadAsync,
-} from 'expo-updates';
+import { addUpdatesStateChangeListener, checkForUpdateAsync, fetchUpdateAsync, reloadAsync } from 'expo-updates';
 
 import type { OverTheAirUpdates } from './types';
 

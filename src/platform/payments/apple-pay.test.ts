@@ -12,5 +12,9 @@ test.each([
   ['OMR', 5250, 5.25],
 ])('Apple Pay shows the sum of an order in %s', (currencyCode, value, totalAmount) => {
   void initiateApplePay({ amount: { currencyCode, value } }, { merchantIdentifier: 'merchant.test', countryCode: 'AE' });
-  expect(askApplePay).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ currencyCode, totalAmount }), expect.anything());
+  expect(askApplePay).toHaveBeenLastCalledWith(
+    expect.anything(),
+    expect.objectContaining({ currencyCode, totalAmount }),
+    expect.anything(),
+  );
 });

@@ -17,6 +17,11 @@ test.each([
   ['tells nothing that the kit could ask', { state: 'AWAIT_3DS' }, false, 0],
 ])('on Android, a bank that %s', async (_, payment, isPaid, asked) => {
   ask.mockClear();
-  expect(await ngeniusKit.payWithSavedCard(payment).then(() => true, () => false)).toBe(isPaid);
+  expect(
+    await ngeniusKit.payWithSavedCard(payment).then(
+      () => true,
+      () => false,
+    ),
+  ).toBe(isPaid);
   expect(ask).toHaveBeenCalledTimes(asked);
 });

@@ -2,7 +2,10 @@ import { toAppAddress } from './app-address';
 
 test.each([
   ['intent://pay?pa=shop@bank&am=7.50#Intent;scheme=upi;package=com.pay.app;end', 'upi://pay?pa=shop@bank&am=7.50'],
-  ['intent://pay?pa=shop@bank#Intent;package=com.pay.app;scheme=upi;S.browser_fallback_url=https%3A%2F%2Fpay.test;end;', 'upi://pay?pa=shop@bank'],
+  [
+    'intent://pay?pa=shop@bank#Intent;package=com.pay.app;scheme=upi;S.browser_fallback_url=https%3A%2F%2Fpay.test;end;',
+    'upi://pay?pa=shop@bank',
+  ],
   ['phonepe://pay?pa=shop@bank', 'phonepe://pay?pa=shop@bank'],
 ])('%s opens %s', (url, expected) => {
   expect(toAppAddress(url)).toBe(expected);

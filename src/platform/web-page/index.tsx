@@ -16,11 +16,7 @@ function staysInView({ url }: { url: string }): boolean {
 
 export function WebPage({ ref, html, onMessage, prefersCache, renderLoading, ...loading }: WebPageProps) {
   const view = useRef<WebView>(null);
-  useImperativeHandle(
-    ref,
-    () => ({ call: (name, ...values) => view.current?.injectJavaScript(toCallScript(name, values)) }),
-    [],
-  );
+  useImperativeHandle(ref, () => ({ call: (name, ...values) => view.current?.injectJavaScript(toCallScript(name, values)) }), []);
 
   return (
     <LastingWebView

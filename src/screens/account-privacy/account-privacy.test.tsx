@@ -35,7 +35,10 @@ test('the whole policy can be asked for again after it could not be read', async
 });
 
 test('where the shop has written nothing, the account can be deleted all the same', async () => {
-  const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', { answers: { '/accountPrivacyConfig': [] }, others: ['AccountDelete'] });
+  const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
+    answers: { '/accountPrivacyConfig': [] },
+    others: ['AccountDelete'],
+  });
   fireEvent.click(await screen.findByText('Request to delete account'));
   expect(route()?.name).toBe('AccountDelete');
 });

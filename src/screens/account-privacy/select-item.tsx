@@ -11,7 +11,14 @@ interface SelectItemProps extends Omit<PressableProps, 'children' | 'style'> {
 }
 
 /** A choice whose text may take several lines. */
-export const SelectItem = ({ iconName = '', title, titleStyle, showRightIcon = true, hideSeparator = false, ...props }: SelectItemProps) => (
+export const SelectItem = ({
+  iconName = '',
+  title,
+  titleStyle,
+  showRightIcon = true,
+  hideSeparator = false,
+  ...props
+}: SelectItemProps) => (
   <Pressable accessibilityRole="button" {...props} style={[styles.row, !hideSeparator && styles.separated]}>
     {iconName ? <Icon name={iconName} size={24} /> : null}
     <Text style={[styles.title, titleStyle]}>{title}</Text>

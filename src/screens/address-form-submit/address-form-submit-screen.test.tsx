@@ -10,10 +10,22 @@ import { AddressFormSubmitScreen } from './address-form-submit-screen';
 test('an address stands in the book once, also when its button is pressed twice before the loader covers it', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' } as never, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
-  const address = { street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', country_id: 'IN', flat_no: '7' };
+  const address = {
+    street1: 'Lake View',
+    street2: 'Main Road',
+    street4: 'Indiranagar',
+    city: 'Bengaluru',
+    postcode: '560038',
+    country_id: 'IN',
+    flat_no: '7',
+  };
   const { asked, route } = await openScreen(AddressFormSubmitScreen, 'AddressFormSubmitScreen', {
     params: { address: address as never, isEdit: false, isBegun: false },
-    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    answers: {
+      '/saveBillingAddress': { address_id: '900' },
+      '/customer/address': { item: [] },
+      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
+    },
     others: ['DeliveryOptions'],
   });
   await act(async () => {

@@ -121,7 +121,13 @@ export function AddressFormSubmitScreen() {
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>
         {!isEdit && (
-          <Pressable accessibilityRole="checkbox" aria-checked={isForAccount} onPress={toggleAccount} style={styles.toggle} testID="accountToggle">
+          <Pressable
+            accessibilityRole="checkbox"
+            aria-checked={isForAccount}
+            onPress={toggleAccount}
+            style={styles.toggle}
+            testID="accountToggle"
+          >
             <CheckBox isActive={isForAccount} size={22} />
             <Text style={styles.text}>Use my account name and phone number</Text>
           </Pressable>
@@ -172,7 +178,13 @@ const styles = StyleSheet.create({
   preview: { height: '20%', borderRadius: 16, overflow: 'hidden', backgroundColor: colors.background.medium },
   back: { width: 40, height: 40, marginLeft: 18, marginTop: 12 },
   map: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  tip: { ...typography.body.small, padding: 12, borderLeftWidth: 3, borderLeftColor: colors.extras.yellow, backgroundColor: colors.extras.lightOrange },
+  tip: {
+    ...typography.body.small,
+    padding: 12,
+    borderLeftWidth: 3,
+    borderLeftColor: colors.extras.yellow,
+    backgroundColor: colors.extras.lightOrange,
+  },
   heading: { ...typography.title.semiBold },
   toggle: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { ...typography.body.default },

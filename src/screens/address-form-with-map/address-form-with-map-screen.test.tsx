@@ -7,11 +7,25 @@ import { addressesWriteAtom } from '@/state/checkout-address';
 
 import { AddressFormWithMapScreen } from './address-form-with-map-screen';
 
-const home = { entity_id: '501', address_label: 'Home', street1: 'Lake View', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', country_id: 'IN', geo_lat: '12.97', geo_lng: '77.64' };
+const home = {
+  entity_id: '501',
+  address_label: 'Home',
+  street1: 'Lake View',
+  street4: 'Indiranagar',
+  city: 'Bengaluru',
+  postcode: '560038',
+  country_id: 'IN',
+  geo_lat: '12.97',
+  geo_lng: '77.64',
+};
 const edit = async (address: object) => {
   store.set(addressesWriteAtom, [home as never]);
   const answers = { 'serviceable-addresses': new Error('down') };
-  const opened = await openScreen(AddressFormWithMapScreen, 'AddressFormWithMapScreen', { params: { address: address as never, isEdit: true }, answers, others: ['AddressFormSubmitScreen'] });
+  const opened = await openScreen(AddressFormWithMapScreen, 'AddressFormWithMapScreen', {
+    params: { address: address as never, isEdit: true },
+    answers,
+    others: ['AddressFormSubmitScreen'],
+  });
   return { ...opened, checks: () => opened.asked('serviceable-addresses').length };
 };
 

@@ -104,7 +104,8 @@ export function AddressFormWithMapScreen() {
     map.trackMapContinueButton(FLOW);
     setMoved(false);
     const isBegun = params.isEdit || Boolean(params.typed);
-    if (address) navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId, isBegun });
+    if (address)
+      navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId, isBegun });
   }
   function locate(): void {
     void phone.locate();
@@ -125,12 +126,15 @@ export function AddressFormWithMapScreen() {
         </View>
       )}
       <View style={{ paddingTop }}>
-        <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} style={styles.back} testID="goBack" />
+        <NavigationTransparentButton
+          iconName={CustomIconNames.ARROW_LEFT}
+          onPress={navigation.goBack}
+          style={styles.back}
+          testID="goBack"
+        />
       </View>
       <View style={styles.bottom}>
-        <View style={styles.locate}>
-          {!isBannerInCard && (permissionBanner || (!phone.isServiceOff && <LocateMe onPress={locate} />))}
-        </View>
+        <View style={styles.locate}>{!isBannerInCard && (permissionBanner || (!phone.isServiceOff && <LocateMe onPress={locate} />))}</View>
         <View style={styles.card}>
           {hasReverseGeocodingFailed ? (
             <CheckFailedCard onRetry={point.retryReverseGeocoding}>{permissionBanner}</CheckFailedCard>

@@ -11,7 +11,17 @@ import { locationInfoWriteAtom } from '@/state/location-info';
 
 import { AddressFormScreen } from './address-form-screen';
 
-const found = { entity_id: 'p', placeId: 'p', address_label: 'Home', street1: 'Lake View', street2: 'Main Road', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', country_id: 'IN' };
+const found = {
+  entity_id: 'p',
+  placeId: 'p',
+  address_label: 'Home',
+  street1: 'Lake View',
+  street2: 'Main Road',
+  street4: 'Indiranagar',
+  city: 'Bengaluru',
+  postcode: '560038',
+  country_id: 'IN',
+};
 
 test.each([
   ['goods', {}, 'DeliveryOptions'],
@@ -21,7 +31,12 @@ test.each([
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
   const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
     params: { partialAddress: found as never },
-    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/getDeliverySlots': slots, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    answers: {
+      '/saveBillingAddress': { address_id: '900' },
+      '/customer/address': { item: [] },
+      '/getDeliverySlots': slots,
+      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
+    },
     others: ['DeliveryOptions', 'Review'],
   });
   const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
@@ -38,11 +53,23 @@ test.each([
 ])('an address is saved without a pin when the phone %s', async (_, failure, reported) => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutGeoLocationFailed').mockClear();
   jest.spyOn(position, 'getCurrentLocation').mockRejectedValue(failure);
-  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['Indiranagar'] }, feature_address_geolocation: { is_klv_map_active: 1 } } as never, merge: false });
+  store.set(appDataWriteAtom, {
+    data: {
+      city: 'Bengaluru',
+      country: 'IN',
+      locality_info: { 560038: ['Indiranagar'] },
+      feature_address_geolocation: { is_klv_map_active: 1 },
+    } as never,
+    merge: false,
+  });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
   store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar' });
   const { asked, route } = await openScreen(AddressFormScreen, 'AddressForm', {
-    answers: { '/saveBillingAddress': { address_id: '900' }, '/customer/address': { item: [] }, '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } } },
+    answers: {
+      '/saveBillingAddress': { address_id: '900' },
+      '/customer/address': { item: [] },
+      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
+    },
     others: ['AddressList'],
   });
   for (const field of ['street1', 'street2']) fireEvent.change(screen.getByTestId(field), { target: { value: 'Lake View' } });

@@ -80,7 +80,13 @@ export function AddressFormScreen() {
           testID="telephone"
         />
         {needsEmail && (
-          <InputField {...DONE} {...field('email', 'email')} label={labels.EMAIL_ID} placeholder={placeholders.EMAIL_ID} autoCapitalize="none" />
+          <InputField
+            {...DONE}
+            {...field('email', 'email')}
+            label={labels.EMAIL_ID}
+            placeholder={placeholders.EMAIL_ID}
+            autoCapitalize="none"
+          />
         )}
         <View style={styles.row}>
           <View style={styles.third}>
@@ -102,7 +108,13 @@ export function AddressFormScreen() {
           />
         )}
         {!partialAddress && isGCC && (
-          <InputField {...field('city', 'city')} label={labels.CITY} placeholder={placeholders.CITY} editable={false} onPress={() => setOpenSheet('city')} />
+          <InputField
+            {...field('city', 'city')}
+            label={labels.CITY}
+            placeholder={placeholders.CITY}
+            editable={false}
+            onPress={() => setOpenSheet('city')}
+          />
         )}
         {!partialAddress && (
           <InputField

@@ -14,8 +14,7 @@ const ORIGIN = Analytics.generateAddToCartOrigin({ source: 'widget', value: 'car
 /** The first products that can be added with one press and aren't in the cart. */
 export function getCartRecommendations(products: readonly ProductModel[], inCart: readonly string[]): ProductModel[] {
   const isAddable = ({ available_children, singleChildId }: ProductModel) => !available_children.length || Boolean(singleChildId);
-  const isMissing = ({ entity_id, singleChildId }: ProductModel) =>
-    ![entity_id, singleChildId].some((id) => inCart.includes(String(id)));
+  const isMissing = ({ entity_id, singleChildId }: ProductModel) => ![entity_id, singleChildId].some((id) => inCart.includes(String(id)));
   return products.filter((product) => isAddable(product) && isMissing(product)).slice(0, MOST_SHOWN);
 }
 

@@ -20,8 +20,15 @@ import { CartScreen } from './cart-screen';
 import { getQuantityText } from './use-line-product';
 
 const line = (entity_id: string, more: object = {}) => ({
-  item_id: `line-${entity_id}`, entity_id, entity_type: 'simple', name: `Fish ${entity_id}`, store_id: '1', qty: '2',
-  subtotal: { '@attributes': { regular: '400' } }, discount: '0.5', ...more,
+  item_id: `line-${entity_id}`,
+  entity_id,
+  entity_type: 'simple',
+  name: `Fish ${entity_id}`,
+  store_id: '1',
+  qty: '2',
+  subtotal: { '@attributes': { regular: '400' } },
+  discount: '0.5',
+  ...more,
 });
 const cartOf = (...item: object[]) => ({ products: { item } });
 const openCart = (answers: object) =>
@@ -37,7 +44,12 @@ beforeEach(() => {
 });
 
 it.each([
-  ['what the shop says against the order', { ...cartOf(line('7')), messages: { message: { status: 'error', text: 'Fish 7 is sold out' } } }, 'popup', 'Fish 7 is sold out'],
+  [
+    'what the shop says against the order',
+    { ...cartOf(line('7')), messages: { message: { status: 'error', text: 'Fish 7 is sold out' } } },
+    'popup',
+    'Fish 7 is sold out',
+  ],
   ['that all lines have gone meanwhile', {}, 'toast', 'The cart is empty'],
   ['that the shop cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
 ])('tells on the way to the checkout %s', async (_, answer, place, message) => {
@@ -116,30 +128,70 @@ it.each([
 
 const target = { target_amount: '500.00', progress_msg: 'Only {X} to go', success_msg: 'Won' };
 it.each([
-  ['the target before free delivery', { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 }, {}, ['Only ₹100.5 to go', '₹500.00']],
+  [
+    'the target before free delivery',
+    { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 },
+    {},
+    ['Only ₹100.5 to go', '₹500.00'],
+  ],
   ['the way to free delivery', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
-  ['free delivery to whoever has it', { free_shipping_min_amount: 800 }, { eligible_for_free_shipping: 1 }, ['You are eligible for FREE shipping']],
+  [
+    'free delivery to whoever has it',
+    { free_shipping_min_amount: 800 },
+    { eligible_for_free_shipping: 1 },
+    ['You are eligible for FREE shipping'],
+  ],
   ['no delivery by an amount for daily essentials', { free_shipping_min_amount: 800 }, { klv_daily_only: '1' }, []],
   ['nothing by an amount that is none', { free_shipping_min_amount: 'Rs 800' }, {}, []],
   ['nothing of a limit that the shop has taken off', { free_shipping_min_amount: 0 }, {}, []],
-  ['free delivery to whoever has it and buys a plan alone', { free_shipping_min_amount: 800 }, { eligible_for_free_shipping: 1, entity_type: 'virtual' }, ['You are eligible for FREE shipping']],
-  ['a guest who buys a membership of no way to free delivery, which that brings', { free_shipping_min_amount: 800, subscription_plans: { plans: [{ product_id: '9' }] } }, { logged_in: 0, plan: '9' }, []],
-])('tells %s', async (_, shop, { klv_daily_only, entity_type, plan, ...customer }: { klv_daily_only?: string; entity_type?: string; plan?: string; logged_in?: number; eligible_for_free_shipping?: number }, expected) => {
-  setShop(shop);
-  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
-  await openCart({ '/cart': cartOf(line('7', { klv_daily_only, entity_type }), ...(plan ? [line(plan, { entity_type: 'virtual', qty: '1' })] : [])) });
-  await screen.findByTestId('proceedToCheckoutButton');
-  const shown = screen.queryAllByText(/to go|away from|eligible|^0$|^₹500/).map((text) => text.textContent);
-  expect(shown).toEqual(expected);
-});
+  [
+    'free delivery to whoever has it and buys a plan alone',
+    { free_shipping_min_amount: 800 },
+    { eligible_for_free_shipping: 1, entity_type: 'virtual' },
+    ['You are eligible for FREE shipping'],
+  ],
+  [
+    'a guest who buys a membership of no way to free delivery, which that brings',
+    { free_shipping_min_amount: 800, subscription_plans: { plans: [{ product_id: '9' }] } },
+    { logged_in: 0, plan: '9' },
+    [],
+  ],
+])(
+  'tells %s',
+  async (
+    _,
+    shop,
+    {
+      klv_daily_only,
+      entity_type,
+      plan,
+      ...customer
+    }: { klv_daily_only?: string; entity_type?: string; plan?: string; logged_in?: number; eligible_for_free_shipping?: number },
+    expected,
+  ) => {
+    setShop(shop);
+    store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
+    await openCart({
+      '/cart': cartOf(line('7', { klv_daily_only, entity_type }), ...(plan ? [line(plan, { entity_type: 'virtual', qty: '1' })] : [])),
+    });
+    await screen.findByTestId('proceedToCheckoutButton');
+    const shown = screen.queryAllByText(/to go|away from|eligible|^0$|^₹500/).map((text) => text.textContent);
+    expect(shown).toEqual(expected);
+  },
+);
 
 it('recommends what one press can add and the cart does not have', () => {
   const product = (entity_id: string, more: Partial<ProductModel> = {}) =>
     ({ entity_id, available_children: [], ...more }) as unknown as ProductModel;
   const listed = [
-    product('1'), product('3', { available_children: ['31', '32'] }),
-    product('4', { available_children: ['41'], singleChildId: '41' }), product('5', { available_children: ['51'], singleChildId: '51' }),
-    product('6'), product('7'), product('8'), product('9'),
+    product('1'),
+    product('3', { available_children: ['31', '32'] }),
+    product('4', { available_children: ['41'], singleChildId: '41' }),
+    product('5', { available_children: ['51'], singleChildId: '51' }),
+    product('6'),
+    product('7'),
+    product('8'),
+    product('9'),
   ];
   expect(getCartRecommendations(listed, ['1', '41']).map(({ entity_id }) => entity_id)).toEqual(['5', '6', '7', '8']);
 });
@@ -165,7 +217,9 @@ it('draws neither unit nor diet mark of a line before the record of its product 
   await press('increment');
   expect(route()?.name).toBe('Orders');
   expect([stepper(), screen.queryByAltText('Vegetarian')]).toEqual(['-2+', null]);
-  comes({ data: [{ entity_id: '7', name: 'Fish 7', type_id: 'simple', sell_by: 'kg', qty_increments: 1, non_veg: 1, availabilities: ['1'] }] });
+  comes({
+    data: [{ entity_id: '7', name: 'Fish 7', type_id: 'simple', sell_by: 'kg', qty_increments: 1, non_veg: 1, availabilities: ['1'] }],
+  });
   await screen.findByAltText('Non-vegetarian');
   expect([stepper(), canAdd()]).toEqual(['-2kg+', true]);
 });
@@ -188,7 +242,15 @@ it('shows a plan that counts in the total also where the shop sells none', async
 it('changes the add-on, not the same product among the goods', async () => {
   setShop({ store_id: '1' });
   const cart = cartOf(line('7'), line('7', { item_id: 'addOn', qty: '1', misc_item: '1' }));
-  const product = { entity_id: '7', name: 'Coriander', type_id: 'simple', sell_by: 'pack', qty_increments: 1, min_sale_qty: 1, availabilities: ['1'] };
+  const product = {
+    entity_id: '7',
+    name: 'Coriander',
+    type_id: 'simple',
+    sell_by: 'pack',
+    qty_increments: 1,
+    min_sale_qty: 1,
+    availabilities: ['1'],
+  };
   const { asked } = await openCart({ '/cart': cart, '/cart/delete': cart, '/products': { data: [product] } });
   await screen.findByText('1 pack');
   await act(async () => void fireEvent.click(screen.getAllByTestId('decrement')[1] as HTMLElement));

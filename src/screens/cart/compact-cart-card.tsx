@@ -41,7 +41,11 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
             </View>
           </View>
           <View style={styles.actions}>
-            {canStep ? <CartActionsWithVariants product={product} cartItem={cartItem} /> : <RemoveButton name={cartItem.name} onPress={askToRemove} />}
+            {canStep ? (
+              <CartActionsWithVariants product={product} cartItem={cartItem} />
+            ) : (
+              <RemoveButton name={cartItem.name} onPress={askToRemove} />
+            )}
           </View>
         </View>
         <DeliveryPromise cartItem={cartItem} iconSize={RIDER_SIZE} />

@@ -39,7 +39,10 @@ export function useRemoveLine(cartItem: CartItemModel, product: ProductModel): {
   async function remove(): Promise<void> {
     setAsking(false);
     const { entity_id: entityId, cart_item_id: cartItemId } = cartItem;
-    await changeCart(() => deleteFromCart({ entityId, cartItemId }), (error) => showErrorToast({ error }));
+    await changeCart(
+      () => deleteFromCart({ entityId, cartItemId }),
+      (error) => showErrorToast({ error }),
+    );
     Analytics.trackRemoveFromCart({ product });
   }
   const question = isAsking ? (

@@ -82,7 +82,8 @@ export function CheckoutAddressSearch() {
 
   async function selectFound(result: AddressSearchResult): Promise<void> {
     const point = await locatePicked(result, SCREEN_NAME);
-    if (point && navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: result.placeId, isEdit: false });
+    if (point && navigation.isFocused())
+      navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: result.placeId, isEdit: false });
   }
 
   return (

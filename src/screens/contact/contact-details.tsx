@@ -39,7 +39,13 @@ export function ContactDetails({ storeInfo: { phone, email, whatsapp, marketed_b
         {isGCC ? texts.ANY_QUERIES : texts.FEEDBACK}
       </Text>
       {!isGCC && marketed_by !== '' && <Text style={styles.text}>{`${texts.WRITE_TO}\n${texts.MARKETED_OR_ADDRESS}`}</Text>}
-      <Way label={isGCC ? '' : texts.CALL_US} value={phone} end={isGCC ? '' : texts.OR} link={getCallLink(phone)} testID="phoneNumberText" />
+      <Way
+        label={isGCC ? '' : texts.CALL_US}
+        value={phone}
+        end={isGCC ? '' : texts.OR}
+        link={getCallLink(phone)}
+        testID="phoneNumberText"
+      />
       <Way label={isGCC ? texts.WHATSAPP : texts.WHATSAPP_US} value={whatsapp} link={getChatLink(whatsapp)} testID="whatsappText" />
       <Way label={isGCC ? '' : texts.EMAIL_US} value={email} link={`mailto:${email}`} testID="emailText" />
     </View>

@@ -32,7 +32,13 @@ function ContactIssues({ onContactDetailsClick }: { onContactDetailsClick: () =>
     <View style={styles.prompt}>
       <Text style={styles.text}>{texts.ISSUES_TEXT}</Text>
       <Button size={ButtonSize.LARGE} title={texts.YES} onPress={() => navigation.navigate('Orders')} testID="orderIssueButton" />
-      <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.NO} onPress={onContactDetailsClick} testID="contactDetailsButton" />
+      <Button
+        size={ButtonSize.LARGE}
+        type={ButtonTypes.OUTLINE}
+        title={texts.NO}
+        onPress={onContactDetailsClick}
+        testID="contactDetailsButton"
+      />
     </View>
   );
 }
@@ -59,7 +65,12 @@ export function ContactScreen() {
   const info = data?.data ?? NOTHING_KNOWN;
   const { marketed_by: company, addresses = [] } = info;
   return (
-    <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.page} contentContainerStyle={[styles.content, { paddingBottom }]}>
+    <ScrollView
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    >
       {areDetailsShown ? (
         <>
           {isError ? <LoadingFailed retry={refetch} /> : <ContactDetails storeInfo={info} />}

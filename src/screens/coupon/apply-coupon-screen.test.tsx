@@ -13,13 +13,19 @@ import { ApplyCouponScreen } from './apply-coupon-screen';
 
 const REVIEW = {
   products: { item: { entity_id: '1', name: 'Prawns' } },
-  totals: { subtotal: { value: '400' }, grand_total: { value: '350' }, discount: { title: 'FISH', value: '-50.00', formated_value: '-INR50' } },
+  totals: {
+    subtotal: { value: '400' },
+    grand_total: { value: '350' },
+    discount: { title: 'FISH', value: '-50.00', formated_value: '-INR50' },
+  },
   shipping_info: {},
 };
 
 test('a code that does not hold is explained, and leaves the field empty', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockImplementation();
-  const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/SEA%20BREAM': { error: 'For new customers only' } } });
+  const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', {
+    answers: { '/SEA%20BREAM': { error: 'For new customers only' } },
+  });
   queryClient.setQueryData(ORDER_REVIEW_QUERY, OrderReviewModel(REVIEW));
   const field = screen.getByTestId('couponInput') as HTMLInputElement;
   await act(async () => void fireEvent.change(field, { target: { value: ' sea bream ' } }));

@@ -21,17 +21,28 @@ export function CouponCard({ coupon: { code, description = '', tnc = '' }, onApp
   const [isOpen, setOpen] = useState(description === '');
   const hasMore = !isOpen && lines > 0 && (lines > DEFAULT_NUMBER_OF_LINES || tnc !== '');
   // By the height: browsers count no lines. Once cut, the text is lower than it was.
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => setLines((known) => Math.max(known, Math.round(nativeEvent.layout.height / LINE_HEIGHT)));
+  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
+    setLines((known) => Math.max(known, Math.round(nativeEvent.layout.height / LINE_HEIGHT)));
   return (
     <View style={styles.card}>
       <View style={styles.row}>
         <Text style={styles.code}>{code.toUpperCase()}</Text>
-        <Pressable accessibilityRole="button" accessibilityLabel={`${APPLY} ${code}`} hitSlop={12} onPress={() => onApplyPress(code)} testID="applyButton">
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`${APPLY} ${code}`}
+          hitSlop={12}
+          onPress={() => onApplyPress(code)}
+          testID="applyButton"
+        >
           <Text style={styles.apply}>{APPLY}</Text>
         </Pressable>
       </View>
       {description !== '' && (
-        <Text numberOfLines={!isOpen && lines > DEFAULT_NUMBER_OF_LINES ? DEFAULT_NUMBER_OF_LINES : undefined} onLayout={measure} style={styles.text}>
+        <Text
+          numberOfLines={!isOpen && lines > DEFAULT_NUMBER_OF_LINES ? DEFAULT_NUMBER_OF_LINES : undefined}
+          onLayout={measure}
+          style={styles.text}
+        >
           {description}
         </Text>
       )}

@@ -11,7 +11,13 @@ import { KelcoinScreen } from './kelcoin-screen';
 import { StoreCreditScreen } from './store-credit-screen';
 
 const transactions = (count: number) =>
-  Array.from({ length: count }, (_, index) => ({ transaction_id: String(index + 5), comment: `Order ${index + 5}`, credit: '12.50', debit: '0.00', expiry_date: ' ' }));
+  Array.from({ length: count }, (_, index) => ({
+    transaction_id: String(index + 5),
+    comment: `Order ${index + 5}`,
+    credit: '12.50',
+    debit: '0.00',
+    expiry_date: ' ',
+  }));
 const shown = () => screen.queryAllByText(/^Order /).map(({ textContent }) => textContent);
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 
@@ -32,7 +38,9 @@ test('shows the newest transactions, and the others when asked', async () => {
 });
 
 test('names no balance that it does not know, and asks again', async () => {
-  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { transactions: [] }, '/getCreditInfo': { status: 'error' } } });
+  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', {
+    answers: { '/kelmerit': { transactions: [] }, '/getCreditInfo': { status: 'error' } },
+  });
   await screen.findByTestId('retry');
   expect(screen.getByTestId('kelcoinInfo').textContent).not.toContain('0');
   answer({ '/getCreditInfo': { status: 'success', kelmerit: { balance: 500 } } });
@@ -40,16 +48,19 @@ test('names no balance that it does not know, and asks again', async () => {
   await screen.findByText('500');
 });
 
-test.each([{ status: 'error' }, { transactions: 'none' }])('offers what could not be loaded again, and keeps it when a refresh fails: %j', async (failure) => {
-  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
-  await screen.findByTestId('retry');
-  answer({ '/kelmerit': { transactions: transactions(1) } });
-  await press('retry');
-  await screen.findByText('Order 5');
-  answer({ '/kelmerit': { status: 'error' } });
-  await act(async () => queryClient.refetchQueries({ queryKey: getCreditTransactionsQueryKey('kelmerit') }));
-  expect(shown()).toEqual(['Order 5']);
-});
+test.each([{ status: 'error' }, { transactions: 'none' }])(
+  'offers what could not be loaded again, and keeps it when a refresh fails: %j',
+  async (failure) => {
+    const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
+    await screen.findByTestId('retry');
+    answer({ '/kelmerit': { transactions: transactions(1) } });
+    await press('retry');
+    await screen.findByText('Order 5');
+    answer({ '/kelmerit': { status: 'error' } });
+    await act(async () => queryClient.refetchQueries({ queryKey: getCreditTransactionsQueryKey('kelmerit') }));
+    expect(shown()).toEqual(['Order 5']);
+  },
+);
 
 test('a wallet without transactions still shows its balance and its questions', async () => {
   await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { faq_url: 'https://k.test/faq' } } });
@@ -65,7 +76,10 @@ test.each([
   ['AE', 'https://k.test/faq?_c=ae&y=2', 'https://k.test/faq?_c=ae&y=2'],
 ])('opens the questions of %s at %s', async (country, faq_url, url) => {
   store.set(appDataWriteAtom, { data: { country }, merge: false });
-  const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', { answers: { '/storecredit': { transactions: [], faq_url } }, others: ['WebViewScreen'] });
+  const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', {
+    answers: { '/storecredit': { transactions: [], faq_url } },
+    others: ['WebViewScreen'],
+  });
   await screen.findByTestId('creditFaq');
   await press('creditFaq');
   expect(route()).toMatchObject({ name: 'WebViewScreen', params: { url } });

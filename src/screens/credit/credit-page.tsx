@@ -21,7 +21,13 @@ function RecentTransactions({ transactions, isKelcoin }: { transactions: CreditT
           {' Your recent transactions'}
         </Text>
         {transactions.length > FEW && (
-          <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setWhole(!isWhole)} style={styles.toggle} testID="toggleTransactions">
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={() => setWhole(!isWhole)}
+            style={styles.toggle}
+            testID="toggleTransactions"
+          >
             <Text style={styles.link}>{isWhole ? 'Show less ' : 'View All '}</Text>
             <Icon name={isWhole ? 'caret-down' : 'caret-forward'} color={colors.accent.primary} />
           </Pressable>

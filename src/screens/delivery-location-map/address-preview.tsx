@@ -120,9 +120,7 @@ export function AddressPreview({
             </View>
           </View>
         )}
-        {!isReverseGeocodeDisabled && addressToEdit && (
-          <Text style={styles.note}>This location will be saved for the address</Text>
-        )}
+        {!isReverseGeocodeDisabled && addressToEdit && <Text style={styles.note}>This location will be saved for the address</Text>}
         <Button
           size={ButtonSize.LARGE}
           title={CONFIRM_LOCATION}

@@ -32,7 +32,15 @@ jest.mock('@/features/location/position', () => ({
 }));
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
-const indiranagar = { lat: 12.97, lng: 77.64, city: 'Bengaluru', subcity: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', country_id: 'IN' };
+const indiranagar = {
+  lat: 12.97,
+  lng: 77.64,
+  city: 'Bengaluru',
+  subcity: 'Bengaluru',
+  locality: 'Indiranagar',
+  pincode: '560038',
+  country_id: 'IN',
+};
 const alKhan = { lat: 25.3, lng: 55.4, city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan', pincode: 999999, country_id: 'AE' };
 const farAway = { lat: 13.5, lng: 78, locality: 'Far', pincode: '563125' };
 
@@ -160,10 +168,19 @@ test('a served point without details is asked about again when it is confirmed',
 });
 
 describe('the new pin of a saved address', () => {
-  const saved = { entity_id: '7', address_label: 'Home', street4: 'Domlur', city: 'Bengaluru', postcode: '560071', country_id: 'IN', geo_lat: '', geo_lng: '' };
+  const saved = {
+    entity_id: '7',
+    address_label: 'Home',
+    street4: 'Domlur',
+    city: 'Bengaluru',
+    postcode: '560071',
+    country_id: 'IN',
+    geo_lat: '',
+    geo_lng: '',
+  };
   const stored = () => store.get(unsyncedAddressesReadAtom)?.find(({ entity_id: id }) => id === '7');
-  const [accepted, rejected] = (['trackAddressValidationPopupConfirm', 'trackAddressValidationPopupReject'] as const).map(
-    (name) => jest.spyOn(Analytics.onboarding.map, name),
+  const [accepted, rejected] = (['trackAddressValidationPopupConfirm', 'trackAddressValidationPopupReject'] as const).map((name) =>
+    jest.spyOn(Analytics.onboarding.map, name),
   );
 
   beforeEach(() => {

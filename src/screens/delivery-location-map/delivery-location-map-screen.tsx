@@ -1,11 +1,4 @@
-import {
-  CommonActions,
-  useNavigation,
-  usePreventRemove,
-  useRoute,
-  type NavigationAction,
-  type RouteProp,
-} from '@react-navigation/native';
+import { CommonActions, useNavigation, usePreventRemove, useRoute, type NavigationAction, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -132,10 +125,7 @@ function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
       {center && (
         <View style={StyleSheet.absoluteFill}>
           <MapProviderFactory center={center} onMapDrag={handleMapDragEvent} />
-          <CentrePin
-            isSavedAddress={Boolean(addressToEdit)}
-            isTipShown={!hasReverseGeocodingFailed && !isNonServiceable}
-          />
+          <CentrePin isSavedAddress={Boolean(addressToEdit)} isTipShown={!hasReverseGeocodingFailed && !isNonServiceable} />
         </View>
       )}
       <SearchLink onPress={searchInstead} />

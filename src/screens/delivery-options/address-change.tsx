@@ -53,7 +53,10 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     if (!navigation.isFocused()) return;
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
     leave(() =>
-      navigation.navigate('AddressFormWithMapScreen', isOnlyOnPhone(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true }),
+      navigation.navigate(
+        'AddressFormWithMapScreen',
+        isOnlyOnPhone(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true },
+      ),
     );
   }
 

@@ -34,9 +34,7 @@ export function DeliveryOption({ id, selectedId, onDeliveryOptionPress, optionNa
             <Text style={styles.count}>{`${numberOfShipment} ${numberOfShipment > 1 ? 'Shipments' : 'Shipment'}`}</Text>
             <Text style={styles.name}>{optionName}</Text>
           </View>
-          {!disableSelection && (
-            <Icon name={isSelected ? 'radio-button-on' : 'radio-button-off'} size={24} color={colors.accent.primary} />
-          )}
+          {!disableSelection && <Icon name={isSelected ? 'radio-button-on' : 'radio-button-off'} size={24} color={colors.accent.primary} />}
         </Pressable>
       )}
       <FadeIn isShown={isSelected} duration={300} style={styles.body}>

@@ -36,7 +36,14 @@ function openWithSlots(slots: Record<string, string>) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } };
   store.set(cartWriteAtom, CartModel(cart));
-  store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar', city: 'Bengaluru', postcode: '560038', geo_lat: '12', geo_lng: '77' } as never);
+  store.set(lastUsedAddressWriteAtom, {
+    entity_id: '501',
+    street4: 'Indiranagar',
+    city: 'Bengaluru',
+    postcode: '560038',
+    geo_lat: '12',
+    geo_lng: '77',
+  } as never);
   const answers = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: JSON.stringify(slots) }, cart };
   return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList', 'Review'] });
 }

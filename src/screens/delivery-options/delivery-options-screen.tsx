@@ -107,7 +107,9 @@ export function DeliveryOptionsScreen() {
         <DeliveryOptionsFooter address={address} onChangePress={changeAddress} onContinuePress={() => void proceed()} />
       ) : (
         <View style={[styles.footer, { bottom: bottomInset + ScreenSpacing.DEFAULT }]}>
-          {notice && <DeliveryNotice isFloating notice={notice} onLayout={({ nativeEvent }) => setNoticeHeight(nativeEvent.layout.height)} />}
+          {notice && (
+            <DeliveryNotice isFloating notice={notice} onLayout={({ nativeEvent }) => setNoticeHeight(nativeEvent.layout.height)} />
+          )}
           <Button
             size={ButtonSize.LARGE}
             type={ButtonTypes.FILL}

@@ -22,5 +22,13 @@ export function useDeliveryProblem(): string | null {
 /** From a page that can lead no further the way goes home. */
 export function DeliveryProblem({ problem }: { problem: string | null }) {
   const navigation = useNavigation();
-  return <InfoPopup visible={problem !== null} title="Delivery" body={problem} okText={CONTINUE} closePopup={() => openRoute(navigation, 'Home')} />;
+  return (
+    <InfoPopup
+      visible={problem !== null}
+      title="Delivery"
+      body={problem}
+      okText={CONTINUE}
+      closePopup={() => openRoute(navigation, 'Home')}
+    />
+  );
 }

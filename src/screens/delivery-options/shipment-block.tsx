@@ -18,7 +18,12 @@ interface DropDownProps {
 
 function DeliveryOptionDropDown({ selectedSlot, onPress, testID }: DropDownProps) {
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={[styles.dropDown, Boolean(selectedSlot) && styles.chosen]} testID={testID}>
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={[styles.dropDown, Boolean(selectedSlot) && styles.chosen]}
+      testID={testID}
+    >
       <Text style={styles.slot}>{selectedSlot || SELECT_DELIVERY_SLOT}</Text>
       <Icon name="chevron-down-outline" size={IconSizes.MEDIUM} color={colors.neutral.black} />
     </Pressable>

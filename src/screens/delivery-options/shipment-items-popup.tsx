@@ -29,7 +29,13 @@ export function ShipmentItemsPopup({ lines, onProductPress, onClose }: Props) {
       }
       footer={
         <View style={styles.footer}>
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={AppStrings.deliveryOption.CLOSE} onPress={onClose} testID="closeButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            title={AppStrings.deliveryOption.CLOSE}
+            onPress={onClose}
+            testID="closeButton"
+          />
         </View>
       }
     />

@@ -11,7 +11,9 @@ import { FavoritesScreen } from './favorites-screen';
 
 test('favourites that could not be read are asked for again, not called none', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const { answer } = await openScreen(FavoritesScreen, 'Terms', { answers: { fetchFavoriteProducts: { status: 'error', message: 'Busy' } } });
+  const { answer } = await openScreen(FavoritesScreen, 'Terms', {
+    answers: { fetchFavoriteProducts: { status: 'error', message: 'Busy' } },
+  });
   await act(async () => void (await to(runMutation({ ...favoritesSync, onError: () => undefined }))));
   expect(screen.queryByText('You do not have any favorite products')).toBeNull();
   answer({ fetchFavoriteProducts: { data: ['1201'] } });

@@ -102,7 +102,11 @@ export function FeaturedProductsScreen() {
           </NoProductsAvailable>
         )}
       </View>
-      <Animated.View pointerEvents={isTitled ? 'none' : 'box-none'} aria-hidden={isTitled} style={[styles.back, { top: top + ScreenSpacing.DEFAULT, opacity: pictureOpacity }]}>
+      <Animated.View
+        pointerEvents={isTitled ? 'none' : 'box-none'}
+        aria-hidden={isTitled}
+        style={[styles.back, { top: top + ScreenSpacing.DEFAULT, opacity: pictureOpacity }]}
+      >
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </Animated.View>
       <Animated.View

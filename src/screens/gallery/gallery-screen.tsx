@@ -118,32 +118,93 @@ function Sample({ name, children }: { name: string; children: ReactNode }) {
 export function GalleryScreen() {
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} contentContainerStyle={styles.content}>
-      <Sample name="Screen header"><ScreenHeader title="Gallery" rightContent={() => <Icon name="search" size={24} />} /></Sample>
-      <Sample name="Text"><TextStyles /></Sample>
-      <Sample name="Icon"><Icons /></Sample>
-      <Sample name="Button, small"><Buttons size="small" /></Sample>
-      <Sample name="Button, large"><Buttons size="large" /></Sample>
-      <Sample name="Button, split"><Button size="large" leftText="2 items | ₹ 698" rightText="proceed to checkout" /></Sample>
-      <Sample name="Form field"><InputField type="form" label="Building name" placeholder="House or flat" /></Sample>
-      <Sample name="Password field"><InputField type="form" label="Password" placeholder="At least 8 characters" isPassword /></Sample>
-      <Sample name="Field that opens a picker"><Picker /></Sample>
-      <Sample name="Phone field"><InputField type="phone_number" label="Mobile number" placeholder="98765 43210" mobilePrefix="+91" countryFlag={{ uri: PICTURE }} /></Sample>
-      <Sample name="Search field"><InputField type="search" placeholder="Search for fish" /></Sample>
-      <Sample name="Search field, busy"><InputField type="search" placeholder="Search for fish" value={LONG} isLoading /></Sample>
-      <Sample name="List item"><ListItem iconName="wallet" title="Wallet" /><ListItem title={LONG} /></Sample>
-      <Sample name="Tabs"><Tabs tabs={CATEGORIES.slice(0, 2).map((tab) => ({ ...tab, component: <Text>{tab.name}</Text> }))} /></Sample>
-      <Sample name="Drop-down"><DropDown data={CATEGORIES} selectedItemId={1} /></Sample>
-      <Sample name="Check box, radio button"><View style={styles.row}><CheckBox isActive /><CheckBox /><RadioButton isActive /><RadioButton /></View></Sample>
-      <Sample name="Spinner"><Spinner /></Sample>
-      <Sample name="Skeleton"><SkeletonLoader width="55%" height={16} /><SkeletonLoader type="circle" width={48} skeletonStyles={styles.circle} /></Sample>
-      <Sample name="Picture of its own height"><DynamicHeightImage source={{ uri: PICTURE }} /></Sample>
-      <Sample name="HTML"><LazyHTML body={HTML} /></Sample>
-      <Sample name="Popups"><Popups /></Sample>
-      <Sample name="Loader and toasts"><Overlays /></Sample>
-      <Sample name="Close button of a sheet"><View style={styles.sheet}><BottomSheetCloseButton isSheetOpen onPress={() => undefined} /></View></Sample>
-      <Sample name="Product card"><ProductCards /></Sample>
-      <Sample name="Product card, wide"><HorizontalProductCards /></Sample>
-      <Sample name="Product card, compact"><HorizontalProductCards isCompact /></Sample>
+      <Sample name="Screen header">
+        <ScreenHeader title="Gallery" rightContent={() => <Icon name="search" size={24} />} />
+      </Sample>
+      <Sample name="Text">
+        <TextStyles />
+      </Sample>
+      <Sample name="Icon">
+        <Icons />
+      </Sample>
+      <Sample name="Button, small">
+        <Buttons size="small" />
+      </Sample>
+      <Sample name="Button, large">
+        <Buttons size="large" />
+      </Sample>
+      <Sample name="Button, split">
+        <Button size="large" leftText="2 items | ₹ 698" rightText="proceed to checkout" />
+      </Sample>
+      <Sample name="Form field">
+        <InputField type="form" label="Building name" placeholder="House or flat" />
+      </Sample>
+      <Sample name="Password field">
+        <InputField type="form" label="Password" placeholder="At least 8 characters" isPassword />
+      </Sample>
+      <Sample name="Field that opens a picker">
+        <Picker />
+      </Sample>
+      <Sample name="Phone field">
+        <InputField type="phone_number" label="Mobile number" placeholder="98765 43210" mobilePrefix="+91" countryFlag={{ uri: PICTURE }} />
+      </Sample>
+      <Sample name="Search field">
+        <InputField type="search" placeholder="Search for fish" />
+      </Sample>
+      <Sample name="Search field, busy">
+        <InputField type="search" placeholder="Search for fish" value={LONG} isLoading />
+      </Sample>
+      <Sample name="List item">
+        <ListItem iconName="wallet" title="Wallet" />
+        <ListItem title={LONG} />
+      </Sample>
+      <Sample name="Tabs">
+        <Tabs tabs={CATEGORIES.slice(0, 2).map((tab) => ({ ...tab, component: <Text>{tab.name}</Text> }))} />
+      </Sample>
+      <Sample name="Drop-down">
+        <DropDown data={CATEGORIES} selectedItemId={1} />
+      </Sample>
+      <Sample name="Check box, radio button">
+        <View style={styles.row}>
+          <CheckBox isActive />
+          <CheckBox />
+          <RadioButton isActive />
+          <RadioButton />
+        </View>
+      </Sample>
+      <Sample name="Spinner">
+        <Spinner />
+      </Sample>
+      <Sample name="Skeleton">
+        <SkeletonLoader width="55%" height={16} />
+        <SkeletonLoader type="circle" width={48} skeletonStyles={styles.circle} />
+      </Sample>
+      <Sample name="Picture of its own height">
+        <DynamicHeightImage source={{ uri: PICTURE }} />
+      </Sample>
+      <Sample name="HTML">
+        <LazyHTML body={HTML} />
+      </Sample>
+      <Sample name="Popups">
+        <Popups />
+      </Sample>
+      <Sample name="Loader and toasts">
+        <Overlays />
+      </Sample>
+      <Sample name="Close button of a sheet">
+        <View style={styles.sheet}>
+          <BottomSheetCloseButton isSheetOpen onPress={() => undefined} />
+        </View>
+      </Sample>
+      <Sample name="Product card">
+        <ProductCards />
+      </Sample>
+      <Sample name="Product card, wide">
+        <HorizontalProductCards />
+      </Sample>
+      <Sample name="Product card, compact">
+        <HorizontalProductCards isCompact />
+      </Sample>
     </ScrollView>
   );
 }

@@ -15,15 +15,29 @@ const FISH = `data:image/svg+xml,${encodeURIComponent(
 )}`;
 
 const base = {
-  type_id: 'simple', medium_image: FISH, name: 'Seer Fish - Steaks', url_key: 'seer-fish-steaks', sell_by: 'pack',
-  price: '420', final_price: '349', min_sale_qty: '1', qty_increments: '1', size: '250 g', availabilities: ['1'], child_products: [], non_veg: 1,
+  type_id: 'simple',
+  medium_image: FISH,
+  name: 'Seer Fish - Steaks',
+  url_key: 'seer-fish-steaks',
+  sell_by: 'pack',
+  price: '420',
+  final_price: '349',
+  min_sale_qty: '1',
+  qty_increments: '1',
+  size: '250 g',
+  availabilities: ['1'],
+  child_products: [],
+  non_veg: 1,
 };
 
 /** One product for each state that a card can be in. */
 const products = [
   {},
   { name_alias: 'Neymeen', is_new: true },
-  { name: 'Whole cleaned and gutted white pomfret from the west coast, with its head', name_alias: 'A second name that is as long as the first one was' },
+  {
+    name: 'Whole cleaned and gutted white pomfret from the west coast, with its head',
+    name_alias: 'A second name that is as long as the first one was',
+  },
   { child_products: ['a', 'b'], available_children: ['a', 'b'] },
   { child_products: ['a', 'b'], available_children: ['a'] },
   { combo: 1, name: 'Combo: Chicken Feast', size: 'Drumsticks + Wings + Breast' },
@@ -56,7 +70,13 @@ export function ProductCards() {
     <InSampleShop>
       <ScrollView horizontal contentContainerStyle={styles.row}>
         {products.map((product) => (
-          <ProductCard key={product.entity_id} product={product} getDeliveryTime={() => '30 mins'} onProductPress={stay} cardContainerStyle={styles.card} />
+          <ProductCard
+            key={product.entity_id}
+            product={product}
+            getDeliveryTime={() => '30 mins'}
+            onProductPress={stay}
+            cardContainerStyle={styles.card}
+          />
         ))}
       </ScrollView>
     </InSampleShop>

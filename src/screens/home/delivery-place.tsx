@@ -25,11 +25,7 @@ function useDeliveryPlace() {
   return {
     label: (address ? address.address_label : area) || city,
     icon: address ? (ICONS[address.address_label] ?? CustomIconNames.LOCATION_OUTLINE) : CustomIconNames.LOCATION_FILL,
-    details: address
-      ? getAddressString({ address, isGCC, showFullAddress: false })
-      : locality === ALL_LOCALITY
-        ? ''
-        : locality,
+    details: address ? getAddressString({ address, isGCC, showFullAddress: false }) : locality === ALL_LOCALITY ? '' : locality,
     isPicked: Boolean(address?.placeId),
   };
 }
@@ -75,8 +71,12 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
     <View>
       <View style={styles.row}>
         <View style={styles.shrinking}>
-          <Text numberOfLines={1} style={[styles.heading, { color }]}>{store.slot_eta_heading || 'Delivery starting in'}</Text>
-          <Text numberOfLines={1} style={[styles.title, { color }]}>{store.slot_eta_text || `${store.slot_eta} minutes`}</Text>
+          <Text numberOfLines={1} style={[styles.heading, { color }]}>
+            {store.slot_eta_heading || 'Delivery starting in'}
+          </Text>
+          <Text numberOfLines={1} style={[styles.title, { color }]}>
+            {store.slot_eta_text || `${store.slot_eta} minutes`}
+          </Text>
         </View>
         <FlashBadge isMoving size={32} uri={flashIcon} />
       </View>

@@ -49,11 +49,7 @@ interface HomeScreenHeaderProps {
 }
 
 /** Where the order goes, or how soon it can be there; it makes room when the page is scrolled. */
-export function HomeScreenHeader({
-  isHidden,
-  accentColor = colors.accent.primary,
-  numberOfLinesInSubHeading = 1,
-}: HomeScreenHeaderProps) {
+export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary, numberOfLinesInSubHeading = 1 }: HomeScreenHeaderProps) {
   const { top } = useSafeAreaInsets();
   const navigation = useNavigation();
   const showChangeLocationScreen = useChangeLocation();
@@ -78,7 +74,12 @@ export function HomeScreenHeader({
   return (
     <>
       <Animated.View
-        style={[styles.header, isRaised && [styles.raised, { backgroundColor: accentColor }], { paddingTop: top + ScreenSpacing.DEFAULT }, slide]}
+        style={[
+          styles.header,
+          isRaised && [styles.raised, { backgroundColor: accentColor }],
+          { paddingTop: top + ScreenSpacing.DEFAULT },
+          slide,
+        ]}
       >
         <Animated.View style={[StyleSheet.absoluteFill, ground]} />
         <Animated.View style={[styles.row, fade]}>
@@ -90,7 +91,12 @@ export function HomeScreenHeader({
             testID="changeLocationScreen"
           >
             {earliestStore?.slot_eta ? (
-              <DeliveryTimeInfo store={earliestStore} numberOfLines={numberOfLinesInSubHeading} color={color} flashIcon={special?.flashIcon} />
+              <DeliveryTimeInfo
+                store={earliestStore}
+                numberOfLines={numberOfLinesInSubHeading}
+                color={color}
+                flashIcon={special?.flashIcon}
+              />
             ) : (
               <LocationInfo numberOfLines={numberOfLinesInSubHeading} color={color} />
             )}

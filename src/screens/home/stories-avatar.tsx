@@ -19,7 +19,14 @@ export function StoriesAvatar({ borderColor }: { borderColor: string }) {
   const close = () => setOpened(null);
   return (
     <>
-      <Pressable accessibilityRole="button" accessibilityLabel="Stories" hitSlop={4} onPress={() => setOpened(stories)} style={[styles.avatar, { borderColor }]} testID="setStoriesOpen">
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Stories"
+        hitSlop={4}
+        onPress={() => setOpened(stories)}
+        style={[styles.avatar, { borderColor }]}
+        testID="setStoriesOpen"
+      >
         <Image source={{ uri: logo }} contentFit="contain" style={styles.logo} />
       </Pressable>
       {opened && (

@@ -25,11 +25,25 @@ export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string
       <View style={styles.row}>
         {canCallAboutOrder(createdTimeStamp) && (
           <View style={styles.button}>
-            <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} icon={CustomIconNames.PHONE} title={texts.CALL_US} onPress={() => open(getCallLink(phone ?? ''))} testID="callUsButton" />
+            <Button
+              size={ButtonSize.LARGE}
+              type={ButtonTypes.OUTLINE}
+              icon={CustomIconNames.PHONE}
+              title={texts.CALL_US}
+              onPress={() => open(getCallLink(phone ?? ''))}
+              testID="callUsButton"
+            />
           </View>
         )}
         <View style={styles.button}>
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} icon="mail" title={texts.WRITE_TO_US} onPress={() => open(`mailto:${email ?? ''}`)} testID="mailButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            icon="mail"
+            title={texts.WRITE_TO_US}
+            onPress={() => open(`mailto:${email ?? ''}`)}
+            testID="mailButton"
+          />
         </View>
       </View>
     </View>

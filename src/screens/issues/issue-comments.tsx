@@ -29,5 +29,11 @@ const styles = StyleSheet.create({
   dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: colors.accent.primary },
   staff: { backgroundColor: colors.accent.primary },
   date: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.gray.medium },
-  body: { marginLeft: 8, marginBottom: ScreenSpacing.EXTRA_LARGE, paddingLeft: '5%', borderLeftWidth: 2, borderLeftColor: colors.accent.primary },
+  body: {
+    marginLeft: 8,
+    marginBottom: ScreenSpacing.EXTRA_LARGE,
+    paddingLeft: '5%',
+    borderLeftWidth: 2,
+    borderLeftColor: colors.accent.primary,
+  },
 });

@@ -100,7 +100,12 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
           </Pressable>
         ))}
         {showInputField && (
-          <TextArea style={styles.comment} placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={(text) => change({ comment: text, isBegun: ticked.length > 0 || text.trim() !== '' })} />
+          <TextArea
+            style={styles.comment}
+            placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE}
+            value={comment}
+            onChangeText={(text) => change({ comment: text, isBegun: ticked.length > 0 || text.trim() !== '' })}
+          />
         )}
         {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
         {showSubmitButton && (
@@ -121,7 +126,9 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
           </View>
         )}
       </FadeIn>
-      {isOpen && <PreviewImagePopup key={form.photo} url={form.photo} onClose={() => change({ photo: '' })} onOkPress={() => void submit()} />}
+      {isOpen && (
+        <PreviewImagePopup key={form.photo} url={form.photo} onClose={() => change({ photo: '' })} onOkPress={() => void submit()} />
+      )}
       {popup}
     </IssueFold>
   );

@@ -39,8 +39,20 @@ interface Props {
 /** A photo of the product and one of its label. A press on a photo replaces it. */
 export const PhotoBoxes = ({ productUrl, labelUrl, onPress }: Props) => (
   <View style={styles.row}>
-    <PhotoBox title={texts.ADD_PRODUCT_IMAGE} hint={texts.UPLOAD_CLEAR_PRODUCT_IMAGE} url={productUrl} onPress={() => onPress('product')} testID="productPhoto" />
-    <PhotoBox title={texts.ADD_LABEL_IMAGE} hint={texts.UPLOAD_CLEAR_LABEL_IMAGE} url={labelUrl} onPress={() => onPress('label')} testID="labelPhoto" />
+    <PhotoBox
+      title={texts.ADD_PRODUCT_IMAGE}
+      hint={texts.UPLOAD_CLEAR_PRODUCT_IMAGE}
+      url={productUrl}
+      onPress={() => onPress('product')}
+      testID="productPhoto"
+    />
+    <PhotoBox
+      title={texts.ADD_LABEL_IMAGE}
+      hint={texts.UPLOAD_CLEAR_LABEL_IMAGE}
+      url={labelUrl}
+      onPress={() => onPress('label')}
+      testID="labelPhoto"
+    />
   </View>
 );
 

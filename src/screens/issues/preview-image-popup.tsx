@@ -28,7 +28,14 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
       }
       footer={
         <View style={styles.buttons}>
-          <Button size={ButtonSize.LARGE} disableTextTransform title={AppStrings.orderIssue.UPLOAD_AND_SUBMIT_ISSUE} titleStyle={styles.ok} onPress={onOkPress} testID="okButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            disableTextTransform
+            title={AppStrings.orderIssue.UPLOAD_AND_SUBMIT_ISSUE}
+            titleStyle={styles.ok}
+            onPress={onOkPress}
+            testID="okButton"
+          />
           <Button
             size={ButtonSize.LARGE}
             type={ButtonTypes.OUTLINE}

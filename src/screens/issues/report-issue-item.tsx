@@ -8,7 +8,13 @@ import { FadeIn } from '@/design-system/fade-in';
 import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { ReportIssueAction, getIssueStatusInfo, getReportedDate, useGetIssueCommentsQuery, type ReportedIssue } from '@/features/orders/order-issues';
+import {
+  ReportIssueAction,
+  getIssueStatusInfo,
+  getReportedDate,
+  useGetIssueCommentsQuery,
+  type ReportedIssue,
+} from '@/features/orders/order-issues';
 import { hasMinimumCommentChar, issueSubmission } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
 
@@ -92,13 +98,33 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
         {comments && !isSending && (
           <View style={styles.buttons}>
             {isTicketOpen && (
-              <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.UPDATE_ISSUE} onPress={() => write(UPDATE)} testID="updateIssue" />
+              <Button
+                size={ButtonSize.SMALL}
+                type={ButtonTypes.OUTLINE}
+                disableTextTransform
+                title={texts.UPDATE_ISSUE}
+                onPress={() => write(UPDATE)}
+                testID="updateIssue"
+              />
             )}
             {isTicketOpen && !isWriting && (
-              <Button size={ButtonSize.SMALL} disableTextTransform title={texts.CLOSE_ISSUE} onPress={() => void send(CLOSED)} testID="closeIssue" />
+              <Button
+                size={ButtonSize.SMALL}
+                disableTextTransform
+                title={texts.CLOSE_ISSUE}
+                onPress={() => void send(CLOSED)}
+                testID="closeIssue"
+              />
             )}
             {ticketStatus === CLOSED && (
-              <Button size={ButtonSize.SMALL} type={ButtonTypes.OUTLINE} disableTextTransform title={texts.REOPEN_ISSUE} onPress={() => write(RE_OPEN)} testID="reopenIssue" />
+              <Button
+                size={ButtonSize.SMALL}
+                type={ButtonTypes.OUTLINE}
+                disableTextTransform
+                title={texts.REOPEN_ISSUE}
+                onPress={() => write(RE_OPEN)}
+                testID="reopenIssue"
+              />
             )}
           </View>
         )}

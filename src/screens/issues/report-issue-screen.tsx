@@ -89,7 +89,13 @@ export function ReportIssueScreen() {
           </View>
         )}
         {reports.length > 0 && !areTopicsShown && (
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.REPORT_ANOTHER_ISSUE} onPress={() => setReportingMore(true)} testID="reportIssueButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            title={texts.REPORT_ANOTHER_ISSUE}
+            onPress={() => setReportingMore(true)}
+            testID="reportIssueButton"
+          />
         )}
         {areTopicsShown && <Heading>{texts.PLEASE_SELECT_YOUR_ISSUE}</Heading>}
         {areTopicsShown &&

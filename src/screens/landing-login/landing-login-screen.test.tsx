@@ -12,7 +12,15 @@ jest.mock('@/platform/phone-hint', () => ({ pickPhoneNumber: jest.fn() }));
 const pick = jest.mocked(pickPhoneNumber) as unknown as jest.Mock;
 
 const PREFIXES: Record<string, string> = { AE: '+971', OM: '+968' };
-const configurationOf = (country: string) => ({ country, phone_country_code: PREFIXES[country], can_switch_country: 1, countries: [{ code: 'AE', name: 'UAE' }, { code: 'OM', name: 'Oman' }] });
+const configurationOf = (country: string) => ({
+  country,
+  phone_country_code: PREFIXES[country],
+  can_switch_country: 1,
+  countries: [
+    { code: 'AE', name: 'UAE' },
+    { code: 'OM', name: 'Oman' },
+  ],
+});
 
 async function open(country = 'AE') {
   store.set(onboardingConfigWriteAtom, configurationOf(country));

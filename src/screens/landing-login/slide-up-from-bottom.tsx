@@ -24,9 +24,7 @@ export function SlideUpFromBottom({ children, duration = 300 }: SlideUpFromBotto
   }, [isFocused, offset, duration]);
 
   return (
-    <Animated.View
-      style={[styles.panel, { paddingBottom: keyboardHeight + bottomInset, transform: [{ translateY: offset }] }]}
-    >
+    <Animated.View style={[styles.panel, { paddingBottom: keyboardHeight + bottomInset, transform: [{ translateY: offset }] }]}>
       {children}
     </Animated.View>
   );

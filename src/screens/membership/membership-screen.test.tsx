@@ -15,10 +15,22 @@ const plans = [
   { product_id: '9001', name: '3 months', price: 149 },
   { product_id: '9002', name: '12 months', price: 449 },
 ];
-const membership = { is_v2: true, active: 1, plans, active_subscriber_benefits: { title: 'Yours', benefits: [{ title: 'Free delivery' }] } };
+const membership = {
+  is_v2: true,
+  active: 1,
+  plans,
+  active_subscriber_benefits: { title: 'Yours', benefits: [{ title: 'Free delivery' }] },
+};
 const cartWith = (...planIds: string[]) => ({
   products: {
-    item: planIds.map((entity_id, at) => ({ item_id: `line-${at + 1}`, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1', subtotal: { '@attributes': { regular: '149' } } })),
+    item: planIds.map((entity_id, at) => ({
+      item_id: `line-${at + 1}`,
+      entity_id,
+      entity_type: 'virtual',
+      name: 'Plan',
+      qty: '1',
+      subtotal: { '@attributes': { regular: '149' } },
+    })),
   },
 });
 const open = (answers: object = {}, config: object | null = membership) => {

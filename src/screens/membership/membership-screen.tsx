@@ -54,7 +54,14 @@ export function VIPScreen() {
         )}
       </ScrollView>
       <View style={[styles.close, { top: top + 8 }]}>
-        <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.CLOSE} hitSlop={8} onPress={leave} style={styles.closePress} testID="goBack">
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={AppStrings.product.CLOSE}
+          hitSlop={8}
+          onPress={leave}
+          style={styles.closePress}
+          testID="goBack"
+        >
           <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.white} />
         </Pressable>
       </View>
@@ -64,7 +71,14 @@ export function VIPScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  close: { position: 'absolute', right: 16, width: 54, height: 34, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.close_button },
+  close: {
+    position: 'absolute',
+    right: 16,
+    width: 54,
+    height: 34,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.subscription.close_button,
+  },
   closePress: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   goOn: { width: 192, alignSelf: 'center', padding: 12, borderWidth: 2, borderColor: colors.neutral.white, borderRadius: 25 },
   goOnText: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.white },

@@ -30,7 +30,13 @@ function AccountButton() {
   }
 
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.register.ACCOUNT} onPress={open} style={styles.account} testID="account">
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={AppStrings.register.ACCOUNT}
+      onPress={open}
+      style={styles.account}
+      testID="account"
+    >
       <Icon name={CustomIconNames.USER} size={24} color={colors.neutral.white} />
     </Pressable>
   );
@@ -83,11 +89,7 @@ export function NonServiceableLocationScreen() {
       </View>
 
       <View style={styles.body}>
-        <Image
-          source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }}
-          contentFit="contain"
-          style={styles.picture}
-        />
+        <Image source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }} contentFit="contain" style={styles.picture} />
         <Text accessibilityRole="header" style={styles.heading}>
           {' Location not serviceable'}
         </Text>

@@ -27,7 +27,11 @@ jest.mock('@/features/location/position', () => ({
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), getWithHeaders: jest.fn() } }));
 const get = jest.mocked(Api.get);
 
-const countries = [{ code: 'IN', name: 'India' }, { code: 'AE', name: 'UAE' }, { code: 'OM', name: 'Oman' }];
+const countries = [
+  { code: 'IN', name: 'India' },
+  { code: 'AE', name: 'UAE' },
+  { code: 'OM', name: 'Oman' },
+];
 const catalogues: Record<string, LocalitiesCatalogue> = {
   IN: { country: 'IN', countries, cities: [{ Bengaluru: 'Bengaluru' }], localities: { Bengaluru: { 560038: ['Indiranagar'] } } },
   AE: { country: 'AE', countries, cities: ['Dubai', 'Sharjah'], localities: { UAE: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan'] } } },
@@ -100,8 +104,18 @@ test('countries that are loaded again keep further presses away meanwhile', asyn
 });
 
 test.each([
-  ['in India', 'IN', { area: 'India', pincode: '560038', locality: 'indiranagar' }, { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' }],
-  ['in the Emirates, known by its state', 'AE', { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' }, { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' }],
+  [
+    'in India',
+    'IN',
+    { area: 'India', pincode: '560038', locality: 'indiranagar' },
+    { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
+  ],
+  [
+    'in the Emirates, known by its state',
+    'AE',
+    { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' },
+    { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' },
+  ],
 ])('a served place %s is stored', async (_, country, place, stored) => {
   const { where } = await open(country);
   geocoded(place);
@@ -113,12 +127,30 @@ test.each([
 
 const hasGeoLocationError = true;
 test.each<[string, string, object | Error, keyof RouteParams, object]>([
-  ['a locality that is not served', 'IN', { area: 'India', pincode: '560038', locality: 'Elsewhere' }, 'LocalitySelection', { pincode: '560038', hasGeoLocationError }],
-  ['a pincode that is not served', 'IN', { area: 'India', pincode: '110001' }, 'LocalitySelection', { pincode: '110001', hasGeoLocationError }],
+  [
+    'a locality that is not served',
+    'IN',
+    { area: 'India', pincode: '560038', locality: 'Elsewhere' },
+    'LocalitySelection',
+    { pincode: '560038', hasGeoLocationError },
+  ],
+  [
+    'a pincode that is not served',
+    'IN',
+    { area: 'India', pincode: '110001' },
+    'LocalitySelection',
+    { pincode: '110001', hasGeoLocationError },
+  ],
   ['no pincode', 'IN', { area: 'India' }, 'OnboardingChoice', {}],
   ['a country without the shop', 'IN', { area: 'Nepal' }, 'LocalitySelection', { hasGeoLocationError }],
   ['no answer', 'IN', new Error('down'), 'LocalitySelection', { hasGeoLocationError }],
-  ['a Gulf locality that is not served', 'AE', { area: 'United Arab Emirates', city: 'dubai', locality: 'Elsewhere' }, 'LocalitySelection', { city: 'Dubai', hasGeoLocationError }],
+  [
+    'a Gulf locality that is not served',
+    'AE',
+    { area: 'United Arab Emirates', city: 'dubai', locality: 'Elsewhere' },
+    'LocalitySelection',
+    { city: 'Dubai', hasGeoLocationError },
+  ],
   ['a Gulf city that is not served', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
   ['no answer in the Gulf', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
 ])('after %s the shopper chooses by hand', async (_, country, place, name, params) => {

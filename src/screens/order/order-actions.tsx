@@ -35,7 +35,14 @@ export function OrderActions({ order, opened, onCancelPress }: Props) {
       )}
       {orderCancelable && (
         <View style={styles.button}>
-          <Button size={ButtonSize.LARGE} title={AppStrings.ordered.CANCEL_ORDER} titleStyle={styles.cancel} icon="close-circle" onPress={onCancelPress} testID="cancelButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            title={AppStrings.ordered.CANCEL_ORDER}
+            titleStyle={styles.cancel}
+            icon="close-circle"
+            onPress={onCancelPress}
+            testID="cancelButton"
+          />
         </View>
       )}
     </View>

@@ -95,5 +95,11 @@ const styles = StyleSheet.create({
   total: { marginTop: 12, borderTopWidth: 1, borderTopColor: colors.line.light },
   section: { padding: ScreenSpacing.DEFAULT },
   title: { ...typography.title.semiBold, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
-  refund: { ...typography.body.small, marginTop: 12, padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.background.light },
+  refund: {
+    ...typography.body.small,
+    marginTop: 12,
+    padding: 12,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.background.light,
+  },
 });

@@ -89,5 +89,11 @@ const styles = StyleSheet.create({
   notice: { ...typography.body.default, color: colors.accent.secondary },
   infoTitle: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   info: { ...typography.body.default, marginTop: 4, color: colors.gray.dark },
-  seller: { ...typography.body.small, padding: 12, borderRadius: BorderRadius.LARGE, color: colors.gray.dark, backgroundColor: colors.background.lightGrey },
+  seller: {
+    ...typography.body.small,
+    padding: 12,
+    borderRadius: BorderRadius.LARGE,
+    color: colors.gray.dark,
+    backgroundColor: colors.background.lightGrey,
+  },
 });

@@ -35,7 +35,9 @@ test.each([
 ])('%s can be followed, or not, also where the shop tells so after the list', async (_, more, active, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(activeOrdersWriteAtom, null);
-  await openScreen(OrderListScreen, 'Orders', { answers: { '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, ...more } } } });
+  await openScreen(OrderListScreen, 'Orders', {
+    answers: { '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, ...more } } },
+  });
   await screen.findByTestId('orderedItem-7001');
   await act(async () => store.set(activeOrdersWriteAtom, active));
   expect(screen.queryAllByTestId('trackOrder')).toHaveLength(count);

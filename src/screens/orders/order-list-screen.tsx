@@ -93,7 +93,13 @@ function Orders() {
           ) : (
             <View style={styles.footer}>
               {items.length < total && (
-                <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={texts.LOAD_MORE} onPress={() => loadMore({ offset: items.length })} testID="loadMoreButton" />
+                <Button
+                  size={ButtonSize.LARGE}
+                  type={ButtonTypes.OUTLINE}
+                  title={texts.LOAD_MORE}
+                  onPress={() => loadMore({ offset: items.length })}
+                  testID="loadMoreButton"
+                />
               )}
             </View>
           )

@@ -51,9 +51,7 @@ function Stakes({ match }: { match: PredictionMatchItem }) {
   const prize = getPredictionStreakMessage({ match, currency });
   return (
     <>
-      {prize && (!isExpired || match.saved_prediction) ? (
-        <PrizeBadge text={prize} />
-      ) : null}
+      {prize && (!isExpired || match.saved_prediction) ? <PrizeBadge text={prize} /> : null}
       {!isExpired && Number(match.cashback_lose) > 0 && (
         <View style={styles.warning}>
           <Text style={styles.warningText}>{`Choose wisely or Lose ${currency}${match.cashback_lose} Kelcoin`}</Text>

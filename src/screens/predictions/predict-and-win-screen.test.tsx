@@ -14,7 +14,16 @@ import { PredictAndWinScreen } from './predict-and-win-screen';
 const HOUR = 3_600_000;
 const at = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
 const match = (id: number, fields: object = {}) => ({
-  id, team1: `Home ${id}`, team2: `Guests ${id}`, saved_prediction: '', start_time: at(5), predict_start: at(-1), predict_end: at(4), streak: '0', cashback: '50', ...fields,
+  id,
+  team1: `Home ${id}`,
+  team2: `Guests ${id}`,
+  saved_prediction: '',
+  start_time: at(5),
+  predict_start: at(-1),
+  predict_end: at(4),
+  streak: '0',
+  cashback: '50',
+  ...fields,
 });
 const matches = (fields?: object) => ({ matches: [match(7, fields), match(8)] });
 

@@ -14,9 +14,7 @@ import { ReloadBlock } from './reload-block';
 function PastPredictions() {
   const { data, isFetching, refetch } = usePredictionHistory();
   if (!data) {
-    return (
-      <ReloadBlock isLoading={isFetching} failureText={AppStrings.errors.SOMETHING_WENT_WRONG} onRetry={() => void refetch()} />
-    );
+    return <ReloadBlock isLoading={isFetching} failureText={AppStrings.errors.SOMETHING_WENT_WRONG} onRetry={() => void refetch()} />;
   }
   return data.predictions.map((prediction, index) => (
     <View key={`${prediction.match_date} ${prediction.team1} ${prediction.team2} ${index}`}>

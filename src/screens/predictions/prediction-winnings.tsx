@@ -13,7 +13,8 @@ interface PredictionWinningsProps {
 }
 
 /** "1,199", which is no number to a program, is a sum all the same. */
-export const hasWinnings = (data: PredictionWinningsInfo | undefined): boolean => data?.cashbackWon !== undefined && Number(data.cashbackWon) !== 0;
+export const hasWinnings = (data: PredictionWinningsInfo | undefined): boolean =>
+  data?.cashbackWon !== undefined && Number(data.cashbackWon) !== 0;
 
 /** What the customer has won in all, and where that leads. */
 export function PredictionWinnings({ data, navigationText, navigationAction }: PredictionWinningsProps) {

@@ -16,7 +16,10 @@ test('who asked to be told of one product has not asked for the next', async () 
   const products = ({ query }: { query: Record<string, string> }) => ({
     data: [{ entity_id: query.url_keys, type_id: 'configurable', name: query.url_keys, url_key: query.url_keys, availabilities: [] }],
   });
-  const { navigation } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers: { '/products': products } });
+  const { navigation } = await openScreen(ProductScreen, 'Product', {
+    params: { urlKey: 'squid', hasUrlKey: 1 },
+    answers: { '/products': products },
+  });
   const open = (urlKey: string) => act(async () => navigation.navigate('Product', { urlKey, hasUrlKey: 1 }));
   await open('crab');
   await act(async () => fireEvent.click(await screen.findByTestId('notifyMeButton')));
@@ -27,9 +30,20 @@ test('who asked to be told of one product has not asked for the next', async () 
 
 test('a link that opens a product before the shop is known waits for its stores, and its view counts before its cuts come', async () => {
   store.set(appDataWriteAtom, { data: null, merge: false });
-  const parent = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'], child_products: ['a'], available_children: ['a', 'b'] };
+  const parent = {
+    entity_id: '1201',
+    type_id: 'simple',
+    name: 'Squid',
+    url_key: 'squid',
+    availabilities: ['1'],
+    child_products: ['a'],
+    available_children: ['a', 'b'],
+  };
   const never = new Promise(() => undefined);
-  const answers = { '/init': never, '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [parent] } : never) };
+  const answers = {
+    '/init': never,
+    '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [parent] } : never),
+  };
   const seen = jest.spyOn(Analytics, 'trackViewProduct');
   const { asked } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
   expect([...asked('/products'), ...asked('/recommendations')]).toEqual([]);

@@ -111,7 +111,15 @@ function WantedProduct() {
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
   // Another product begins with a page of its own.
-  return <ProductPage key={found.parent.entity_id} {...found} recommendations={recommendations} params={params} analytics={{ analyticsOrigin, analyticsSearchKey }} />;
+  return (
+    <ProductPage
+      key={found.parent.entity_id}
+      {...found}
+      recommendations={recommendations}
+      params={params}
+      analytics={{ analyticsOrigin, analyticsSearchKey }}
+    />
+  );
 }
 
 /** One product: what it looks like, what it is, and its cuts. A link may open it before the stores are known that have it. */

@@ -12,7 +12,10 @@ const { CUSTOMIZE, ABOUT, COOKING_INSTRUCTIONS, RECIPE } = AppStrings.product;
 const RECIPE_TAB = 'tab-3-Recipe';
 
 /** A description that repeats the cooking instructions ends before them: they have a tab of their own. */
-function getAboutBody({ short_description: description, cooking_instruction: cooking }: Pick<ProductModel, 'short_description' | 'cooking_instruction'>): string {
+function getAboutBody({
+  short_description: description,
+  cooking_instruction: cooking,
+}: Pick<ProductModel, 'short_description' | 'cooking_instruction'>): string {
   const body = `<div>${description}</div>`;
   const repeated = cooking ? body.toLowerCase().indexOf('<b>cooking instruction') : -1;
   return repeated < 0 ? body : body.slice(0, repeated);
@@ -28,10 +31,8 @@ export function ProductTabs({ product, recipeId, ...customize }: ProductTabsProp
   const recipeConfig = useRecipeConfig();
   const hasRecipes = canShowRecipeTab({ product, recipeConfig });
   const tabs: Tab[] = [];
-  if (customize.products.length)
-    tabs.push({ id: 'tab-1-Customize', name: CUSTOMIZE, component: <CustomizeTab {...customize} /> });
-  if (product.short_description)
-    tabs.push({ id: 'tab-1-About', name: ABOUT, component: <WebViewTab body={getAboutBody(product)} /> });
+  if (customize.products.length) tabs.push({ id: 'tab-1-Customize', name: CUSTOMIZE, component: <CustomizeTab {...customize} /> });
+  if (product.short_description) tabs.push({ id: 'tab-1-About', name: ABOUT, component: <WebViewTab body={getAboutBody(product)} /> });
   if (product.cooking_instruction) {
     const component = <WebViewTab body={`<div>${product.cooking_instruction}</div>`} />;
     tabs.push({ id: 'tab-2-Cooking-Instructions', name: COOKING_INSTRUCTIONS, component });

@@ -17,7 +17,13 @@ import { RecipeInvitation, mailRecipe } from './recipe-invitation';
 
 function RecipeCard({ recipe, onPress }: { recipe: RecipeEntry; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={recipe.title} onPress={onPress} style={styles.card} testID={`recipe-${recipe.id}`}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={recipe.title}
+      onPress={onPress}
+      style={styles.card}
+      testID={`recipe-${recipe.id}`}
+    >
       <Image source={{ uri: recipe.title_image }} contentFit="contain" style={styles.picture} />
       <View style={styles.texts}>
         {recipe.title ? <Text style={styles.title}>{recipe.title}</Text> : null}

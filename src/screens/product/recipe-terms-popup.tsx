@@ -14,7 +14,12 @@ interface RecipeTermsAndConditionPopupProps {
   transparent?: boolean;
 }
 
-export function RecipeTermsAndConditionPopup({ terms, onClose, animationType = 'slide', transparent = true }: RecipeTermsAndConditionPopupProps) {
+export function RecipeTermsAndConditionPopup({
+  terms,
+  onClose,
+  animationType = 'slide',
+  transparent = true,
+}: RecipeTermsAndConditionPopupProps) {
   const top = useTopInsetOnTransparentHeader();
   return (
     <Modal visible animationType={animationType} transparent={transparent} onRequestClose={onClose} testID="recipeDetailsModal">

@@ -70,7 +70,12 @@ export function TransparentProductHeader({ product, hideFavorite, hideWhatsAppSh
   const top = useSafeAreaInsets().top + ScreenSpacing.DEFAULT;
   return (
     <View pointerEvents="box-none" style={[styles.row, { top }]}>
-      <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} style={styles.button} testID="goBack" />
+      <NavigationTransparentButton
+        iconName={CustomIconNames.ARROW_LEFT}
+        onPress={navigation.goBack}
+        style={styles.button}
+        testID="goBack"
+      />
       <View style={styles.right}>
         {!hideFavorite && <FavoriteButton product={product} />}
         {!hideWhatsAppShare && <ShareButton product={product} />}

@@ -2,9 +2,17 @@ import { ProductModel } from '@/features/catalogue/product-model';
 
 import { combine } from './use-product';
 
-const raw = { entity_id: '1201', type_id: 'simple', name: 'Seer Fish', availabilities: ['1'], url_key: 'seer-fish', child_products: ['a', 'b'] };
+const raw = {
+  entity_id: '1201',
+  type_id: 'simple',
+  name: 'Seer Fish',
+  availabilities: ['1'],
+  url_key: 'seer-fish',
+  child_products: ['a', 'b'],
+};
 const parentOf = (...ids: string[]) => ProductModel({ ...raw, available_children: ids });
-const cut = (entity_id: string, fields = {}) => ProductModel({ entity_id, type_id: 'simple', name: entity_id, availabilities: ['1'], url_key: entity_id, ...fields });
+const cut = (entity_id: string, fields = {}) =>
+  ProductModel({ entity_id, type_id: 'simple', name: entity_id, availabilities: ['1'], url_key: entity_id, ...fields });
 
 it.each([
   ['its cuts', parentOf('a', 'b'), [cut('a'), cut('b')], ['1201', ['a', 'b'], true]],

@@ -9,8 +9,7 @@ import { getWantedProduct } from './product-params';
 const NONE: ProductModel[] = [];
 
 /** What can be bought of a product that is sold in several cuts. */
-const isVariant = ({ type_id, is_klvd, price_sync }: ProductModel): boolean =>
-  type_id !== 'configurable' || Boolean(is_klvd || price_sync);
+const isVariant = ({ type_id, is_klvd, price_sync }: ProductModel): boolean => type_id !== 'configurable' || Boolean(is_klvd || price_sync);
 
 export interface LoadedProduct {
   /** As it is shown: a parent with one variant left is that variant. */

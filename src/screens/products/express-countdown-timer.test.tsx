@@ -6,7 +6,15 @@ import { isExpressModeReadAtom, isExpressModeWriteAtom, miniFactoryReadAtom, min
 
 import { ExpressCountdownTimer } from './express-countdown-timer';
 
-const factory = { store_id: '31', active: 1, end_time: '22,0', notice_before_min: 20, date: '2026-03-02', delivery: 'Today', message: 'Hurry' };
+const factory = {
+  store_id: '31',
+  active: 1,
+  end_time: '22,0',
+  notice_before_min: 20,
+  date: '2026-03-02',
+  delivery: 'Today',
+  message: 'Hurry',
+};
 /** In India, whatever the clock of the phone says. */
 const openAt = (time: string, fields: object = {}) => {
   jest.useFakeTimers({ now: new Date(`2026-03-02T${time}+05:30`) });

@@ -1,7 +1,16 @@
 import { getListQuery } from './list-query';
 
 const screenData = { categories: [4, 5], pinnedProductsIds: [9] };
-const base = { categoryId: 'fish', category: { id: 'fish', categories: [4, 5], subcategories: [{ id: 5, price: { lt: 200 } }] }, filter: undefined, subCategoryId: '', screenData, collection: [], ownCollection: [8], dealProducts: null };
+const base = {
+  categoryId: 'fish',
+  category: { id: 'fish', categories: [4, 5], subcategories: [{ id: 5, price: { lt: 200 } }] },
+  filter: undefined,
+  subCategoryId: '',
+  screenData,
+  collection: [],
+  ownCollection: [8],
+  dealProducts: null,
+};
 const grill = { id: 'grill', collection_id: 'grill_night' };
 const mutton = { id: 'mutton', label: 'Mutton', imageUrl: '' };
 
@@ -15,7 +24,18 @@ it.each([
   ['the collection of a category that has nothing else', { category: grill }, { productIds: [8] }],
   ['what comes quickly of that collection', { category: grill, subCategoryId: 'express_sub_category' }, { productIds: [8] }],
   ['a whole express store', { categoryId: 'express', category: undefined, ownCollection: [] }, { isFixed: false }],
-  ['the list of a kind in an express store', { categoryId: 'express', category: undefined, ownCollection: [], subCategoryId: 'mutton', filter: { ...mutton, products: [3], price: { gt: 9 } }, screenData: { ...screenData, categories: [] } }, { productIds: [3], priceRange: { gt: 9 }, isFixed: false }],
+  [
+    'the list of a kind in an express store',
+    {
+      categoryId: 'express',
+      category: undefined,
+      ownCollection: [],
+      subCategoryId: 'mutton',
+      filter: { ...mutton, products: [3], price: { gt: 9 } },
+      screenData: { ...screenData, categories: [] },
+    },
+    { productIds: [3], priceRange: { gt: 9 }, isFixed: false },
+  ],
 ])('asks for %s', (_, chosen, expected) => {
   expect(getListQuery({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
 });

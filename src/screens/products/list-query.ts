@@ -41,7 +41,8 @@ export function getListQuery(chosen: Chosen): ListQuery {
   const fixed = categoryId === DEAL_OF_THE_DAY && dealProducts ? dealProducts : category?.products?.length ? category.products : undefined;
   if (collection.length) return { productIds: collection, pinnedProductsIds, priceRange, isFixed: fixed !== undefined };
   if (fixed) return { productIds: fixed, pinnedProductsIds, priceRange, isFixed: true };
-  if (isExpress && !screenData.categories.length && filter?.products?.length) return { productIds: filter.products, pinnedProductsIds, priceRange, isFixed: false };
+  if (isExpress && !screenData.categories.length && filter?.products?.length)
+    return { productIds: filter.products, pinnedProductsIds, priceRange, isFixed: false };
 
   const isWholeExpress = isExpress && subCategoryId === '';
   const categoryIds = isWholeExpress ? undefined : !isExpress && isKind ? [Number(subCategoryId)] : screenData.categories;

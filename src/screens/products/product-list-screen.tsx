@@ -166,7 +166,11 @@ export function ProductListScreen() {
   return (
     <View style={[styles.page, isVertical && styles.beside]}>
       <LeaveUnknownCategory hasCategory={isExpress || list.category !== undefined} />
-      {isVertical ? <VerticalNav {...nav} /> : filters.length > 0 && <ChipRow {...nav} ref={chips} canCentre={Boolean(params.subCategoryName)} />}
+      {isVertical ? (
+        <VerticalNav {...nav} />
+      ) : (
+        filters.length > 0 && <ChipRow {...nav} ref={chips} canCentre={Boolean(params.subCategoryName)} />
+      )}
       <View style={styles.products}>
         {showsWholeList ? (
           <ProductListGrid key="others" {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
@@ -182,7 +186,11 @@ export function ProductListScreen() {
             onEndReached={onEndReached}
             ListHeaderComponent={
               <>
-                <ProductListHeader data={list.screenData} carouselWidth={carouselWidth} isMarinatedCategory={list.category?.id === MARINATED} />
+                <ProductListHeader
+                  data={list.screenData}
+                  carouselWidth={carouselWidth}
+                  isMarinatedCategory={list.category?.id === MARINATED}
+                />
                 {isExpress && query.isSuccess && <ExpressCountdownTimer storeId={list.expressStoreId} />}
               </>
             }
@@ -190,7 +198,11 @@ export function ProductListScreen() {
               <>
                 {isLost && <LostPage retry={query.fetchNextPage} />}
                 {list.subCategoryId === EXPRESS_SUB_CATEGORY && (
-                  <NoProductsAvailable bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS} buttonTitle={texts.SHOW_ALL_PRODUCTS} onButtonPress={showAll} />
+                  <NoProductsAvailable
+                    bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS}
+                    buttonTitle={texts.SHOW_ALL_PRODUCTS}
+                    onButtonPress={showAll}
+                  />
                 )}
               </>
             }

@@ -65,9 +65,7 @@ export function ChipRow({ ref: row, canCentre, filters, selectedId, onPress }: C
         data={filters}
         keyExtractor={({ label }) => label}
         contentContainerStyle={styles.row}
-        onScrollToIndexFailed={({ index }) =>
-          setTimeout(() => row.current?.scrollToIndex({ index, viewPosition: 0.5 }), 100)
-        }
+        onScrollToIndexFailed={({ index }) => setTimeout(() => row.current?.scrollToIndex({ index, viewPosition: 0.5 }), 100)}
         renderItem={({ item }) => (
           <Button
             size={ButtonSize.SMALL}

@@ -8,7 +8,13 @@ import { categoryMapWriteAtom } from '@/state/categories';
 
 import { useProductList } from './use-product-list';
 
-const product = (entity_id: string, type_id = 'simple') => ({ entity_id, type_id, name: entity_id, url_key: entity_id, availabilities: ['1'] });
+const product = (entity_id: string, type_id = 'simple') => ({
+  entity_id,
+  type_id,
+  name: entity_id,
+  url_key: entity_id,
+  availabilities: ['1'],
+});
 function List() {
   const { products, isEmpty } = useProductList({ categoryId: '4' });
   return <Text>{isEmpty ? 'none' : products.map(({ name }) => name).join()}</Text>;
@@ -18,9 +24,14 @@ it.each([
   ['sole', [[product('a', 'configurable')], [product('b', 'configurable')], [product('sole')]]],
   ['none', [[product('a', 'configurable')], []]],
 ])('says %s of a category only after the pages that hold nothing to show', async (shown, pages) => {
-  store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_page_size_v2: 1 } }, merge: false });
+  store.set(appDataWriteAtom, {
+    data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_page_size_v2: 1 } },
+    merge: false,
+  });
   store.set(categoryMapWriteAtom, { 4: { id: '4', active: 1, categories: [41] } });
-  const { asked } = await openScreen(List, 'Terms', { answers: { '/products': ({ query }: { query: { from?: string } }) => ({ data: pages[Number(query.from ?? 0)] }) } });
+  const { asked } = await openScreen(List, 'Terms', {
+    answers: { '/products': ({ query }: { query: { from?: string } }) => ({ data: pages[Number(query.from ?? 0)] }) },
+  });
   await screen.findByText(shown);
   expect(asked('/products')).toHaveLength(pages.length);
 });

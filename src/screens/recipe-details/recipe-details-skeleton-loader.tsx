@@ -3,10 +3,12 @@ import { StyleSheet, View, type DimensionValue } from 'react-native';
 import { ScreenSpacing } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
-const TEXT: [DimensionValue, number][] = [['100%', 20], ['100%', 20], ['100%', 20]];
-const LINES: [DimensionValue, number][] = [
-  ['60%', 20], ['30%', 10], ['30%', 10], ['80%', 30], ['60%', 20], ...TEXT, ['60%', 20], ...TEXT,
+const TEXT: [DimensionValue, number][] = [
+  ['100%', 20],
+  ['100%', 20],
+  ['100%', 20],
 ];
+const LINES: [DimensionValue, number][] = [['60%', 20], ['30%', 10], ['30%', 10], ['80%', 30], ['60%', 20], ...TEXT, ['60%', 20], ...TEXT];
 
 export const RecipeDetailsSkeletonLoader = () => (
   <View accessibilityRole="progressbar" style={styles.page}>

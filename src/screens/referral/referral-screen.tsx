@@ -104,7 +104,11 @@ export function ReferralScreen() {
   const terms = Array.isArray(config.tnc) ? config.tnc : [];
   return (
     <View style={[styles.page, { marginTop }]}>
-      <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingTop: config.title_img ? 0 : top + BACK_BUTTON, paddingBottom }]}>
+      <ScrollView
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingTop: config.title_img ? 0 : top + BACK_BUTTON, paddingBottom }]}
+      >
         <Title config={config} />
         <InviteButton config={config} />
         <DashedLine color={colors.gray.light} style={styles.wide} />

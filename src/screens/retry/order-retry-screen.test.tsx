@@ -14,13 +14,21 @@ import { forgetOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/un
 
 import { OrderRetryScreen } from './order-retry-screen';
 
-const statusOfOrder = (order_id: string | undefined, status: number | undefined = 0) => ({ status, order_id, order_details: '[]', show_edit_cart: 1 });
+const statusOfOrder = (order_id: string | undefined, status: number | undefined = 0) => ({
+  status,
+  order_id,
+  order_details: '[]',
+  show_edit_cart: 1,
+});
 /** The shop knows only placed orders. */
 const UNPAID = { status: 'error', message: 'This order is not known' };
 
 test('nobody pays for a delivery on another day than the page says, also after midnight; minutes may change', async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
-  const statusOf = (time = '') => ({ status: 0, order_details: JSON.stringify([{ type: 'express', delivery_slot: time, order_items: [] }]) });
+  const statusOf = (time = '') => ({
+    status: 0,
+    order_details: JSON.stringify([{ type: 'express', delivery_slot: time, order_items: [] }]),
+  });
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
@@ -46,7 +54,10 @@ test.each([
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
-      '/paymentStatus': () => ({ ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: sums.shift() }]) }),
+      '/paymentStatus': () => ({
+        ...statusOfOrder('100007001'),
+        order_details: JSON.stringify([{ type: 'parent', amount_pending: sums.shift() }]),
+      }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
     },
@@ -62,7 +73,10 @@ test.each([
 });
 
 test('who reads of a lost connection first has the order paid by the next press', async () => {
-  const statuses = [new Error('No connection'), { ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: '934.50' }]) }];
+  const statuses = [
+    new Error('No connection'),
+    { ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: '934.50' }]) },
+  ];
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '746' },
     answers: {
@@ -96,28 +110,37 @@ test.each([
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100007001' } }));
 });
 
-test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])('an order that another phone is paying just now is left alone by %s', async (button) => {
-  remoteConfig.setDefaults({ edit_cart_experiment: '1' });
-  const states = [0, 3];
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
-    params: { sid: '735' },
-    answers: {
-      '/paymentStatus': () => statusOfOrder('100007001', states.shift()),
-      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"},{"code":"cashondelivery","name":"Cash on Delivery"}]' },
-    },
-  });
-  fireEvent.click(await screen.findByTestId(button));
-  await screen.findByText(/while we confirm your payment/);
-  expect([...asked('/retry/sid/735'), ...asked('/reviewCart/')]).toEqual([]);
-});
+test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])(
+  'an order that another phone is paying just now is left alone by %s',
+  async (button) => {
+    remoteConfig.setDefaults({ edit_cart_experiment: '1' });
+    const states = [0, 3];
+    const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+      params: { sid: '735' },
+      answers: {
+        '/paymentStatus': () => statusOfOrder('100007001', states.shift()),
+        '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"},{"code":"cashondelivery","name":"Cash on Delivery"}]' },
+      },
+    });
+    fireEvent.click(await screen.findByTestId(button));
+    await screen.findByText(/while we confirm your payment/);
+    expect([...asked('/retry/sid/735'), ...asked('/reviewCart/')]).toEqual([]);
+  },
+);
 
 test('an unpaid order can be paid in the ways that the shop names, in its order', async () => {
   await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
-    answers: { '/paymentStatus': statusOfOrder('100007001'), '/source/app': { payment_methods: '[{"code":"cashondelivery"},{"code":"card"},{"code":"pg"}]' } },
+    answers: {
+      '/paymentStatus': statusOfOrder('100007001'),
+      '/source/app': { payment_methods: '[{"code":"cashondelivery"},{"code":"card"},{"code":"pg"}]' },
+    },
   });
   await screen.findByTestId('retryPaymentButton');
-  expect(screen.getAllByTestId(/PaymentButton|DeliveryButton/).map(({ dataset }) => dataset.testid)).toEqual(['cashOnDeliveryButton', 'retryPaymentButton']);
+  expect(screen.getAllByTestId(/PaymentButton|DeliveryButton/).map(({ dataset }) => dataset.testid)).toEqual([
+    'cashOnDeliveryButton',
+    'retryPaymentButton',
+  ]);
 });
 
 test.each([
@@ -127,7 +150,11 @@ test.each([
   noteOrder('736', '100007001');
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '736' },
-    answers: { '/paymentStatus': statusOfOrder(order_id), '/order_id/100007001': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/paymentStatus': statusOfOrder(order_id),
+      '/order_id/100007001': UNPAID,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
   });
   fireEvent.click(await screen.findByTestId('retryPaymentButton'));
   await waitFor(() => expect(asked(called)).toHaveLength(1));
@@ -179,10 +206,17 @@ test.each([
   noteOrder('739', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '739' },
-    answers: { '/paymentStatus': statusOfOrder('199'), '/order_id/200': confirmation, '/offset/0': orders, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/paymentStatus': statusOfOrder('199'),
+      '/order_id/200': confirmation,
+      '/offset/0': orders,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
     others: ['Success'],
   });
-  await waitFor(() => expect([route()?.name, screen.queryAllByTestId('retryPaymentButton').length]).toEqual([page, page === 'Retry' ? 1 : 0]));
+  await waitFor(() =>
+    expect([route()?.name, screen.queryAllByTestId('retryPaymentButton').length]).toEqual([page, page === 'Retry' ? 1 : 0]),
+  );
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
@@ -190,7 +224,11 @@ test('nobody is thanked for a refused payment because another order is paid', as
   noteOrder('743', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },
-    answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/paymentStatus': statusOfOrder('201', 1),
+      '/order_id/200': UNPAID,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
     others: ['Success'],
   });
   await screen.findByText(/couldn't confirm your payment/);
@@ -222,7 +260,11 @@ test('a payment that comes late is thanked for also where the page shows an olde
   noteOrder('741', '200');
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '741' },
-    answers: { '/paymentStatus': { ...statusOfOrder('199'), poll_interval: 0.2, polling_count: 50 }, '/order_id/200': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/paymentStatus': { ...statusOfOrder('199'), poll_interval: 0.2, polling_count: 50 },
+      '/order_id/200': UNPAID,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
     others: ['Success'],
   });
   await screen.findByText(/This is another order that awaits its payment/);
@@ -237,7 +279,12 @@ test('what a gateway has taken is told to the shop once more, and not paid again
   await expect(confirmPayment({ gateway: 'juspay', sid: '742' })).rejects.toThrow();
   const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '742' },
-    answers: { ...lost, '/paymentStatus': statusOfOrder('199'), '/order_id/200': UNPAID, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      ...lost,
+      '/paymentStatus': statusOfOrder('199'),
+      '/order_id/200': UNPAID,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
     others: ['Success'],
   });
   await screen.findByText(/couldn't confirm your payment/);
@@ -250,7 +297,10 @@ test('what a gateway has taken is told to the shop once more, and not paid again
 test('whoever was at the bank for minutes is not told that the payment failed before the shop was asked as often as it wants', async () => {
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '748' },
-    answers: { '/paymentStatus': { ...statusOfOrder('100007001', 3), poll_interval: 0.3, polling_count: 3 }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/paymentStatus': { ...statusOfOrder('100007001', 3), poll_interval: 0.3, polling_count: 3 },
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
   });
   await waitFor(() => expect(asked('/paymentStatus')).toHaveLength(1));
   const now = Date.now();
@@ -301,8 +351,15 @@ test.each([
   ['how the order may be paid has its goods back in the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
 ])('whoever goes back after a lost question %s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
-  const answers = { '/paymentStatus': statusOfOrder('100007001'), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' }, '/reviewCart/': {} };
-  const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', { params: { sid: '749' }, answers: { ...answers, ...lost } });
+  const answers = {
+    '/paymentStatus': statusOfOrder('100007001'),
+    '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    '/reviewCart/': {},
+  };
+  const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '749' },
+    answers: { ...answers, ...lost },
+  });
   const button = await screen.findByTestId('goBackButton');
   answer({ '/paymentStatus': answers['/paymentStatus'] });
   await act(async () => void fireEvent.click(button));
@@ -314,7 +371,10 @@ test('nobody leaves a payment that is waited for, also while the shop does not a
   const answers = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '747' },
-    answers: { '/paymentStatus': () => answers.shift() ?? { status: 'error', message: 'Nobody is here' }, '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/paymentStatus': () => answers.shift() ?? { status: 'error', message: 'Nobody is here' },
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
   });
   await waitFor(() => expect(asked('/paymentStatus').length).toBeGreaterThan(2));
   await act(async () => void fireEvent.keyDown(document.body, { key: 'Escape' }));
@@ -324,21 +384,24 @@ test('nobody leaves a payment that is waited for, also while the shop does not a
 test.each([
   ['no cart can be had, either', new Error('No connection')],
   ['the cart is empty', {}],
-])('whoever leaves a payment that nobody can confirm is led back by the next cart, for the order may still wait for its money: %s', async (_, cart) => {
-  forgetOrder();
-  store.set(takenOrderWriteAtom, null);
-  const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
-    params: { sid: '743' },
-    answers: {
-      '/paymentStatus': new Error('No connection'),
-      '/xmlconnect/cart': cart,
-      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
-    },
-  });
-  fireEvent.click(await screen.findByTestId('goBackButton'));
-  await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-  expect(store.get(takenOrderReadAtom)).toBeNull();
-  answer({ '/xmlconnect/cart': {} });
-  await act(async () => void (await runMutation(cartSync)));
-  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true, sid: '743' });
-});
+])(
+  'whoever leaves a payment that nobody can confirm is led back by the next cart, for the order may still wait for its money: %s',
+  async (_, cart) => {
+    forgetOrder();
+    store.set(takenOrderWriteAtom, null);
+    const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
+      params: { sid: '743' },
+      answers: {
+        '/paymentStatus': new Error('No connection'),
+        '/xmlconnect/cart': cart,
+        '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      },
+    });
+    fireEvent.click(await screen.findByTestId('goBackButton'));
+    await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+    expect(store.get(takenOrderReadAtom)).toBeNull();
+    answer({ '/xmlconnect/cart': {} });
+    await act(async () => void (await runMutation(cartSync)));
+    expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true, sid: '743' });
+  },
+);

@@ -12,7 +12,18 @@ import { store } from '@/core/cells';
 import { PaymentCodes } from '@/core/constants';
 import type { RouteParams } from '@/core/routes';
 import { staticFile } from '@/core/static-files';
-import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, IconSizes, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import {
+  Button,
+  ButtonSize,
+  ButtonTypes,
+  CustomIconNames,
+  Icon,
+  IconSizes,
+  ScreenSpacing,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
@@ -122,13 +133,22 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
   if (ways.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
-      {canEditCart && !isOver && <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />}
+      {canEditCart && !isOver && (
+        <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />
+      )}
       {ways.methods.map(({ code }, index) => (
         <Fragment key={index}>{waysToPay[code]}</Fragment>
       ))}
       {ways.hasFailed && <LoadingFailed retry={ways.retry} />}
       {canCancel && (
-        <Button {...large} type={ButtonTypes.CLEAR} accentColor={colors.gray.medium} title={texts.CANCEL_ORDER} onPress={onCancel} testID="cancelOrderButton" />
+        <Button
+          {...large}
+          type={ButtonTypes.CLEAR}
+          accentColor={colors.gray.medium}
+          title={texts.CANCEL_ORDER}
+          onPress={onCancel}
+          testID="cancelOrderButton"
+        />
       )}
       {(isOver || isStuck) && (
         <Button
@@ -189,7 +209,9 @@ export function OrderRetryScreen() {
           )}
           {status && view !== 'gaveUp' && <OrderRetryShipment status={status} canEditCart={canEditCart} />}
           <Verdict order={order} canEditCart={canEditCart} />
-          {status?.message && view !== 'gaveUp' && !order.isUnknown && !status.isOther ? <Text style={styles.text}>{status.message}</Text> : null}
+          {status?.message && view !== 'gaveUp' && !order.isUnknown && !status.isOther ? (
+            <Text style={styles.text}>{status.message}</Text>
+          ) : null}
           <Buttons
             order={order}
             ways={ways}

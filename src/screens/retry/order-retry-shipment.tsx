@@ -63,7 +63,13 @@ const ShipmentInPopup = ({ slot, products }: UnpaidShipment) => (
   <View>
     <Text style={styles.slot}>{slot}</Text>
     {products.map((product, index) => (
-      <ShipmentItem key={`${product.product_id}-${index}`} imageURI={product.image} title={product.name} productID={product.product_id} qty={quantityOf(product)} />
+      <ShipmentItem
+        key={`${product.product_id}-${index}`}
+        imageURI={product.image}
+        title={product.name}
+        productID={product.product_id}
+        qty={quantityOf(product)}
+      />
     ))}
   </View>
 );
@@ -73,7 +79,8 @@ const getCountPerShipment = (shipments: number): number => (shipments > 2 ? 1 : 
 
 /** What comes soonest stands first where the shopper may still add to it. */
 const SOONEST_FIRST = ['express', 'mini_factory', 'standard', 'klvdaily'];
-const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number => SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);
+const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number =>
+  SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);
 
 /** The order that waits for its money. Its buttons stay in sight below it, however long it is. */
 export function OrderRetryShipment({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
@@ -99,7 +106,11 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
       </View>
       <ScrollView nestedScrollEnabled bounces={false} overScrollMode="never" contentContainerStyle={styles.list}>
         {shipments.map((shipment) =>
-          canEditCart ? <OrderShipment key={shipment.kind} shipment={shipment} count={count} /> : <ShipmentLines key={shipment.kind} {...shipment} />,
+          canEditCart ? (
+            <OrderShipment key={shipment.kind} shipment={shipment} count={count} />
+          ) : (
+            <ShipmentLines key={shipment.kind} {...shipment} />
+          ),
         )}
         {canEditCart && items > (count === 1 ? 3 : 4) && (
           <Pressable accessibilityRole="button" hitSlop={10} onPress={() => setOpen(true)} testID="viewAllClick">
@@ -120,7 +131,15 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
           </ScrollView>
         }
         footer={
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} accentColor={colors.gray.light} title={AppStrings.product.CLOSE} titleStyle={styles.close} onPress={() => setOpen(false)} testID="shipmentCloseButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            accentColor={colors.gray.light}
+            title={AppStrings.product.CLOSE}
+            titleStyle={styles.close}
+            onPress={() => setOpen(false)}
+            testID="shipmentCloseButton"
+          />
         }
       />
     </View>
@@ -139,7 +158,13 @@ const styles = StyleSheet.create({
   product: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 12 },
   picture: { width: '15%', aspectRatio: 1 / 0.65, borderRadius: BorderRadius.SMALL },
   name: { ...typography.body.default, flex: 1 },
-  link: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary, textDecorationLine: 'underline' },
+  link: {
+    ...typography.body.default,
+    marginTop: 8,
+    fontWeight: FontWeights.MEDIUM,
+    color: colors.accent.secondary,
+    textDecorationLine: 'underline',
+  },
   more: { ...typography.body.default, marginTop: 8, fontWeight: FontWeights.BOLD },
   popup: { marginVertical: 12 },
   close: { color: colors.gray.dark },

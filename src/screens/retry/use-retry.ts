@@ -107,7 +107,8 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
     const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
     // Another phone may have changed it, and its number have stayed. A page that knew no sum has shown none.
-    if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest)) return showErrorToast({ message: ORDER_HAS_CHANGED });
+    if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
+      return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || comesAtTimes(getTimes(order), getTimes(latest))) {
       await whilePaying(() => send(paymentMethod, sidToSettle));
     }

@@ -49,13 +49,16 @@ export function useUnpaidOrder(sid: string) {
   });
 
   // Counted by questions, not by the clock: while the bank's app is in front, nobody asks. One that hangs counts, too, and holds up none of the next.
-  useInterval(() => {
-    const { view, status, polls } = latest.current;
-    if (!status || polls >= status.pollLimit) return;
-    latest.current = { ...latest.current, polls: polls + 1 };
-    // The order that the page shows in place of ours may be being paid.
-    if (view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
-  }, isInFront ? getPollInterval(order) : null);
+  useInterval(
+    () => {
+      const { view, status, polls } = latest.current;
+      if (!status || polls >= status.pollLimit) return;
+      latest.current = { ...latest.current, polls: polls + 1 };
+      // The order that the page shows in place of ours may be being paid.
+      if (view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
+    },
+    isInFront ? getPollInterval(order) : null,
+  );
 
   return {
     order,

@@ -4,7 +4,20 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { priceAsSent } from '@/core/product-service';
 import { staticFile } from '@/core/static-files';
-import { BorderRadius, Button, ButtonSize, ButtonTypes, CheckBox, FontWeights, Icon, IconSizes, RadioButton, Text, colors, typography } from '@/design-system';
+import {
+  BorderRadius,
+  Button,
+  ButtonSize,
+  ButtonTypes,
+  CheckBox,
+  FontWeights,
+  Icon,
+  IconSizes,
+  RadioButton,
+  Text,
+  colors,
+  typography,
+} from '@/design-system';
 import { Image } from '@/design-system/image';
 import { InfoPopup } from '@/design-system/info-popup';
 import type { MiscItem } from '@/features/checkout/order-review-model';
@@ -45,13 +58,21 @@ export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={[styles.wallet, !isApplied && styles.offer]}>{`${isApplied ? PAID : PAY} ${currency}${applicable} ${USING} ${label}`}</Text>
+        <Text
+          style={[styles.wallet, !isApplied && styles.offer]}
+        >{`${isApplied ? PAID : PAY} ${currency}${applicable} ${USING} ${label}`}</Text>
         <View style={styles.balance}>
           <Text style={styles.balanceText}>{`${BALANCE}:`}</Text>
           <Image source={{ uri: COIN }} contentFit="contain" style={styles.coin} />
           <Text style={styles.amount}>{balance}</Text>
           {isApplied && (
-            <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.orderReview.TNC} hitSlop={14} onPress={() => setOpen(true)} testID="termsButton">
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={AppStrings.orderReview.TNC}
+              hitSlop={14}
+              onPress={() => setOpen(true)}
+              testID="termsButton"
+            >
               <Icon name="information-circle" size={IconSizes.MEDIUM} color={colors.gray.dark} />
             </Pressable>
           )}

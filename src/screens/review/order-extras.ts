@@ -34,5 +34,9 @@ export const orderExtras = {
   applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false }), restartReview),
   removeWallet: () => change(() => runMutation(removeKelcoinMutation), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(() => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })), () => refreshReview({ withWallet: true }), true),
+    change(
+      () => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })),
+      () => refreshReview({ withWallet: true }),
+      true,
+    ),
 };

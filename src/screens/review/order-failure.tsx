@@ -53,6 +53,12 @@ export function OrderFailure({ failure, onClose }: Props) {
   }
 
   return (
-    <ConfirmationPopup visible={failure !== null} title={AppStrings.cart.CHECKOUT} message={failure?.message} onOkPress={() => void goOn()} onClose={onClose} />
+    <ConfirmationPopup
+      visible={failure !== null}
+      title={AppStrings.cart.CHECKOUT}
+      message={failure?.message}
+      onOkPress={() => void goOn()}
+      onClose={onClose}
+    />
   );
 }

@@ -15,7 +15,11 @@ import { OrderReviewScreen } from './order-review-screen';
 
 const plan = { entity_id: '9001', entity_type: 'virtual', name: '3 months', qty: '1', price: { '@attributes': { regular: '149' } } };
 const fish = { entity_id: '1210', name: 'Sea Bream', qty: '1', price: { '@attributes': { regular: '395' } } };
-const reviewOf = (...item: object[]) => ({ products: { item }, totals: { subtotal: { value: '0' }, grand_total: { value: '0' } }, shipping_info: {} });
+const reviewOf = (...item: object[]) => ({
+  products: { item },
+  totals: { subtotal: { value: '0' }, grand_total: { value: '0' } },
+  shipping_info: {},
+});
 
 test('goods that join a plan elsewhere are not ordered without a delivery; amid its payment they belong to the next order', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
@@ -36,7 +40,10 @@ test('while the order is on its way the payment kit gets ready, and the ways to 
   const initiate = jest.spyOn(juspayKit, 'initiate');
   let show: (order: object) => void = () => undefined;
   const { asked } = await openScreen(OrderReviewScreen, 'Review', {
-    answers: { '/orderReview': new Promise<object>((resolve) => (show = resolve)), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    answers: {
+      '/orderReview': new Promise<object>((resolve) => (show = resolve)),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
   });
   await waitFor(() => expect(initiate).toHaveBeenCalledTimes(1));
   await act(async () => show(reviewOf(plan)));
@@ -54,7 +61,9 @@ test('a plan that was bought on the sheet of plans is paid with the wallet, too,
 });
 
 test('goods that another phone has put into another delivery are not ordered without one', async () => {
-  store.set(shipmentWriteAtom, { standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } } });
+  store.set(shipmentWriteAtom, {
+    standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
+  });
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
     answers: { '/orderReview': reviewOf(fish), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
@@ -66,14 +75,21 @@ test('goods that another phone has put into another delivery are not ordered wit
 });
 
 test('the same product as goods and as an add-on is listed as often as it is ordered', async () => {
-  store.set(shipmentWriteAtom, { standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } } });
+  store.set(shipmentWriteAtom, {
+    standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
+  });
   const lime = { ...fish, entity_id: '533', qty: '2' };
   const addOn = { ...lime, qty: '1' };
   const { answer } = await openScreen(OrderReviewScreen, 'Review', { answers: { '/orderReview': reviewOf(lime, fish, addOn) } });
   await screen.findByTestId('orderReviewProduct-1210');
   answer({ '/orderReview': reviewOf(fish, addOn) });
   await act(refreshReview);
-  await waitFor(() => expect(screen.getAllByTestId(/orderReviewProduct/).map(({ dataset }) => dataset.testid)).toEqual(['orderReviewProduct-1210', 'orderReviewProduct-533']));
+  await waitFor(() =>
+    expect(screen.getAllByTestId(/orderReviewProduct/).map(({ dataset }) => dataset.testid)).toEqual([
+      'orderReviewProduct-1210',
+      'orderReviewProduct-533',
+    ]),
+  );
 });
 
 test('whoever orders what another phone has ordered is told to look for that order', async () => {
@@ -91,13 +107,23 @@ test('whoever orders what another phone has ordered is told to look for that ord
 
 test('after a change of the coupon the way to pay and the bill stand as at first', async () => {
   store.set(cartWriteAtom, { itemCount: 1, products: [], coupon: 'FISH50', errorMessage: '' } as unknown as CartModel);
-  const methods = [{ code: 'pg', name: 'Online', default: 1 }, { code: 'cashondelivery', name: 'Cash' }];
+  const methods = [
+    { code: 'pg', name: 'Online', default: 1 },
+    { code: 'cashondelivery', name: 'Cash' },
+  ];
   const cart = { products: { item: fish } };
   await openScreen(OrderReviewScreen, 'Review', {
-    answers: { '/orderReview': { ...reviewOf(fish), shipping_info: { toggle_price_details: 1 } }, '/source/app': { payment_methods: JSON.stringify(methods) }, '/cart': cart },
+    answers: {
+      '/orderReview': { ...reviewOf(fish), shipping_info: { toggle_price_details: 1 } },
+      '/source/app': { payment_methods: JSON.stringify(methods) },
+      '/cart': cart,
+    },
   });
   const press = async (testID: string) => act(async () => fireEvent.click(await screen.findByTestId(testID)));
-  const marks = () => [screen.getByTestId('paymentMethod-Cash').getAttribute('aria-checked'), screen.getByTestId('priceToggle').textContent];
+  const marks = () => [
+    screen.getByTestId('paymentMethod-Cash').getAttribute('aria-checked'),
+    screen.getByTestId('priceToggle').textContent,
+  ];
   await press('paymentMethod-Cash');
   await press('priceToggle');
   expect(marks()).toEqual(['true', 'Hide Breakup']);

@@ -82,7 +82,8 @@ function usePaymentMethod() {
   };
 }
 
-const getDelivered = (groups: ShipmentGroups) => new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
+const getDelivered = (groups: ShipmentGroups) =>
+  new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
 
 /**
  * A plan alone is ordered without a delivery; goods that another phone or tab adds need one. Goods that it has put into

@@ -65,7 +65,9 @@ export function OrderSummary({ groups, onProductPress }: { groups: ShipmentGroup
     daily: { isInStandardSlot: useIsKlvdStandardSlot(), deliveryType: useKlvDailyDeliveryType() },
   });
   // One product may stand there as goods and as an add-on.
-  const renderProduct = (product: ReviewProduct, index: number) => <OrderReviewProduct key={index} product={product} onPress={onProductPress} />;
+  const renderProduct = (product: ReviewProduct, index: number) => (
+    <OrderReviewProduct key={index} product={product} onPress={onProductPress} />
+  );
   return (
     <View>
       {sections.map(({ key, header, products }) => (

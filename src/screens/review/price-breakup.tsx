@@ -35,7 +35,8 @@ const Row = ({ isCredit, ...row }: PriceRow) => (
 );
 
 /** By name, so that only a line that is new fades in. Two charges may share one. */
-const getKey = (rows: PriceRow[], index: number): string => `${rows[index]?.name}-${rows.slice(0, index).filter(({ name }) => name === rows[index]?.name).length}`;
+const getKey = (rows: PriceRow[], index: number): string =>
+  `${rows[index]?.name}-${rows.slice(0, index).filter(({ name }) => name === rows[index]?.name).length}`;
 
 interface Props {
   reviewData: PayableReview;
@@ -67,7 +68,14 @@ export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
         subTextColor={colors.state.error}
       />
       {isTogglable && (
-        <Pressable accessibilityRole="button" aria-expanded={isOpen} hitSlop={12} onPress={() => setOpen(!isOpen)} style={styles.toggle} testID="priceToggle">
+        <Pressable
+          accessibilityRole="button"
+          aria-expanded={isOpen}
+          hitSlop={12}
+          onPress={() => setOpen(!isOpen)}
+          style={styles.toggle}
+          testID="priceToggle"
+        >
           <Text style={styles.toggleText}>{isOpen ? HIDE_BREAK_UP : VIEW_BREAK_UP}</Text>
         </Pressable>
       )}

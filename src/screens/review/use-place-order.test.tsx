@@ -12,7 +12,12 @@ import { usePlaceOrder } from './use-place-order';
 
 function Page() {
   const { order } = usePlaceOrder();
-  return <Pressable testID="pay" onPress={() => void order({ review: {}, groups: {}, method: { code: 'cashondelivery' }, isGiftOrder: false } as never)} />;
+  return (
+    <Pressable
+      testID="pay"
+      onPress={() => void order({ review: {}, groups: {}, method: { code: 'cashondelivery' }, isGiftOrder: false } as never)}
+    />
+  );
 }
 
 test.each([
@@ -25,7 +30,10 @@ test.each([
   store.set(lastUsedAddressWriteAtom, shown as never);
   saveCheckoutAddressIdToStorage(chosen);
   const { asked } = await openScreen(Page, 'Review', {
-    answers: { '/customer/address': { current_address_id: '602', item: [shown, { entity_id: '602' }] }, '/saveBillingAddress': { address_id: '601' } },
+    answers: {
+      '/customer/address': { current_address_id: '602', item: [shown, { entity_id: '602' }] },
+      '/saveBillingAddress': { address_id: '601' },
+    },
   });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
   // With the address settled the app goes on to the goods there, or to the sum.

@@ -80,7 +80,9 @@ export function SavedCardsScreen() {
     <>
       <LoadedPage query={query} showsVerticalScrollIndicator={false}>
         {(cards) =>
-          cards?.length ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setChosen(card.card_id)} />) : (cards || isGuest) && <NoCards />
+          cards?.length
+            ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setChosen(card.card_id)} />)
+            : (cards || isGuest) && <NoCards />
         }
       </LoadedPage>
       <ConfirmationPopup

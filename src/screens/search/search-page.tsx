@@ -82,7 +82,13 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const navigateToProduct = useCallback(
     ({ urlKey }: ProductPress) => {
       addRecentSearch(typed);
-      navigation.navigate('Product', { urlKey, hasUrlKey: 1, ignoreExpressMode: true, analyticsOrigin: 'search', analyticsSearchKey: typed });
+      navigation.navigate('Product', {
+        urlKey,
+        hasUrlKey: 1,
+        ignoreExpressMode: true,
+        analyticsOrigin: 'search',
+        analyticsSearchKey: typed,
+      });
       FirebaseAnalytics.trackGoToProduct({ source: 'Search' });
     },
     [navigation, typed],

@@ -8,7 +8,12 @@ import { SearchPage, type FoundProducts } from './search-page';
 function useFoundProducts(searchValue: string): FoundProducts {
   const query = useSearchInfiniteQuery({ searchValue });
   const products = useMemo(
-    () => filterOutOfStockAndDuplicateProducts(query.data?.pages.flatMap((page) => page.products), true, true),
+    () =>
+      filterOutOfStockAndDuplicateProducts(
+        query.data?.pages.flatMap((page) => page.products),
+        true,
+        true,
+      ),
     [query.data],
   );
   return { query, products };

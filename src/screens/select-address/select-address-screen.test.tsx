@@ -37,7 +37,16 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
 const indiranagar = { lat: 12.97, lng: 77.64, city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038', country_id: 'IN' };
 const alKhan = { lat: 25.3, lng: 55.4, city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan', pincode: 999999, country_id: 'AE' };
-const domlur = { entity_id: '7', address_label: 'Home', street4: 'Domlur', city: 'Bengaluru', postcode: '560071', country_id: 'IN', geo_lat: '12.96', geo_lng: '77.63' };
+const domlur = {
+  entity_id: '7',
+  address_label: 'Home',
+  street4: 'Domlur',
+  city: 'Bengaluru',
+  postcode: '560071',
+  country_id: 'IN',
+  geo_lat: '12.96',
+  geo_lng: '77.63',
+};
 const here = { coords: { latitude: 12.9, longitude: 77.6, accuracy: 5 }, timestamp: 1 };
 const refused = new GeolocationError('', { PERMISSION_DENIED: 1 });
 const switchedOff = new GeolocationError('', { NO_LOCATION_SERVICE: 4 });
@@ -239,8 +248,20 @@ describe('with a city', () => {
 
   test.each([
     ['a saved address gets its stores, also when its pin cannot be checked', domlur, new Error('down'), {}, { screen: 'Home' }],
-    ['a saved address with a wrong pin opens the map', domlur, { needGeoTagCorrection: true }, { data: { lat: 12.5, lng: 77.5 } }, { lat: '12.5', existingAddressId: '7' }],
-    ['a saved address without a pin opens the map, wherever it lies', { ...domlur, geo_lat: '' }, {}, new Error('down'), { existingAddressId: '7' }],
+    [
+      'a saved address with a wrong pin opens the map',
+      domlur,
+      { needGeoTagCorrection: true },
+      { data: { lat: 12.5, lng: 77.5 } },
+      { lat: '12.5', existingAddressId: '7' },
+    ],
+    [
+      'a saved address without a pin opens the map, wherever it lies',
+      { ...domlur, geo_lat: '' },
+      {},
+      new Error('down'),
+      { existingAddressId: '7' },
+    ],
   ])('%s', async (_, address, check, centroid, params) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [address]);

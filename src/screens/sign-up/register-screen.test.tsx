@@ -36,7 +36,14 @@ test('sends the code as it was typed, and signs the new customer in', async () =
   await fill({ name: ' Ravi  Kumar Das ', buddyCode: ' FRIEND ' });
   const { password, confirmation, ...form } = asked(CALL)[0]?.form ?? {};
   expect(form).toEqual({
-    name: ' Ravi  Kumar Das ', firstname: 'Ravi', lastname: 'Das', mobile: '501234599', otp: '0471', email: '', source: 'app', buddycode: 'FRIEND',
+    name: ' Ravi  Kumar Das ',
+    firstname: 'Ravi',
+    lastname: 'Das',
+    mobile: '501234599',
+    otp: '0471',
+    email: '',
+    source: 'app',
+    buddycode: 'FRIEND',
   });
   expect(password).toMatch(/^[0-9a-z]{8}$/);
   expect(confirmation).toBe(password);
@@ -75,7 +82,10 @@ test('from the cart the checkout is next; the press that asked for it is not rep
 
 test.each([
   [{ isOnboardingFlow: true }, { name: 'SignIn', params: { isOnboardingFlow: true } }],
-  [{ from: 'Cart', shouldCheckout: true }, { name: 'SignIn', params: { from: 'Cart' } }],
+  [
+    { from: 'Cart', shouldCheckout: true },
+    { name: 'SignIn', params: { from: 'Cart' } },
+  ],
 ])('who has an account goes back to sign in (%j)', async (flow, expected) => {
   const { route } = await open(RAVI, flow);
   await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));

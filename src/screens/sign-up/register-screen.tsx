@@ -97,7 +97,12 @@ export function RegisterScreen() {
 
       <View style={styles.line}>
         <Text style={styles.note}>{texts.BY_CLICKING_THE_REGISTER_BUTTON}</Text>
-        <TextLink text={texts.T_AND_C_KELVARO} color={colors.accent.secondary} onPress={() => setTermsShown(true)} testID="termsAndCondition" />
+        <TextLink
+          text={texts.T_AND_C_KELVARO}
+          color={colors.accent.secondary}
+          onPress={() => setTermsShown(true)}
+          testID="termsAndCondition"
+        />
       </View>
       <View style={[styles.line, styles.row]}>
         <Text style={styles.note}>{texts.ALREADY_HAVE_AN_ACCOUNT}</Text>

@@ -26,9 +26,7 @@ export function TermsAndConditionPopup({ visible, onClose }: TermsAndConditionPo
           {isError && !isFetching && (
             <Button size={ButtonSize.SMALL} type={ButtonTypes.CLEAR} title={AppStrings.product.RETRY} onPress={() => void refetch()} />
           )}
-          {data && (
-            <LazyHTML placeholder={<Spinner />} body={data.terms ?? ''} />
-          )}
+          {data && <LazyHTML placeholder={<Spinner />} body={data.terms ?? ''} />}
         </ScrollView>
       }
       footer={<PopupCloseButton onClosePress={onClose} />}

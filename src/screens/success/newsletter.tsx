@@ -44,7 +44,14 @@ const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscri
     footer={
       <View style={styles.buttons}>
         <View style={styles.button}>
-          <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} accentColor={colors.gray.medium} title={AppStrings.account.CANCEL} onPress={onClose} testID="closeButton" />
+          <Button
+            size={ButtonSize.LARGE}
+            type={ButtonTypes.OUTLINE}
+            accentColor={colors.gray.medium}
+            title={AppStrings.account.CANCEL}
+            onPress={onClose}
+            testID="closeButton"
+          />
         </View>
         <View style={styles.button}>
           <Button size={ButtonSize.LARGE} title={SUBSCRIBE} onPress={onSubscribePress} testID="subscribeButton" />
@@ -72,7 +79,13 @@ export function NewsletterButton({ firstEmail }: { firstEmail: string }) {
   return (
     <>
       <Button size={ButtonSize.LARGE} title={title} onPress={() => setOpen(true)} testID="newsLetterButton" />
-      <NewsLetterPopup visible={isOpen} onClose={() => setOpen(false)} email={email} onChangeText={setEmail} onSubscribePress={() => void subscribeToNewsLetter()} />
+      <NewsLetterPopup
+        visible={isOpen}
+        onClose={() => setOpen(false)}
+        email={email}
+        onChangeText={setEmail}
+        onSubscribePress={() => void subscribeToNewsLetter()}
+      />
     </>
   );
 }

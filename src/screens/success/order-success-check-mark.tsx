@@ -48,7 +48,14 @@ export function OrderSuccessCheckMark({ address, progressBarDuration }: { addres
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   content: { flex: 1, alignItems: 'center', gap: 12, paddingTop: '20%', paddingHorizontal: 24 },
-  circle: { width: 200, height: 200, borderRadius: 100, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.accent.primary },
+  circle: {
+    width: 200,
+    height: 200,
+    borderRadius: 100,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.accent.primary,
+  },
   tick: { width: 100, height: 100 },
   title: { ...typography.title.bold, fontSize: 18, marginBottom: 20 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -32,7 +32,19 @@ test.each([
 ])('%s', async (_, ordered, left) => {
   const cartOf = (line: string) => {
     const [entity_id, item_id] = line.split(' ');
-    return { products: { item: { item_id, entity_id, entity_type: 'simple', name: 'Sardines', store_id: '1', qty: '1', subtotal: { '@attributes': { regular: '250' } } } } };
+    return {
+      products: {
+        item: {
+          item_id,
+          entity_id,
+          entity_type: 'simple',
+          name: 'Sardines',
+          store_id: '1',
+          qty: '1',
+          subtotal: { '@attributes': { regular: '250' } },
+        },
+      },
+    };
   };
   store.set(cartWriteAtom, CartModel(cartOf(ordered)));
   noteOrderedCart();

@@ -68,7 +68,15 @@ export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
   return (
     <>
       {hasPopup && (
-        <ImagePopup isRoundedCorners isOpen={isOpen} uri={picture} onClose={close} onError={close} onPress={press} testID="klvdPromoPopup" />
+        <ImagePopup
+          isRoundedCorners
+          isOpen={isOpen}
+          uri={picture}
+          onClose={close}
+          onError={close}
+          onPress={press}
+          testID="klvdPromoPopup"
+        />
       )}
       {!isAsking && !isOpen && <Banner imageURI={picture} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />}
     </>

@@ -6,8 +6,15 @@ import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 
 const getStoreLink = (): string =>
-  device.operatingSystem === 'ios' ? `itms-apps://apps.apple.com/app/id${EnvConfig.APP_STORE_ID}` : `market://details?id=${device.packageName}`;
+  device.operatingSystem === 'ios'
+    ? `itms-apps://apps.apple.com/app/id${EnvConfig.APP_STORE_ID}`
+    : `market://details?id=${device.packageName}`;
 
 export const RateAppButton = () => (
-  <Button size={ButtonSize.LARGE} title={AppStrings.orderSuccess.RATE_US} onPress={() => void to(links.openOutside(getStoreLink()))} testID="rateAppButton" />
+  <Button
+    size={ButtonSize.LARGE}
+    title={AppStrings.orderSuccess.RATE_US}
+    onPress={() => void to(links.openOutside(getStoreLink()))}
+    testID="rateAppButton"
+  />
 );

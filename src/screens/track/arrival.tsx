@@ -52,7 +52,12 @@ export function OrderArrived({ isArrivedEarly }: { isArrivedEarly: boolean }) {
         </Text>
       </View>
       <View style={styles.film}>
-        <Video repeat uri={staticFile('images/others/delivery_road_v05.mp4')} onLoad={() => setLoaded(true)} style={StyleSheet.absoluteFill} />
+        <Video
+          repeat
+          uri={staticFile('images/others/delivery_road_v05.mp4')}
+          onLoad={() => setLoaded(true)}
+          style={StyleSheet.absoluteFill}
+        />
         {!isLoaded && <View style={[StyleSheet.absoluteFill, styles.cover]} />}
       </View>
     </View>

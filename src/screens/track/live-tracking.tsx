@@ -56,7 +56,12 @@ export function LiveOrderTrackingMapV2({ userLatLng, riderInfo = {} }: Props) {
         {shippingAddress && <DeliveringAddress address={shippingAddress} />}
         {rider && <PersonCard {...rider} />}
         {Boolean(riderInfo.isDropped) && storePhone && (
-          <PersonCard image={customerSupport?.image} title={customerSupport?.label || 'Customer Care'} description={storePhone} phone={storePhone} />
+          <PersonCard
+            image={customerSupport?.image}
+            title={customerSupport?.label || 'Customer Care'}
+            description={storePhone}
+            phone={storePhone}
+          />
         )}
       </View>
     </ScrollView>
@@ -75,7 +80,11 @@ export const StatusRow = ({ title, description, color }: { title: string; descri
 );
 
 /** Other orders: the rider and the door. */
-export function LiveOrderTrackingMap({ userLatLng, riderInfo = {}, orderStatusDetails }: Props & { orderStatusDetails: OrderTracking['details'] }) {
+export function LiveOrderTrackingMap({
+  userLatLng,
+  riderInfo = {},
+  orderStatusDetails,
+}: Props & { orderStatusDetails: OrderTracking['details'] }) {
   const height = useWindowDimensions().height * 0.58;
   const paddingBottom = useBottomInset();
   const [noticeTop, setNoticeTop] = useState(height);

@@ -72,7 +72,13 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
 }
 
 const styles = StyleSheet.create({
-  box: { padding: 4, borderWidth: 1, borderColor: colors.tracking.border, borderRadius: BorderRadius.LARGE, backgroundColor: colors.tracking.panel },
+  box: {
+    padding: 4,
+    borderWidth: 1,
+    borderColor: colors.tracking.border,
+    borderRadius: BorderRadius.LARGE,
+    backgroundColor: colors.tracking.panel,
+  },
   page: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 4 },
   icon: { width: '10%', aspectRatio: 1 },
   text: { ...typography.body.small, flex: 1, lineHeight: 16, color: colors.neutral.black },

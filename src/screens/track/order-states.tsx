@@ -60,7 +60,12 @@ export function OrderDelivered({ title, description }: { title: string; descript
         {description !== '' && <Text style={styles.note}>{description}</Text>}
       </View>
       <View style={[styles.button, { marginBottom }]}>
-        <Button size={ButtonSize.LARGE} title={AppStrings.orderSuccess.CONTINUE_SHOPPING} onPress={() => openRoute(navigation, 'Home')} testID="continueButton" />
+        <Button
+          size={ButtonSize.LARGE}
+          title={AppStrings.orderSuccess.CONTINUE_SHOPPING}
+          onPress={() => openRoute(navigation, 'Home')}
+          testID="continueButton"
+        />
       </View>
     </View>
   );
@@ -72,7 +77,14 @@ const styles = StyleSheet.create({
   steps: { marginLeft: 30, marginTop: ScreenSpacing.DEFAULT },
   line: { position: 'absolute', left: DOT / 2 - 2, top: STEP_HEIGHT / 2, width: 4, backgroundColor: colors.extras.orange },
   step: { height: STEP_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  dot: { width: DOT, height: DOT, borderRadius: DOT / 2, borderWidth: 3, borderColor: colors.extras.orange, backgroundColor: colors.neutral.white },
+  dot: {
+    width: DOT,
+    height: DOT,
+    borderRadius: DOT / 2,
+    borderWidth: 3,
+    borderColor: colors.extras.orange,
+    backgroundColor: colors.neutral.white,
+  },
   done: { backgroundColor: colors.extras.orange },
   stepText: { ...typography.body.default, color: colors.neutral.black },
   shadow: { aspectRatio: 1.2, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },

@@ -48,7 +48,13 @@ function TrackOrderHeader({ order }: { order: OrderTracking }) {
   const orderStatus = order.orderStatus === ORDER_DELIVERED ? 'Delivered' : '';
   return (
     <View style={styles.header}>
-      <Pressable accessibilityRole="button" accessibilityLabel={AppStrings.product.GO_BACK} onPress={navigation.goBack} style={styles.back} testID="goBack">
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={AppStrings.product.GO_BACK}
+        onPress={navigation.goBack}
+        style={styles.back}
+        testID="goBack"
+      >
         <Icon name={CustomIconNames.ARROW_LEFT} size={24} color={colors.neutral.black} />
       </Pressable>
       <View style={styles.texts}>
@@ -111,7 +117,13 @@ function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () 
       <Text style={styles.failure}>{errors.SOMETHING_WENT_WRONG_PLEASE_TRY_AGAIN}</Text>
       <View style={styles.buttons}>
         <Button size={ButtonSize.LARGE} title="Try Again" disabled={isFetching} onPress={retry} testID="retryButton" />
-        <Button size={ButtonSize.LARGE} type={ButtonTypes.OUTLINE} title={orderRetry.GO_BACK} onPress={navigation.goBack} testID="goBackButton" />
+        <Button
+          size={ButtonSize.LARGE}
+          type={ButtonTypes.OUTLINE}
+          title={orderRetry.GO_BACK}
+          onPress={navigation.goBack}
+          testID="goBackButton"
+        />
       </View>
     </View>
   );

@@ -81,11 +81,14 @@ test('greets nobody by a name that is no text', async () => {
   expect(store.get(customerInfoReadAtom)).toEqual({ logged_in: 1, id: '88123', token: 'tok' });
 });
 
-test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])('without a place nothing but the sign-in itself is asked for: %j', async (flow) => {
-  const { asked } = await open({ verifyOtp: ASHA }, flow);
-  await enter('1234');
-  expect(asked('')).toHaveLength(1);
-});
+test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
+  'without a place nothing but the sign-in itself is asked for: %j',
+  async (flow) => {
+    const { asked } = await open({ verifyOtp: ASHA }, flow);
+    await enter('1234');
+    expect(asked('')).toHaveLength(1);
+  },
+);
 
 test('who signs in over another customer is the one that the reports name', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
@@ -100,7 +103,9 @@ test('who signs in over another customer is the one that the reports name', asyn
 test('a new number goes on to the registration, with its code', async () => {
   const { route } = await open({ verifyOtp: { continue_to_register: 1 } }, { shouldCheckout: true });
   await enter('0471');
-  expect(route()).toEqual(expect.objectContaining({ name: 'SignUp', params: { shouldCheckout: true, phoneNumber: '9876543210', otp: '0471' } }));
+  expect(route()).toEqual(
+    expect.objectContaining({ name: 'SignUp', params: { shouldCheckout: true, phoneNumber: '9876543210', otp: '0471' } }),
+  );
   expect(store.get(customerInfoReadAtom)).toBeNull();
 });
 

@@ -29,7 +29,9 @@ export function VerifyOTPScreen() {
   const prefix = getMobilePrefix(usePhoneCountry());
   const [code, setCode] = useState('');
   const sendCode = useSendCode();
-  const { mutateAsync: verifyOtp } = useVerifyOtpMutation({ ignoreAppCodeCookie: Boolean(flow.isOnboardingFlow || flow.isNonServiceableFlow) });
+  const { mutateAsync: verifyOtp } = useVerifyOtpMutation({
+    ignoreAppCodeCookie: Boolean(flow.isOnboardingFlow || flow.isNonServiceableFlow),
+  });
   const goOn = useAfterSignIn(flow);
 
   async function verify(otp: string): Promise<void> {
@@ -60,12 +62,7 @@ export function VerifyOTPScreen() {
         </Text>
         <Text style={styles.subtitle}>{`${SignIn.ENTER_THE_4_DIGIT_CODE} ${prefix} ${phoneNumber}`}</Text>
       </View>
-      <OTPInput
-        OTPFromSMS={code}
-        OTPLength={otpLength}
-        handleOTPChangeInParent={setCode}
-        onSubmitEditing={() => void verify(code)}
-      />
+      <OTPInput OTPFromSMS={code} OTPLength={otpLength} handleOTPChangeInParent={setCode} onSubmitEditing={() => void verify(code)} />
       <Button size={ButtonSize.LARGE} title={SignIn.LOG_IN} onPress={() => void verify(code)} testID="login" />
       <View style={styles.resend}>
         <ResendCode hasWhatsApp={whatsAppOtp} onResend={(medium) => void sendCode(phoneNumber, medium)} />

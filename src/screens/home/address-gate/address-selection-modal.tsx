@@ -81,7 +81,13 @@ function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
         )}
       </View>
       {addresses.slice(0, SHOWN_ADDRESSES).map((address) => (
-        <Pressable key={address.entity_id} accessibilityRole="button" onPress={() => select(address)} style={styles.choice} testID="selectAddress">
+        <Pressable
+          key={address.entity_id}
+          accessibilityRole="button"
+          onPress={() => select(address)}
+          style={styles.choice}
+          testID="selectAddress"
+        >
           <SavedAddressItem hideSelectedLabel address={address} />
         </Pressable>
       ))}

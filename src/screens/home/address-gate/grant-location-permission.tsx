@@ -20,7 +20,12 @@ export function GrantLocationPermission() {
         </View>
         <Text style={styles.text}>{GRANT_LOCATION_PERMISSION_FOR_DELIVERY}</Text>
       </View>
-      <Button size={ButtonSize.SMALL} title={ENABLE} onPress={() => void permission.grantPermissionAndGetLocation()} testID="enableLocation" />
+      <Button
+        size={ButtonSize.SMALL}
+        title={ENABLE}
+        onPress={() => void permission.grantPermissionAndGetLocation()}
+        testID="enableLocation"
+      />
       <LocationObstaclePopup
         obstacle={permission.isNoLocationService ? 'service' : null}
         onClose={permission.closeLocationServiceErrorPopup}

@@ -1,11 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 
 import { useGetSelectedAddressAtom } from '@/state/addresses';
-import {
-  useGetCanShowAddressModalAtom,
-  useGetDisableAddressModalAtom,
-  useIsGeolocationOnboardingActive,
-} from '@/state/onboarding-config';
+import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 /** Who shops by the map needs a pin. The question waits while another screen is in front. */
 export function useIsAddressGateOpen(): boolean {
