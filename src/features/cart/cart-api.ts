@@ -53,17 +53,15 @@ function writeCart(cart: Cart | null, settles = doubts): void {
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
 }
-export function publishCart(cart: Cart): void {
-  writeCart(cart);
+export function publishCart(cart: Cart, settles?: number): void {
+  writeCart(cart, settles);
   otherWindows.tell();
 }
 
 /** The shop has told of the coupon alone: what is doubtful in the cart stays so. */
 export function publishCoupon(coupon: string): void {
   const cart = store.get(cartReadAtom);
-  if (!cart) return;
-  writeCart({ ...cart, coupon }, settled);
-  otherWindows.tell();
+  if (cart) publishCart({ ...cart, coupon }, settled);
 }
 
 /** What stands here is not the cart of whoever shops now. Until the shop tells, nobody knows that one. */
