@@ -131,8 +131,9 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
 export const cartSync = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
 export const useGetCartMutation = () => useMutation(cartSync);
 
-/** Asks for the cart where nobody can tell what the shop has: since an order, or a change, whose answer was lost. */
-export const settleCart = async (): Promise<Cart | null> => (settled < doubts || isOrderUnanswered() ? runQuietly(cartSync) : null);
+/** Asks for the cart where nobody can tell what the shop has: before its first answer, and after a lost one to an order or a change. */
+export const settleCart = async (): Promise<Cart | null> =>
+  !store.get(cartReadAtom) || settled < doubts || isOrderUnanswered() ? runQuietly(cartSync) : null;
 
 /** The shop is asked at once. Where that fails, the page of the cart asks again, and so does the next change. */
 export function doubtCart(): void {

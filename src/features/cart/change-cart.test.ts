@@ -15,7 +15,7 @@ const salmon = { entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attribut
 const cart = { products: { item: [salmon] } };
 const add = () => updateCart({ qty: 1, entityId: '7', cartItemId: '' });
 
-beforeEach(() => store.set(cartWriteAtom, null));
+beforeEach(() => store.set(cartWriteAtom, CartModel({})));
 
 it('counts one press of two', async () => {
   const shop = serve({ '/cart/add': cart });
@@ -35,6 +35,13 @@ it.each([
   await changeCart(add);
   expect(shop.asked('/cart/add')).toHaveLength(additions);
   expect(store.get(cartReadAtom)?.products).toHaveLength(1);
+});
+
+it('adds nothing twice to a cart that has not come yet as the app starts', async () => {
+  store.set(cartWriteAtom, null);
+  const shop = serve({ '/cart': cart, '/cart/add': cart });
+  await changeCart(add);
+  expect([shop.asked('/cart/add').length, store.get(cartReadAtom)?.products.length]).toEqual([0, 1]);
 });
 
 it('adds another product, whatever has become of the one whose answer was lost', async () => {
