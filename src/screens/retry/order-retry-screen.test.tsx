@@ -382,26 +382,36 @@ test('nobody leaves a payment that is waited for, also while the shop does not a
 });
 
 test.each([
-  ['no cart can be had, either', new Error('No connection')],
-  ['the cart is empty', {}],
+  ['no cart can be had, either', '750', new Error('No connection')],
+  ['the cart is empty', '751', {}],
 ])(
-  'whoever leaves a payment that nobody can confirm is led back by the next cart, for the order may still wait for its money: %s',
-  async (_, cart) => {
+  'whoever leaves a payment that nobody can confirm is led back by the next cart, once, for the order may still wait for its money: %s',
+  async (_, sid, cart) => {
     forgetOrder();
     store.set(takenOrderWriteAtom, null);
-    const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
-      params: { sid: '743' },
+    const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+      params: { sid },
       answers: {
         '/paymentStatus': new Error('No connection'),
         '/xmlconnect/cart': cart,
         '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       },
     });
-    fireEvent.click(await screen.findByTestId('goBackButton'));
-    await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-    expect(store.get(takenOrderReadAtom)).toBeNull();
-    answer({ '/xmlconnect/cart': {} });
-    await act(async () => void (await runMutation(cartSync)));
-    expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true, sid: '743' });
+    const leave = async () => {
+      fireEvent.click(await screen.findByTestId('goBackButton'));
+      await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+      expect(store.get(takenOrderReadAtom)).toBeNull();
+      answer({ '/xmlconnect/cart': {} });
+      await act(async () => void (await runMutation(cartSync)));
+      const taken = store.get(takenOrderReadAtom);
+      store.set(takenOrderWriteAtom, null);
+      await act(async () => navigation.navigate('Retry', { sid }));
+      return taken;
+    };
+    expect(await leave()).toEqual({ isOnline: true, sid });
+    expect(await leave()).toBeNull();
+    // Another order may take its place, and the payment keep its name.
+    noteOrder(sid, '301');
+    expect(await leave()).toEqual({ isOnline: true, sid });
   },
 );

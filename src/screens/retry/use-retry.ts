@@ -16,6 +16,7 @@ import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { comesAtTimes } from '@/features/checkout/shown-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { readRefund } from '@/features/orders/read-refund';
+import { getOrderOfPayment } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, paymentRetry, type RetryMethod } from '@/features/payments/payment-status';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
@@ -35,6 +36,9 @@ interface Page {
   askAgainQuietly: () => Promise<UnpaidOrder>;
   forgetWait: () => void;
 }
+
+/** The orders whose page was left without an answer. Where the shop can never tell, the cart could else not be opened any more. */
+const leftUnanswered = new Set<string>();
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
 
@@ -58,11 +62,14 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
 
   /**
    * A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again.
-   * One that was not leaves the order nowhere in sight: whoever shops on is led back here, by the next cart that comes.
+   * One that was not leaves the order nowhere in sight: whoever shops on is led back here, once, by the next cart that comes.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
     await leaveFor('Home');
+    const name = `${sid} ${getOrderOfPayment(sid)}`;
+    if (leftUnanswered.has(name)) return;
+    leftUnanswered.add(name);
     rememberOrder({ isOnline: true, sid });
     endOrder();
   }
