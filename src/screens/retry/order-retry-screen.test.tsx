@@ -5,9 +5,11 @@ import { serve } from '#test/serve';
 import { leaveAndReturn } from '#test/visibility';
 import { store } from '@/core/cells';
 import { cartSync } from '@/features/cart/cart-api';
+import { CartModel } from '@/features/cart/cart-model';
 import { confirmPayment } from '@/features/payments/confirmations';
 import { noteOrder } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
+import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
 import { queryClient, runMutation } from '@/state/query-client';
 import { forgetOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
@@ -365,6 +367,23 @@ test.each([
   await act(async () => void fireEvent.click(button));
   await waitFor(() => expect(screen.queryByTestId('goBackButton')).toBeNull());
   expect([route()?.name, asked('/reviewCart/').length]).toEqual([page, edits]);
+});
+
+test('where the cart does not answer after the goods went back into it, the one of before is not shown in its place', async () => {
+  remoteConfig.setDefaults({ edit_cart_experiment: '1' });
+  store.set(cartWriteAtom, CartModel({}));
+  const { route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '752' },
+    answers: {
+      '/paymentStatus': statusOfOrder('100007001'),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/reviewCart/': {},
+      '/xmlconnect/cart': new Error('No connection'),
+    },
+  });
+  fireEvent.click(await screen.findByTestId('editCartButton'));
+  await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
+  expect(store.get(cartReadAtom)).toBeNull();
 });
 
 test('nobody leaves a payment that is waited for, also while the shop does not answer', async () => {

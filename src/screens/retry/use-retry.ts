@@ -11,7 +11,7 @@ import type { TabParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { cartSync } from '@/features/cart/cart-api';
+import { cartSync, forgetCart } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { comesAtTimes } from '@/features/checkout/shown-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
@@ -56,7 +56,9 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
-    await to(runWithLoader(() => runMutation(cartSync)));
+    const [error] = await to(runWithLoader(() => runMutation(cartSync)));
+    // What went back into it would seem lost, and be added once more.
+    if (error && tab === 'Cart') forgetCart();
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
