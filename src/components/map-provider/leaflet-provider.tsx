@@ -29,7 +29,7 @@ interface TileMapProps extends MapProviderProps {
 function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: TileMapProps) {
   const page = useRef<WebPageHandle>(null);
   const layers = useMemo(() => [{ attribution, url }], [attribution, url]);
-  const { handleReady, handleMove } = useMapMoves(move);
+  const { place, handleReady, handleMove } = useMapMoves(move);
 
   function handleInitialized(): void {
     setTimeout(() => page.current?.call('map.setMinZoom', MIN_ZOOM), SETTLING_MS);
@@ -44,7 +44,7 @@ function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: Tile
   return (
     <LeafletView
       mapRef={page}
-      mapCenterPosition={move.center}
+      mapCenterPosition={place}
       mapLayers={layers}
       zoom={zoom}
       doDebug={false}

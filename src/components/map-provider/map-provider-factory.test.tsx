@@ -74,6 +74,18 @@ test('moves count once the map has settled; then it tells where it stands', asyn
   expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
 });
 
+test('a page that the phone has ended begins anew where the shopper left the map, or at the place that was found meanwhile', async () => {
+  const { goTo } = show(osm);
+  say({ msg: 'MAP_READY' });
+  await pass(1000);
+  movedTo(far);
+  say({ msg: 'MAP_READY' });
+  expect(posted().at(-1)).toEqual({ mapCenterPosition: far });
+  goTo({ ...home });
+  say({ msg: 'MAP_READY' });
+  expect(posted().at(-1)).toMatchObject({ mapCenterPosition: home });
+});
+
 test('the other provider has its own page and words', async () => {
   const { onMapDrag } = show(ola);
   expect(mockPage.html).toContain('integrity="');

@@ -7,7 +7,7 @@ import { useMapMoves, type MapProviderProps } from './use-map-moves';
 export function OlaMapProvider({ center, onMapDrag }: MapProviderProps) {
   const zoom = useMapZoomLevel();
   const config = useOlaMapConfig();
-  const { handleReady, handleMove } = useMapMoves({ center, onMapDrag });
+  const { place, handleReady, handleMove } = useMapMoves({ center, onMapDrag });
   if (!config) return null;
 
   function handleMessage({ event, payload }: PageMessage): void {
@@ -18,7 +18,7 @@ export function OlaMapProvider({ center, onMapDrag }: MapProviderProps) {
 
   return (
     <OlaMapView
-      mapCenterPosition={center}
+      mapCenterPosition={place}
       zoom={zoom}
       apiKey={config.api_key}
       styleUrl={config.style_url}

@@ -11,6 +11,12 @@ export interface MapProviderProps {
   onMapDrag: (center: MapCenter) => void;
 }
 
+/** The point that a map stands at, and the centre that it was given before. */
+interface Standing {
+  given: MapCenter;
+  point: MapCenter;
+}
+
 /**
  * While a map finds its first place it moves by itself, and those moves are no news. Where it stands
  * after that is: the shopper may have dragged it meanwhile.
@@ -18,11 +24,12 @@ export interface MapProviderProps {
 export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   const [isReady, setIsReady] = useState(false);
   const isSettled = useRef(false);
-  const standing = useRef<MapCenter>(undefined);
+  const standing = useRef<Standing>(undefined);
+  const [left, setLeft] = useState<Standing>();
 
   const settle = useEffectEvent(() => {
     isSettled.current = true;
-    onMapDrag(standing.current ?? center);
+    onMapDrag(standing.current?.point ?? center);
   });
   useEffect(() => {
     if (!isReady) return undefined;
@@ -31,9 +38,14 @@ export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   }, [isReady]);
 
   return {
-    handleReady: () => setIsReady(true),
+    /** Where the map belongs: a page that began anew would show the first place again, not the one that the shopper has marked. */
+    place: left?.given === center ? left.point : center,
+    handleReady(): void {
+      setIsReady(true);
+      setLeft(standing.current);
+    },
     handleMove(point: MapCenter): void {
-      standing.current = point;
+      standing.current = { given: center, point };
       if (isSettled.current) onMapDrag(point);
     },
   };
