@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
@@ -6,8 +6,8 @@ import { Queries } from '@/core/constants';
 import type { ProductModel } from '@/core/records/product';
 import { asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
-import { to } from '@/core/result';
 import { useMainStoreId } from '@/state/delivery-time';
+import { queryClient } from '@/state/query-client';
 
 import { useCatalogApi } from './catalogue-query';
 import { normalizeBreakTags } from './product-model';
@@ -39,28 +39,23 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
   });
 }
 
-/** Asked once for each store. */
+/** Asked once for each store. Pages show without it, too: that it is lost opens no popup. */
+const ONCE = { staleTime: Infinity, gcTime: Infinity, retry: false, meta: { isQuiet: true } };
+
+const videosQuery = (storeId: Id) =>
+  queryOptions({ queryKey: [Queries.COOKING, storeId, 'videos'], queryFn: () => cookingVideosApi({ storeId }), ...ONCE });
+
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
   const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true });
   async function ask(): Promise<CookingEntry[]> {
-    const videosData = await cookingVideosApi({ storeId });
+    const videosData = await queryClient.fetchQuery(videosQuery(storeId));
     const productIds = videosData.map(({ product_id }) => product_id);
     return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
   }
-  return useQuery({
-    queryKey: [Queries.COOKING, storeId],
-    queryFn: async () => {
-      const [error, entries] = await to(ask());
-      // Each product page asks for them and shows without them, too: that they are lost opens no popup.
-      if (error) throw new Error(error.message);
-      return entries;
-    },
-    staleTime: Infinity,
-    gcTime: Infinity,
-    retry: false,
-  });
+  return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: ask, ...ONCE });
 }
 
+/** Without the words of the products, which come later. */
 export const useCookingVideo = ({ productId }: { productId: Id | undefined }): CookingEntry | undefined =>
-  useCookingVideosQuery().data?.find(({ product_id }) => product_id === productId);
+  useQuery(videosQuery(useMainStoreId())).data?.find(({ product_id }) => product_id === productId);

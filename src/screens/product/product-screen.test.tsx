@@ -53,3 +53,14 @@ test('a link that opens a product before the shop is known waits for its stores,
   // A video that came after the page would push the tabs from under the finger.
   expect(asked('/cooking')).toHaveLength(1);
 });
+
+test('a video shows before the words come that all others have in place of one', async () => {
+  store.set(appDataWriteAtom, { data: shop, merge: false });
+  const squid = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] };
+  const answers = {
+    '/cooking': [{ product_id: '1201', title: 'Squid', video_link: 'dQw4w9WgXcQ' }],
+    '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [squid] } : new Promise(() => undefined)),
+  };
+  await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
+  await screen.findByTestId('showVideo');
+});

@@ -17,7 +17,7 @@ import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { useCookingVideosQuery } from '@/features/catalogue/cooking-videos';
+import { useCookingVideo } from '@/features/catalogue/cooking-videos';
 import { useRecommendedProducts } from '@/features/catalogue/recommendations';
 import { useIsAppInitialized } from '@/state/app-init';
 import { useIsItemInCart } from '@/state/cart';
@@ -101,7 +101,7 @@ function WantedProduct() {
   const found = useProduct(params);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
   // As a rule known by the time the page is drawn, a video pushes nothing from under the finger.
-  useCookingVideosQuery();
+  useCookingVideo({ productId: undefined });
   const { parent } = found;
   useTrackProductsViewContent(parent);
   useEffect(() => {
