@@ -26,7 +26,8 @@ export function useGetRecentSearches(): string[] {
 }
 
 /** Remembers a text that led to a product. */
-export function addRecentSearch(text: string): void {
+export function addRecentSearch(typed: string): void {
+  const text = typed.trim();
   const config = store.get(appDataReadAtom)?.recent_search_config;
   if (Number(config?.active) !== 1) return;
   const others = store.get(RecentSearchReadAtom).filter((known) => known !== text);
