@@ -46,7 +46,7 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
   return (
     <SubscriptionBannerContainer onPress={onPress} testID="vipBannerView">
       <SubscriptionBannerContent title={savingsLabel} subtitle={missed} />
-      <SubscriptionBannerCTA text={isResubscription ? becomeMemberAgain : becomeMember} onPress={onPress} />
+      <SubscriptionBannerCTA text={isResubscription ? becomeMemberAgain : becomeMember} />
     </SubscriptionBannerContainer>
   );
 }
