@@ -24,9 +24,10 @@ config.transformer.getTransformOptions = async (...request) => {
 
 /** The browser app takes the server of its page for the shop: during development that is the bundler. */
 function askShop(port) {
-  const shopPaths = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|pictures|images|map|tiles|shop|remote-config|outofstock)/;
+  const calls = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|outofstock|juspay|razorpay|ngenius|ccavenuepay)/;
+  const pages = /^\/(remote-config|shop|payments|checkout|invoices|upload|files|pictures|images|map|tiles|[^?]*\.html)/;
   return (bundler) => (request, response, next) => {
-    if (!shopPaths.test(request.url ?? '')) return bundler(request, response, next);
+    if (!calls.test(request.url) && !pages.test(request.url)) return bundler(request, response, next);
     const { method, headers, url: path } = request;
     const question = http.request({ port, method, headers, path }, (answer) => {
       response.writeHead(answer.statusCode ?? 502, answer.headers);
