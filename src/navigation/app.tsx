@@ -18,8 +18,8 @@ import { PopupLayers } from '@/design-system/popup-layers';
 import { ToastHost } from '@/design-system/toast-host';
 import { windowSize } from '@/design-system/window-size';
 import { beginAppInit } from '@/features/launch/app-init-query';
-import { firstAnswers } from '@/features/launch/first-answers';
 import { afterFirstDrawing } from '@/features/launch/first-drawing';
+import { decideFirstScreen } from '@/features/launch/first-screen';
 import { doublePressGuard } from '@/platform/double-press';
 import { splash } from '@/platform/splash';
 import { appDataReadAtom } from '@/state/app-init';
@@ -51,7 +51,7 @@ const SHEETS_DELAY_MS = 1500;
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
-    const answers = firstAnswers();
+    const decision = decideFirstScreen();
     // Modules load when they are first named: here, once the calls have left, which they do at the end of this turn.
     const isReported = new Promise<void>((resolve) => {
       setTimeout(() => {
@@ -61,7 +61,7 @@ function useIsConfigured(): boolean {
         resolve();
       });
     });
-    void Promise.all([answers.then(beginAppInit), isReported]).then(() => setIsConfigured(true));
+    void Promise.all([decision.then(beginAppInit), isReported]).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
 }

@@ -5,7 +5,7 @@ import { remoteConfig } from '@/platform/remote-config';
 import { appDataWriteAtom } from '@/state/app-init';
 
 import './early-calls';
-import { firstAnswers } from './first-answers';
+import { decideFirstScreen } from './first-screen';
 
 jest.mock('@/core/http-client', () => ({ sendRequest: jest.fn(async () => ({ ok: false, problem: 'NETWORK_ERROR', headers: {} })) }));
 
@@ -13,14 +13,14 @@ const calls = () => jest.mocked(sendRequest).mock.calls.map(([{ url, headers }])
 const ofNewcomer = [expect.stringContaining('onboardingConfigV2'), expect.stringMatching(/^\w{32}$/)];
 
 it('names a new installation before its first call, and asks for no shop without a place', async () => {
-  await firstAnswers();
+  await decideFirstScreen();
   expect(calls()).toEqual([ofNewcomer]);
 });
 
 it('asks anew for an app that is opened again in the same run, but not for the shop that it has', async () => {
   updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
-  await firstAnswers();
+  await decideFirstScreen();
   expect(calls()).toEqual([ofNewcomer, ofNewcomer]);
 });
 
@@ -31,6 +31,6 @@ it('has the standard switches in place before fetched ones, and opens without th
     throw new Error('No service');
   });
   jest.spyOn(remoteConfig, 'activate').mockImplementation(async () => void steps.push('fetched'));
-  await firstAnswers();
+  await decideFirstScreen();
   expect(steps).toEqual(['standard', 'fetched']);
 });

@@ -16,7 +16,7 @@ function setStandardSwitches(): void {
 }
 
 /** Settles once it is known which screen comes first. */
-export async function firstAnswers(): Promise<void> {
+export async function decideFirstScreen(): Promise<void> {
   // Before the calls: on phones, putting fetched switches into force replaces all values that are known.
   setStandardSwitches();
   const calls = takeFirstCalls(Boolean(store.get(appDataReadAtom)));
