@@ -43,9 +43,7 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
     [StoreKeys.KLVD_STORE]: toStringSafe(answer.klv_daily_slot),
   };
   return {
-    slots: Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, _parseDeliverySlots(text, key as StoreKey)])) as ByStore<
-      DeliverySlot[]
-    >,
+    slots: mapValues(texts, _parseDeliverySlots),
     slotsAsString: texts,
     configs: {
       fasterSlotsToHide: mapValues(fieldsOf(asJson(answer.faster_delivery_hide_slots)), toStringSafe),

@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit/object/mapValues';
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
@@ -106,10 +107,7 @@ type Assets = Record<keyof typeof ASSETS, string>;
 const useConfiguredAssets = select((config) => config?.assets);
 export function useSubscriptionAssets(): Assets {
   const configured = useConfiguredAssets();
-  return useMemo(
-    () => Object.fromEntries(Object.entries(ASSETS).map(([name, [key, path]]) => [name, configured?.[key] || staticFile(path)])) as Assets,
-    [configured],
-  );
+  return useMemo(() => mapValues(ASSETS, ([key, path]) => configured?.[key] || staticFile(path)), [configured]);
 }
 
 const LEAST_SAVING = 5;

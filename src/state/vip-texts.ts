@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit/object/mapValues';
 import { atom } from 'jotai';
 
 import { AppStrings, interpolate } from '@/core/app-strings';
@@ -60,12 +61,12 @@ const readLabel = (configured: unknown, key: string, standard: string): string =
 export function getSubscriptionLabels(configured: unknown, hasMembership: boolean): SubscriptionLabels {
   const read = (key: string, standard: string) => readLabel(configured, key, standard);
   const brand = read(...LABELS.brandName);
-  const labels = Object.entries(LABELS).map(([name, [key, standard, namesBrand]]) => {
+  const labels = mapValues(LABELS, ([key, standard, namesBrand]) => {
     const text = read(key, standard);
-    return [name, namesBrand ? interpolate(text, { brand }) : text];
+    return namesBrand ? interpolate(text, { brand }) : text;
   });
   return {
-    ...(Object.fromEntries(labels) as Record<keyof typeof LABELS, string>),
+    ...labels,
     andYouGet: hasMembership ? read('and_you_get', VIP.AND_YOU_GET) : read('unlock', VIP.UNLOCK),
     knowMore: VIP.KNOW_MORE,
   };
