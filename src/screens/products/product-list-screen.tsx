@@ -1,7 +1,7 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
-import { Platform, StyleSheet, type FlatList, View, useWindowDimensions } from 'react-native';
+import { useCallback, useEffect, useRef } from 'react';
+import { StyleSheet, type FlatList, View, useWindowDimensions } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
@@ -17,12 +17,11 @@ import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
 import { useNextPage } from '@/components/product-list/use-next-page';
-import { SearchIcon } from '@/components/search/search-icon';
 import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import type { RouteParams } from '@/core/routes';
-import { BackButton, ScreenSpacing, Spinner, colors } from '@/design-system';
+import { ScreenSpacing, Spinner, colors } from '@/design-system';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue/category-list';
 import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
@@ -30,8 +29,8 @@ import { useIsAppInitialized } from '@/state/app-init';
 
 import { EmptyList } from './empty-list';
 import { ExpressCountdownTimer } from './express-countdown-timer';
-import { ProductScreenHeaderComponent } from './product-list-title';
 import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
+import { useListHeader } from './use-list-header';
 import { useProductList } from './use-product-list';
 import { SoldOutHeading, useWholeList } from './whole-list';
 
@@ -87,34 +86,7 @@ export function ProductListScreen() {
   const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
   const wholeList = useWholeList(list);
   useListReports(params, list, isVertical, qualifies);
-  const hidesSearch = Boolean(list.category?.hide_search_icon);
-  useLayoutEffect(() => {
-    const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
-    // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
-    const isBesideBack = isMarket && Platform.OS === 'ios';
-    navigation.setOptions({
-      headerShadowVisible: isVertical,
-      headerTitle: () => (isBesideBack ? null : title),
-      headerTitleAlign: isMarket ? 'left' : 'center',
-      // Also without that title: a banner may have led on from the sister market to a list on this very page.
-      ...(Platform.OS === 'ios' && {
-        headerLeft: () => (
-          <View style={styles.wayBack}>
-            {navigation.canGoBack() && <BackButton goBack={navigation.goBack} />}
-            {isMarket && title}
-          </View>
-        ),
-      }),
-    });
-  }, [navigation, isVertical, categoryId, isMarket]);
-  useLayoutEffect(
-    () => navigation.setOptions({ headerRight: () => <SearchIcon marginRight={Platform.OS === 'web' ? ScreenSpacing.DEFAULT : 0} /> }),
-    [navigation],
-  );
-  useLayoutEffect(() => {
-    // It stays away from the lists that the shopper goes on to.
-    if (hidesSearch) navigation.setOptions({ headerRight: undefined });
-  }, [navigation, hidesSearch]);
+  useListHeader({ categoryId, isMarket, hasShadow: isVertical, hidesSearch: Boolean(list.category?.hide_search_icon) });
 
   const choose = (choice: Pick<RouteParams['Products'], 'categoryId' | 'subCategoryId' | 'collection_id'>) => {
     grid.current?.scrollToOffset({ offset: 0, animated: true });
@@ -232,7 +204,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
-  wayBack: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
   failure: { padding: ScreenSpacing.DEFAULT },
   // Above the footer at its highest.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
