@@ -26,4 +26,6 @@ test('the home page asks about the order that the shop names, and once answered 
   act(() => toRate('9003'));
   expect(asked.current).toBeUndefined();
   expect(openHome().current).toBe('9003');
+  setShownRatingOrderId('9003');
+  expect(openHome().current).toBeUndefined();
 });

@@ -148,3 +148,9 @@ it('changes no line that an order has taken along, but puts the next product int
     expect(Api.post).toHaveBeenCalledTimes(calls);
   }
 });
+
+it('begins with the smallest quantity that is sold, however small the steps are', async () => {
+  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1201', '0.5')));
+  await updateCart({ qty: 0.25, entityId: '1201', minSaleQty: 0.5, cartItemId: '' });
+  expect(Api.post).toHaveBeenLastCalledWith(expect.objectContaining({ postData: { qty: 0.5, product: '1201', clear: 0 } }));
+});

@@ -54,3 +54,14 @@ test('a list of orders that was asked for before the cancellation does not take 
   await waitFor(() => expect(asked('/offset/0')).toHaveLength(3));
   await screen.findByText('canceled');
 });
+
+test('the other deliveries of the purchase are shown as cancelled, too', async () => {
+  const List = () => <>{useOrderListQuery().data?.items.map(({ entityId, status }) => `${entityId} ${status}. `)}</>;
+  const item = ['7001', '7002', '7003'].map((entity_id) => ({ entity_id, status: 'pending' }));
+  await openScreen(List, 'Orders', {
+    answers: { '/offset/0': { item }, '/cancelOrder': { status: 'success', cancelled_siblings: '7002' } },
+  });
+  await screen.findByText(/7003 pending/);
+  await act(async () => void (await runMutation(orderCancellation, { entityId: '7001' })));
+  expect(screen.getByText('7001 canceled. 7002 canceled. 7003 pending.')).toBeTruthy();
+});

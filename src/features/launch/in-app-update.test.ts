@@ -1,0 +1,29 @@
+import { waitFor } from '@testing-library/react';
+
+import { appData } from '@/core/app-data';
+import { storeUpdates } from '@/platform/store-updates';
+import type { UpdateStatus } from '@/platform/store-updates/types';
+import { ask } from '@/platform/system-dialog';
+
+import { inAppUpdate, installDownloadedApp } from './in-app-update';
+
+jest.mock('@/platform/system-dialog', () => ({ ask: jest.fn(async () => true) }));
+
+test('a release that arrives amid a checkout is offered once the home page shows again', async () => {
+  let tell = (_status: UpdateStatus): void => undefined;
+  jest.spyOn(storeUpdates, 'isUpdateNeeded').mockResolvedValue(true);
+  jest.spyOn(storeUpdates, 'onStatus').mockImplementation((listener) => {
+    tell = listener;
+    return () => undefined;
+  });
+  const install = jest.spyOn(storeUpdates, 'installDownloaded');
+  await inAppUpdate({ active: 1 });
+
+  appData.setInitiatedCheckout(true);
+  tell('downloaded');
+  expect(ask).not.toHaveBeenCalled();
+  installDownloadedApp();
+  installDownloadedApp();
+  await waitFor(() => expect(install).toHaveBeenCalledTimes(1));
+  expect(ask).toHaveBeenCalledTimes(1);
+});
