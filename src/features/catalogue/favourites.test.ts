@@ -6,13 +6,15 @@ import { updateFavoritesInStorage } from '@/core/storage';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
-import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useFavorites } from './favourites';
+import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, leaveFavorites, useFavorites } from './favourites';
 
 const settled = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
 const savedTo = ({ asked }: ReturnType<typeof serve>) => asked('/saveFavoriteProducts').map(({ form }) => form.product_ids);
 
-beforeEach(() => {
+beforeEach(async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  serve({ '/fetchFavoriteProducts': { data: [] } });
+  await runMutation(favoritesSync);
   store.set(favoritesWriteAtom, ['1', '2']);
 });
 afterEach(() => jest.restoreAllMocks());
@@ -60,4 +62,24 @@ it('tells the shop of quick presses one after the other', async () => {
   answer();
   await settled();
   expect(savedTo(shop)).toEqual(['["5","1","2"]', '["1","2"]']);
+});
+
+it("changes the shop's own list as long as the phone does not know it", async () => {
+  leaveFavorites('7');
+  let known = ['1', '2', '9'];
+  serve({
+    '/fetchFavoriteProducts': () => ({ data: known }),
+    '/saveFavoriteProducts': ({ form }: { form: Record<string, string> }) => {
+      known = JSON.parse(form.product_ids ?? '') as string[];
+      return {};
+    },
+  });
+  const { result } = renderHook(useFavorites);
+  act(() => result.current.addFavorite('5'));
+  act(() => result.current.removeFavorite('1'));
+  await settled();
+  expect([result.current.favorites, known]).toEqual([
+    ['5', '2'],
+    ['5', '2', '9'],
+  ]);
 });

@@ -1,4 +1,4 @@
-import { mutationOptions, useMutation } from '@tanstack/react-query';
+import { mutationOptions, useIsMutating, useMutation } from '@tanstack/react-query';
 import { uniqBy } from 'es-toolkit/array/uniqBy';
 
 import { Api } from '@/core/api';
@@ -41,25 +41,29 @@ export const favoritesApi = () =>
     read: asRecord({ data: asIds }, ['data']),
   });
 
-const favoritesSaving = mutationOptions({
-  mutationFn: ({ productIds }: { productIds: Id[] }) =>
-    Api.post({
-      baseURL: apiEndpoints.getCustomerUrl(),
-      endpoint: '/saveFavoriteProducts',
-      postData: { product_ids: JSON.stringify(productIds) },
-    }),
-});
-export const useSaveFavoritesMutation = () => useMutation(favoritesSaving);
+const saveFavoritesApi = ({ productIds }: { productIds: Id[] }) =>
+  Api.post({
+    baseURL: apiEndpoints.getCustomerUrl(),
+    endpoint: '/saveFavoriteProducts',
+    postData: { product_ids: JSON.stringify(productIds) },
+  });
+export const useSaveFavoritesMutation = () => useMutation({ mutationFn: saveFavoritesApi });
 
 /** Until the shop has been told, its own list is an old one. It is told one change after the other, so that the last one stands. */
 let saving: Promise<unknown> = Promise.resolve();
 
-function changeFavorites(productIds: Id[], run = runMutation): void {
+/** Whether the phone's list holds all of the shop's, and may take its place. Before that, a press changes the one there. */
+let isJoined = false;
+
+function changeFavorites(change: (ids: Id[]) => Id[], run = runMutation): void {
+  const productIds = change(latestFavorites());
   store.set(favoritesWriteAtom, productIds);
   const customerId = getCustomerId();
   if (!getSignedInCustomer()) return;
+  const mutationFn = async () =>
+    saveFavoritesApi({ productIds: isJoined ? productIds : change((await whileSameShopper(favoritesApi())).data) });
   saving = saving.then(async () => {
-    if (getCustomerId() === customerId) await to(run(favoritesSaving, { productIds }));
+    if (getCustomerId() === customerId) await to(run({ mutationFn }));
   });
 }
 
@@ -83,6 +87,7 @@ export function dropFormersFavorites(): void {
 /** Remembers whose favourites stay behind. */
 export function leaveFavorites(customerId: Id): void {
   dropFormersFavorites();
+  isJoined = false;
   setFormerFavoritesToStorage({ customerId: String(customerId), productIds: latestFavorites() });
 }
 
@@ -92,13 +97,15 @@ export const useAreFavoritesUnread = reading(areFavoritesUnreadReadAtom);
 
 /** Brings the phone's list and the server's together. */
 export const favoritesSync = mutationOptions({
+  mutationKey: ['favorites'],
   async mutationFn() {
     dropFormersFavorites();
     const ask = () => whileSameShopper(saving.then(favoritesApi));
     const [error] = await to(
       fillCell(favoritesReadAtom, ask, ({ data }) => {
+        isJoined = true;
         const productIds = syncFavorites(latestFavorites(), data);
-        if (productIds.length) changeFavorites(productIds, runQuietly);
+        if (productIds.length) changeFavorites(() => productIds, runQuietly);
       }),
     );
     // That a former shopper's list could not be read says nothing of this one's.
@@ -107,15 +114,17 @@ export const favoritesSync = mutationOptions({
     await saving;
   },
 });
+/** Whether the server's list is on its way: until then nobody knows that there are none. */
+export const useAreFavoritesAwaited = (): boolean => useIsMutating({ mutationKey: favoritesSync.mutationKey }) > 0;
 /** Who asks again sees by the page whether it went well. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSync, onError: () => undefined });
 
 function addFavorite(id: Id): void {
   dropFormersFavorites();
-  if (id) changeFavorites([id, ...latestFavorites().filter((known) => String(known) !== String(id))]);
+  if (id) changeFavorites((ids) => [id, ...ids.filter((known) => String(known) !== String(id))]);
 }
 function removeFavorite(id: Id): void {
   dropFormersFavorites();
-  if (id) changeFavorites(latestFavorites().filter((known) => String(known) !== String(id)));
+  if (id) changeFavorites((ids) => ids.filter((known) => String(known) !== String(id)));
 }
 export const useFavorites = () => ({ favorites: useGetFavoritesAtom(), addFavorite, removeFavorite });

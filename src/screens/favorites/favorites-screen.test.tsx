@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { favoritesReadAtom, favoritesSync } from '@/features/catalogue/favourites';
@@ -9,14 +9,19 @@ import { runMutation } from '@/state/query-client';
 
 import { FavoritesScreen } from './favorites-screen';
 
-test('favourites that could not be read are asked for again, not called none', async () => {
+test('favourites that are not known yet, or could not be read, are not called none', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  let refuse: (answer: object) => void = () => undefined;
   const { answer } = await openScreen(FavoritesScreen, 'Terms', {
-    answers: { fetchFavoriteProducts: { status: 'error', message: 'Busy' } },
+    answers: { fetchFavoriteProducts: new Promise((resolve) => (refuse = resolve)) },
   });
-  await act(async () => void (await to(runMutation({ ...favoritesSync, onError: () => undefined }))));
+  const asking = to(runMutation({ ...favoritesSync, onError: () => undefined }));
+  await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
+  expect(screen.queryByText('You do not have any favorite products')).toBeNull();
+  refuse({ status: 'error', message: 'Busy' });
+  await act(async () => void (await asking));
   expect(screen.queryByText('You do not have any favorite products')).toBeNull();
   answer({ fetchFavoriteProducts: { data: ['1201'] } });
-  await act(async () => fireEvent.click(screen.getByTestId('retry')));
-  expect(store.get(favoritesReadAtom)).toEqual(['1201']);
+  fireEvent.click(await screen.findByTestId('retry'));
+  await waitFor(() => expect(store.get(favoritesReadAtom)).toEqual(['1201']));
 });

@@ -14,7 +14,7 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
-import { useAreFavoritesUnread, useFavorites, useFavoritesSyncMutation } from '@/features/catalogue/favourites';
+import { useAreFavoritesAwaited, useAreFavoritesUnread, useFavorites, useFavoritesSyncMutation } from '@/features/catalogue/favourites';
 import { useIsLoggedIn } from '@/state/customer';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
@@ -35,8 +35,9 @@ export function FavoritesScreenSkeletonLoader() {
 function NoFavorites() {
   const isUnread = useAreFavoritesUnread();
   const isCustomer = useIsLoggedIn();
-  const { mutate: askAgain, isPending } = useFavoritesSyncMutation();
-  if (isPending) return <FavoritesScreenSkeletonLoader />;
+  const isAwaited = useAreFavoritesAwaited();
+  const { mutate: askAgain } = useFavoritesSyncMutation();
+  if (isAwaited) return <FavoritesScreenSkeletonLoader />;
   if (isUnread && isCustomer) return <HomeErrorScreen title="" onRetry={() => askAgain()} />;
   return (
     <View style={[styles.page, styles.centred]}>
