@@ -70,6 +70,11 @@ const useMembership = (): ActiveSubscription | undefined =>
   useActiveSubscriptions().find((subscription) => subscription.subscription_type === FREE_SHIPPING);
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
+/** Also as long as the first answer is on its way: a plan that is offered before may be the second one. */
+export function useMayBeMember(): boolean {
+  const { isLoading, failureCount } = useActiveSubscriptionsQuery();
+  return useIsActiveSubscriber() || (isLoading && !failureCount);
+}
 export const useVipSavingsAmount = () => useMembership()?.savings ?? 0;
 export const useExtendVipSubscriptionPlan = () => findExtensibleMembership(useVipConfig(), useMembership());
 export const useCanExtendVipSubscription = () => canExtendMembership(useVipConfig(), useMembership(), Date.now());
@@ -154,7 +159,7 @@ export function useSubscriptionState() {
     subscriptionState: getCartSubscriptionState({
       isEnabled: useIsVipEnabled(),
       isLoggedIn: useIsLoggedIn(),
-      isMember: isActiveSubscriber,
+      isMember: useMayBeMember(),
       isResubscription: useIsVipResubscription(),
       isPlanInCart: isVipProductInCart,
       isUpdating: isVipAddToCardUpdating,

@@ -22,12 +22,7 @@ import {
   type MembershipSheet,
   type SubscriptionBenefitProduct,
 } from '@/state/membership-sheet';
-import {
-  useIsActiveSubscriber,
-  useIsEligibleForSubscriptionBenefit,
-  useHeldWhilePlanChanges,
-  useSubscriptionState,
-} from '@/state/subscription';
+import { useIsEligibleForSubscriptionBenefit, useHeldWhilePlanChanges, useMayBeMember, useSubscriptionState } from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -86,12 +81,12 @@ function PlansContent({
   const paddingBottom = useSafeAreaInsets().bottom + 20;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
-  const isMember = useIsActiveSubscriber();
+  const mayBeMember = useMayBeMember();
   return (
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
-      {!(product && isMember) && (
+      {!(product && mayBeMember) && (
         <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} onAddToCart={onAddToCart} />
       )}
       {!product && (

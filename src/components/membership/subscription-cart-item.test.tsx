@@ -19,12 +19,24 @@ const cartWith = (...planIds: string[]) =>
     products: { item: planIds.map((entity_id) => ({ item_id: entity_id, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' })) },
   });
 
-test('the line stays as it was while one plan gives way to another', async () => {
+beforeEach(() => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(appDataWriteAtom, {
     data: { country: 'IN', currency: 'inr', subscription_plans: { is_v2: true, active: 1, title: 'Orvane', plans } },
     merge: false,
   });
+});
+
+test('no plan is offered before it is known who is a member', async () => {
+  store.set(cartWriteAtom, cartWith());
+  let tell: (answer: object) => void = () => undefined;
+  await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': new Promise((resolve) => (tell = resolve)) } });
+  expect(screen.queryByTestId('addPlanButton')).toBeNull();
+  tell({ subscriptions: [] });
+  await screen.findByTestId('addPlanButton');
+});
+
+test('the line stays as it was while one plan gives way to another', async () => {
   store.set(cartWriteAtom, cartWith('9002'));
   await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': { subscriptions: [] } } });
   const change = (isUpdating: boolean, ...planIds: string[]) =>

@@ -41,7 +41,10 @@ const open = (answers: object = {}, config: object | null = membership) => {
   store.set(cartWriteAtom, CartModel(cartWith('9001')));
   return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], answers: { '/freeshipping': { subscriptions: [] }, ...answers } });
 };
-const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+async function press(testID: string): Promise<void> {
+  const button = await screen.findByTestId(testID);
+  await act(async () => fireEvent.click(button));
+}
 async function chooseYear(): Promise<void> {
   await press('vipPlan-9002');
   await press('subscriptionPlanBuyButton');
@@ -59,7 +62,7 @@ it.each([
     '/cart/add': answer,
     '/cart': cartWith('9002'),
   });
-  expect(screen.getByText('Already in Cart')).toBeTruthy();
+  await screen.findByText('Already in Cart');
   await chooseYear();
   expect(asked('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
   expect(asked('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
@@ -115,8 +118,16 @@ it('lets a guest sign in before anything is bought', async () => {
   expect(asked('/products')).toEqual([]);
 });
 
+it('offers the plans also when it cannot be read who is a member', async () => {
+  await open({ '/freeshipping': { status: 'error', message: 'Busy' } });
+  await screen.findByTestId('subscriptionPlanBuyButton');
+});
+
 it('shows a member what the membership gives, and nothing where there is none', async () => {
-  const { unmount } = await open({ '/freeshipping': { subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] } });
+  let tell: (answer: object) => void = () => undefined;
+  const { unmount } = await open({ '/freeshipping': new Promise((resolve) => (tell = resolve)) });
+  expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
+  tell({ subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] });
   await screen.findByText('Free delivery');
   expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
   unmount();

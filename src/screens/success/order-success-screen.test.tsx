@@ -65,3 +65,22 @@ test.each([
     expect(asked('/resetCart')).toHaveLength(left.length ? 0 : 1);
   });
 });
+
+test('nobody is offered the membership before it is known who is a member', async () => {
+  const content = { subscription: { success: { content: 'You could have saved {{price}}' } } };
+  const subscription_plans = { is_v2: true, active: 1, saved_shipping_amount: 40, content };
+  store.set(appDataWriteAtom, { data: { country: 'IN', subscription_plans }, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
+  let tell: (answer: object) => void = () => undefined;
+  await openScreen(OrderSuccessScreen, 'Success', {
+    params: { orderId: '9' },
+    answers: {
+      '/order_id/9': { orders: JSON.stringify([{ order_id: '9', shipping_amount: 40 }]) },
+      '/freeshipping': new Promise((resolve) => (tell = resolve)),
+    },
+  });
+  await screen.findByText('Thank you for your purchase!');
+  expect(screen.queryByTestId('vipBannerView')).toBeNull();
+  tell({ subscriptions: [] });
+  await screen.findByTestId('vipBannerView');
+});
