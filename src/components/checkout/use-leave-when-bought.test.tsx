@@ -5,6 +5,7 @@ import { store } from '@/core/cells';
 import type { CartModel } from '@/core/records/cart';
 import { cartWriteAtom } from '@/state/cart';
 import { holdLinks } from '@/state/payment-lock';
+import { vipCartUpdatingWriteAtom } from '@/state/subscription';
 
 import { useLeaveWhenBought } from './use-leave-when-bought';
 
@@ -23,5 +24,16 @@ test('the checkout ends when another window has ordered its cart, and stays belo
   endPayment();
   await cartHas(1);
   await cartHas(0);
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+});
+
+test('the checkout of a plan stays while another one takes its place, and ends when that could not be had', async () => {
+  const isChanging = (isIt: boolean) => act(async () => store.set(vipCartUpdatingWriteAtom, isIt));
+  await cartHas(1);
+  const { route } = await openScreen(Page, 'Review');
+  await isChanging(true);
+  await cartHas(0);
+  expect(route()?.name).toBe('Review');
+  await isChanging(false);
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });

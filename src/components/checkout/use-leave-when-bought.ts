@@ -2,9 +2,10 @@ import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 
 import { openRoute } from '@/components/open-route';
-import { store } from '@/core/cells';
+import { store, useCell } from '@/core/cells';
 import { cartReadAtom } from '@/state/cart';
 import { areLinksHeld } from '@/state/payment-lock';
+import { vipCartUpdatingReadAtom } from '@/state/subscription';
 import { isEmptied } from '@/state/unanswered-order';
 
 /**
@@ -13,8 +14,11 @@ import { isEmptied } from '@/state/unanswered-order';
  */
 export function useLeaveWhenBought(): void {
   const navigation = useNavigation();
+  const isPlanChanging = useCell(vipCartUpdatingReadAtom);
   useFocusEffect(
     useCallback(() => {
+      // The former plan leaves the cart first, and may be all that is in it.
+      if (isPlanChanging) return undefined;
       const leave = () => {
         const cart = store.get(cartReadAtom);
         if (cart && isEmptied(cart)) openRoute(navigation, 'Cart');
@@ -23,6 +27,6 @@ export function useLeaveWhenBought(): void {
       return store.sub(cartReadAtom, () => {
         if (!areLinksHeld()) leave();
       });
-    }, [navigation]),
+    }, [isPlanChanging, navigation]),
   );
 }
