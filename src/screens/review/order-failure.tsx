@@ -34,7 +34,8 @@ export function OrderFailure({ failure, onClose }: Props) {
     const [, cart] = await to(runToTheEnd(() => runMutation(cartSync)));
     // The app leads to an order that was taken after all.
     if (!cart || (mayBeTaken && isEmptied(cart))) return;
-    const errorMessage = cart.errorMessage || heard || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
+    // It goes before what the goods that are left lack.
+    const errorMessage = heard || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
     else if (errorMessage) await runToTheEnd(restartReview);

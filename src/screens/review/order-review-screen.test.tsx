@@ -4,6 +4,7 @@ import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
 import type { CartModel } from '@/core/records/cart';
 import { StoreKeys } from '@/core/records/slot';
+import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';
 import { juspayKit } from '@/platform/payments';
 import { cartWriteAtom } from '@/state/cart';
@@ -20,6 +21,8 @@ const reviewOf = (...item: object[]) => ({
   totals: { subtotal: { value: '0' }, grand_total: { value: '0' } },
   shipping_info: {},
 });
+
+beforeEach(() => store.set(cartWriteAtom, null));
 
 test('goods that join a plan elsewhere are not ordered without a delivery; amid its payment they belong to the next order', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
@@ -102,6 +105,21 @@ test('whoever orders what another phone has ordered is told to look for that ord
   await act(async () => fireEvent.click(button));
   await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
   await screen.findByText(/ordered or emptied on another phone/);
+  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+});
+
+test('what sold out at the last moment is named before what the rest lacks', async () => {
+  const cart = (text: string) => ({ products: { item: plan }, messages: { message: { status: 'error', text } } });
+  const carts = [cart('Some of the products are currently out of stock and have been removed from the cart'), cart('Minimum order is 100')];
+  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
+    answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  });
+  const button = await screen.findByTestId('placeOrderButton');
+  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
+  answer({ '/saveOrder': { status: 'error', message: CART_HAS_CHANGED }, '/cart': () => carts.shift() });
+  await act(async () => fireEvent.click(button));
+  await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
+  await screen.findByText(/currently out of stock/);
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
