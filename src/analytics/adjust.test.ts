@@ -1,4 +1,5 @@
 import { Api } from '@/core/api';
+import { asAddress } from '@/core/records/address';
 import { getAttLockFromStorage, setAttLockToStorage } from '@/core/storage';
 import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
@@ -43,13 +44,16 @@ test.each([
   expect(sent.mock.calls[0]?.[0].callbackParameters).toEqual({ ...expected, ...phone });
 });
 
-test('partners are not told who the shopper is', async () => {
+test('partners are told neither who the shopper is nor where the door is', async () => {
   const sent = jest.spyOn(attribution, 'trackEvent');
-  AdjustService.trackEvent('abc123', { phone: '9', email: 'a@b', name: 'Asha', route: 'Home' });
+  const [address, position] = [JSON.stringify(asAddress({ entity_id: '11', street1: 'Lake View' })), '13.0067,80.2574'];
+  const personal = { phone: '9', email: 'a@b', name: 'Asha', content_source: address, content_id: position };
+  const common = { route: 'Home', search: 'Adyar,600020', content: '{"id":"1340","name":"Prawns"}', content_ids: '1340,1201' };
+  AdjustService.trackEvent('abc123', { ...personal, ...common });
   await settled();
   const [{ callbackParameters, partnerParameters } = {}] = sent.mock.calls[0] ?? [];
-  expect(callbackParameters).toMatchObject({ phone: '9', email: 'a@b', name: 'Asha' });
-  expect(partnerParameters).toEqual({ route: 'Home', medium: 'Android', fu_version: '0' });
+  expect(callbackParameters).toMatchObject(personal);
+  expect(partnerParameters).toEqual({ ...common, medium: 'Android', fu_version: '0' });
 });
 
 test.each([

@@ -16,6 +16,8 @@ import { attempt, guarded, heldUntil } from './sink';
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
 /** The advertising networks are not told who the shopper is. */
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
+/** Nor where the door is: an address, which travels as JSON, or an exact position. */
+const DOOR = /"firstname":|^-?\d+\.\d+,-?\d+\.\d+$/;
 const TRACKING_AUTHORISED = 3;
 
 type AttributionParameters = Record<string, unknown>;
@@ -31,7 +33,7 @@ const service = heldUntil('start', guarded(attribution));
 /** Read from the phone at every call, so that it is right from the first event on. */
 export const getUniqueDeviceId = (): string => device.uniqueId();
 
-const canAddPartnerParameter = (key: string): boolean => !CALLBACK_ONLY_KEYS.includes(key);
+const canAddPartnerParameter = (key: string, text: string): boolean => !CALLBACK_ONLY_KEYS.includes(key) && !DOOR.test(text);
 
 async function saveAttributionAPI(record: object): Promise<void> {
   await Api.post({
@@ -85,7 +87,7 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
   service.trackEvent({
     token,
     callbackParameters: Object.fromEntries(present),
-    partnerParameters: Object.fromEntries(present.filter(([key]) => canAddPartnerParameter(key))),
+    partnerParameters: Object.fromEntries(present.filter(([key, text]) => canAddPartnerParameter(key, text))),
     revenue: Number.isNaN(amount) ? undefined : { amount, currency: String(parameters.currency) },
     deduplicationId: receipt ? String(receipt) : undefined,
   });
