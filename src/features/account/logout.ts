@@ -50,7 +50,7 @@ const COMMON_ANSWERS = new Set<unknown>([
 ]);
 const isOfCustomer = ({ queryKey }: Query): boolean => !COMMON_ANSWERS.has(queryKey[0]);
 
-/** Makes a guest of the customer: the next one to hold the phone finds nothing of the former. */
+/** Makes a guest of the customer. The delivery place, the favourites and the product searches stay on the phone. */
 export function forgetCustomer(): void {
   const customer = getSignedInCustomer();
   if (customer) leaveFavorites(customer.id ?? '');
