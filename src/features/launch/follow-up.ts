@@ -13,7 +13,7 @@ import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
 import { savedAddressesSync } from '@/state/addresses';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
 import { getSignedInCustomer } from '@/state/customer';
-import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
+import { getIsGeolocationOnboardingActive, onboardingConfigReadAtom } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
 import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/app-info';
@@ -27,7 +27,8 @@ export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<st
 
 async function checkStoredLocation(answer: AppInitData): Promise<void> {
   const catalogue = await runQuietly(allLocalitiesSync, { countryCode: answer.country });
-  if (getIsGeolocationOnboardingActive()) return;
+  // A place that was found on the map may be in no locality of the catalogue. Without its settings, the country may have a map.
+  if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
   // The page of an unfinished payment stands in place of the home tabs, and would go with them.
   if (answer.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
