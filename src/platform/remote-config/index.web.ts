@@ -1,7 +1,20 @@
+import { keyValueStore } from '../storage';
+
 import type { RemoteConfigSource } from './types';
 
+const STORED = 'remote_config';
+
+/** What the last launch has fetched, which phones keep by themselves. */
+function readStored(): Record<string, string> {
+  try {
+    return { ...JSON.parse(keyValueStore.get(STORED) ?? '{}') };
+  } catch {
+    return {};
+  }
+}
+
 let defaults: Record<string, string> = {};
-let fetched: Record<string, string> = {};
+let fetched = readStored();
 let active: Record<string, string> = {};
 
 export const remoteConfig: RemoteConfigSource = {
@@ -12,6 +25,11 @@ export const remoteConfig: RemoteConfigSource = {
     const answer = await fetch(address);
     if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
     fetched = Object.fromEntries(Object.entries(await answer.json()).map(([key, value]) => [key, String(value)]));
+    try {
+      keyValueStore.set(STORED, JSON.stringify(fetched));
+    } catch {
+      // Without room the next launch begins with the defaults.
+    }
   },
   async activate() {
     active = fetched;
