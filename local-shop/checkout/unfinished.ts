@@ -36,10 +36,10 @@ const partRecord = ({ delivery, slot, account, lines }: Order, origin: string) =
 
 /** The order whose payment was begun last, paid or not. */
 function purchaseOf(c: ShopContext, sid = ''): Purchase {
-  const customer = customerOf(c);
   const session = sessionOf(c);
-  const purchase = sid ? findPayment(session, sid)?.purchase : (awaitingPurchase(session) ?? customer.purchases[0]);
-  if (!purchase || !customer.purchases.includes(purchase)) throw new Refusal('There is no order that awaits its payment');
+  const purchases = customerOf(c).purchases.filter(({ country }) => country === session.country);
+  const purchase = sid ? findPayment(session, sid)?.purchase : (awaitingPurchase(session) ?? purchases[0]);
+  if (!purchase || !purchases.includes(purchase)) throw new Refusal('There is no order that awaits its payment');
   return purchase;
 }
 

@@ -28,8 +28,9 @@ export function findPayment({ shopper }: Session, sid: string): { customer: Cust
   return undefined;
 }
 
-/** The order that waits for its payment, the latest one. */
-export const awaitingPurchase = ({ shopper }: Session) => shopper.customer?.purchases.find(({ state }) => state === 'awaiting');
+/** The order that waits for its payment, the latest one. It is paid in the country, and the money, that it was placed in. */
+export const awaitingPurchase = ({ shopper, country }: Session) =>
+  shopper.customer?.purchases.find((purchase) => purchase.state === 'awaiting' && purchase.country === country);
 
 /** What init tells of an order whose payment has not ended. */
 export function pendingPayment(session: Session) {

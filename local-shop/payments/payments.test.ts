@@ -55,6 +55,16 @@ it('pays an order once: paid, confirmed twice, and one of its goods in no cart a
   expect(await payments(shopper)).toEqual(['paid']);
 });
 
+it('asks for the money of an order only in the country where it was placed', async () => {
+  const { shopper, sid } = await unpaid();
+  expect((await init(shopper, DUBAI)).pending_payment).toBeUndefined();
+  expect([await status(shopper), await retry(shopper, sid, 'online')]).toEqual(
+    Array(2).fill({ status: 'error', message: 'There is no order that awaits its payment' }),
+  );
+  expect((await init(shopper)).pending_payment).toEqual({ sid });
+  expect(await retry(shopper, sid, 'online')).toMatchObject({ pg: 'juspay' });
+});
+
 it.each([
   ['refused', 'failed', 0, 0, ['refused']],
   ['closed', 'backpressed', 0, 0, ['closed']],
