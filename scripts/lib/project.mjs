@@ -70,17 +70,16 @@ export async function once(name, inputs, isThere, work) {
   writeFileSync(stamp, current);
 }
 
+const onceInstalled = (work) => once('installed', ['package-lock.json', 'patches'], () => existsSync(bin('tsx')), work);
+
+export const noteInstalled = () => onceInstalled(async () => {});
+
 export function installPackages() {
-  return once(
-    'installed',
-    ['package-lock.json', 'patches'],
-    () => existsSync(bin('tsx')),
-    async () => {
-      console.log('Installing packages…');
-      const { code, output } = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { quiet: true });
-      if (code !== 0) throw new Error(`npm ci failed:\n${output}`);
-    },
-  );
+  return onceInstalled(async () => {
+    console.log('Installing packages…');
+    const { code, output } = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { quiet: true });
+    if (code !== 0) throw new Error(`npm ci failed:\n${output}`);
+  });
 }
 
 export function buildBrowserApp() {
