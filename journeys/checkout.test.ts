@@ -117,7 +117,9 @@ journey('an order costs what its button says, whichever tab or phone has changed
 });
 
 journey('a refused payment is settled at the door, with no more of the app to load', async (given) => {
-  const { page } = given;
+  const { page, expectErrors } = given;
+  // The kit of the sheets comes a moment after the start, which may be now. This road opens none.
+  expectErrors(/sheet-body|ERR_FAILED/);
   await toReview(given);
   await page.route('**/*.js', (route) => route.abort());
   await page.getByTestId('placeOrderButton').click();
