@@ -60,7 +60,7 @@ test('a product without a readable price shows none', () => {
 });
 
 test.each([
-  [500, 333, 33],
+  [500, 332, 33],
   ['500', '333', 33],
   [100.1, 80.08, 20],
   [500, 500, 0],

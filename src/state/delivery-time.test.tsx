@@ -105,6 +105,11 @@ test('what a closed store promises for tomorrow stands', () => {
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
 });
 
+test('minutes are not promised for a store that keeps to a timetable', () => {
+  store.set(expressWriteAtom, { store: quick({ use_scheduled_delivery_slot: 1 }) });
+  expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 90 mins )' });
+});
+
 test('a card that was drawn before still gives the promise of the moment', () => {
   const { result } = renderHook(() => useGetDeliveryTimeFn());
   const getDeliveryTime = result.current;
@@ -137,6 +142,8 @@ test('the same slot of another place has its own cut-off', () => {
   const former = result.current?.cutoff;
   act(() => today('2026-12-22 17:00:00'));
   expect([former, result.current?.cutoff]).toEqual(['4:00 PM', '5:00 PM']);
+  act(() => today('2026-12-21 20:00:00'));
+  expect(result.current).toBeNull();
 });
 
 test('a line of the cart comes from the stores that its flags name', () => {
@@ -150,8 +157,8 @@ test('a line of the cart comes from the stores that its flags name', () => {
   expect(line({ standard_store: true })).toEqual(['Tomorrow Morning', 'Tomorrow Morning']);
   expect(line({ klv_daily_only: true })).toEqual(['Tomorrow 7 AM', '']);
   store.set(miniFactoryWriteAtom, { store: quick({ store_id: '31', end_time: '15,0' }) });
-  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true, slotInfo: slot() });
-  expect(line({ mini_factory: true })).toEqual(['Tomorrow Morning', '']);
+  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true, slotInfo: slot({ slot_string_short: '6 PM - 8 PM' }) });
+  expect(line({ mini_factory: true })).toEqual(['Tomorrow 6 PM - 8 PM', '']);
 });
 
 test.each([

@@ -25,7 +25,7 @@ it.each([
   [
     'daily essentials what they count for',
     { offers: [{ threshold: 300, klv_only: '0' }, { threshold: 900 }, { threshold: 600 }] },
-    {},
+    { freeShippingFrom: 500 },
     { ...anyone, hasOnlyDailyGoods: true },
     [
       [600, undefined],

@@ -1,5 +1,6 @@
 import { store } from '@/core/cells';
 
+import { customerInfoWriteAtom } from './customer';
 import {
   decideByCart,
   endOrder,
@@ -49,4 +50,11 @@ test('a cart without what sold out tells that the order was not taken', () => {
   endOrder();
   decideByCart(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
+});
+
+test('an order of whoever had the phone before is no order of the next customer', () => {
+  rememberOrder({ isOnline: true });
+  endOrder();
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '8' });
+  expect(isOrderUnanswered()).toBe(false);
 });

@@ -5,8 +5,10 @@ import { createElement, type ReactNode } from 'react';
 import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import { cartReadAtom } from '@/state/cart';
+import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { orderWishesReadAtom, orderWishesWriteAtom } from '@/state/order-wishes';
 import { queryClient, runMutation } from '@/state/query-client';
+import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
 import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
 import { CART_QUERY_KEY, cartReset, cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
@@ -36,8 +38,19 @@ it('reads one line as well as a list, and an empty cart', () => {
     products: [{ entity_id: '1201', buy_qty: 1.5, cart_subtotal: 675, cart_total: 625 }],
   });
   const plan = line('9001', '1', { entity_type: 'virtual', discount: '0' });
-  expect(CartModel(cartOf([line('1201', '1'), plan]))).toMatchObject({ nonVirtualItemCount: 1, virtualItemCount: 1 });
+  expect(CartModel(cartOf([line('1201', '1'), plan]))).toMatchObject({
+    nonVirtualItemCount: 1,
+    virtualItemCount: 1,
+    isVirtualProductOnlyPurchase: false,
+  });
+  // Nobody orders the add-on of a review by itself.
+  expect(CartModel(cartOf(line('1350', '1', { misc_item: '1' })))).toMatchObject({ itemCount: 0, cartSubtotal: 675 });
   for (const empty of [{}, null, cartOf([]), { products: '' }]) expect(CartModel(empty)).toMatchObject({ itemCount: 0, products: [] });
+});
+
+it('keeps nobody from ordering by good news', () => {
+  const cart = CartModel({ messages: { message: { status: 'success', text: 'Two prices have gone down' } } });
+  expect(cart).toMatchObject({ errorMessage: '', toastMessage: 'Two prices have gone down' });
 });
 
 it('takes goods that cannot be read for no empty cart', () => {
@@ -130,6 +143,21 @@ it('shows what is left of a cart that was emptied', async () => {
   expect(quantities()).toEqual([['1340', 1]]);
 });
 
+it('keeps what is put into a cart that is still being emptied', async () => {
+  let emptied = (_cart: object): void => undefined;
+  jest
+    .mocked(Api.post)
+    .mockReturnValueOnce(new Promise((resolve) => (emptied = resolve)))
+    .mockResolvedValueOnce(cartOf(line('1357', '1')));
+  const reset = runMutation(cartReset);
+  await new Promise((resolve) => setTimeout(resolve));
+  const addition = updateCart({ qty: 1, entityId: '1357', cartItemId: '' });
+  await new Promise((resolve) => setTimeout(resolve));
+  emptied({});
+  await Promise.all([reset, addition]);
+  expect(quantities()).toEqual([['1357', 1]]);
+});
+
 it('changes no line that an order has taken along, but puts the next product into the new cart', async () => {
   const changes = [
     [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' }), 0],
@@ -153,4 +181,14 @@ it('begins with the smallest quantity that is sold, however small the steps are'
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1201', '0.5')));
   await updateCart({ qty: 0.25, entityId: '1201', minSaleQty: 0.5, cartItemId: '' });
   expect(Api.post).toHaveBeenLastCalledWith(expect.objectContaining({ postData: { qty: 0.5, product: '1201', clear: 0 } }));
+});
+
+it.each([
+  ['the main store', false, { standard_store: true, mini_factory: false }],
+  ['the one that stands in for it', true, { standard_store: false, mini_factory: true }],
+])('has milk that comes in the slot of the main store brought by %s', async (_, isMiniFactoryAsFactory, stores) => {
+  store.set(klvDailyWriteAtom, { use_standard_slot: 1 });
+  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory });
+  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1601', '1', { klv_daily_only: '1' })));
+  expect((await runMutation(cartSync)).products).toMatchObject([{ klvd_store: false, ...stores }]);
 });

@@ -91,3 +91,11 @@ it('changes a cart that the shop refuses to show', async () => {
   await changeCart(add);
   expect(shop.asked('/cart/add')).toHaveLength(2);
 });
+
+it('adds nothing while nobody can tell what the cart has', async () => {
+  const shop = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost') });
+  await changeCart(add);
+  shop.answer({ '/cart/add': cart });
+  await changeCart(add);
+  expect(shop.asked('/cart/add')).toHaveLength(1);
+});

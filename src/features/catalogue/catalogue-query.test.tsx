@@ -8,6 +8,8 @@ import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { queryClient } from '@/state/query-client';
+import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
+import { miniFactoryWriteAtom } from '@/state/stores';
 
 import type { CatalogQueryConfig, CatalogQueryIds } from './catalogue-params';
 import { useCatalogInfiniteQuery, useCatalogQuery } from './catalogue-query';
@@ -92,4 +94,13 @@ it('goes on behind a product that cannot be read', async () => {
   await waitFor(() => expect(result.current.data).toBeDefined());
   while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['a', 'c', 'd', 'e', 'f', 'g']);
+});
+
+it('asks the store that stands in for the main one, for prices with their tax', async () => {
+  store.set(appDataWriteAtom, { data: { include_tax_v2: 1 }, merge: true });
+  store.set(miniFactoryWriteAtom, { store: { store_id: '34' } });
+  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true });
+  await list({ categoryIds: ['4'] });
+  const params = expect.objectContaining({ store_id: '34', incl_tax: 1 });
+  expect(Api.get).toHaveBeenLastCalledWith(expect.objectContaining({ params }));
 });

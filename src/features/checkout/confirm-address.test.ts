@@ -106,6 +106,19 @@ test('a list of addresses that is lost behind the confirmed one worries nobody',
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
+test.each([
+  ['1', 1],
+  ['0', 0],
+])(
+  'a pin that was moved can have other stores where the shop goes by the very place: "%s"',
+  async (is_enable_dynamic_delivery, readings) => {
+    const shop = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
+    store.set(lastUsedAddressWriteAtom, { ...home, geo_lat: '13' } as never);
+    await confirmAddress(home as never);
+    expect(shop.asked('/xmlconnect/cart')).toHaveLength(readings);
+  },
+);
+
 test('an address that the shop has lost is saved again, and is still another one than before', async () => {
   const answers = [{ status: 'error', address_not_set: 1 }, slots];
   const shop = serveAddress({ '/getDeliverySlots': () => answers.shift() });

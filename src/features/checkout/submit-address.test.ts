@@ -8,6 +8,7 @@ import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';
 import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
+import { areSlotsLoaded, replaceSlots } from '@/state/delivery-slots';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 
 import { placeAddress } from './place-address';
@@ -96,6 +97,13 @@ test("the place of an order is kept under the name that the shop gives its city,
 test('after each save the cart is read: one that was emptied meanwhile leads there', async () => {
   serveBook({ '/xmlconnect/cart': {} });
   expect(await submit()).toEqual({ status: 'cartProblem' });
+});
+
+test('the times of the former address are none of the new one', async () => {
+  serveBook();
+  replaceSlots({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' });
+  await submit();
+  expect(areSlotsLoaded()).toBe(false);
 });
 
 test('who goes back while an address is saved, and saves it again, has it once', async () => {

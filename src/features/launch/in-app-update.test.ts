@@ -23,6 +23,7 @@ test('a release that arrives amid a checkout is offered once the home page shows
   tell('downloaded');
   expect(ask).not.toHaveBeenCalled();
   installDownloadedApp();
+  appData.setInitiatedCheckout(true);
   installDownloadedApp();
   await waitFor(() => expect(install).toHaveBeenCalledTimes(1));
   expect(ask).toHaveBeenCalledTimes(1);

@@ -100,6 +100,11 @@ test.each([
   expect([sanitizeAddress(text), getPhoneFromAddress(text)]).toEqual([address, phone]);
 });
 
+test('the sum to have ready at the door is what credit has left of the total', () => {
+  const totals = { grand_total: 'INR500', amount_storecredit: 'INR100', amount_due: 'INR400' };
+  expect(OrderDetailsModel({ totals })).toMatchObject({ grandTotal: 'INR500', amountStorecredit: 'INR100', amountDue: 'INR400' });
+});
+
 test('only an active order that was not cancelled can be followed', () => {
   const active = [{ entity_id: 7 }];
   expect([

@@ -7,6 +7,7 @@ import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
 import { crashReports } from '@/platform/crash-reports';
 import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
 
+import { confirmPayment, repeatConfirmation } from './confirmations';
 import { ngeniusConfigReadAtom, payWithNgenius } from './ngenius';
 import { pay } from './pay';
 import { useLatePayments } from './unanswered-payment';
@@ -52,6 +53,22 @@ test.each([
   expect(kit).toHaveBeenCalledWith(data);
   expect([getOutcome()?.status, asked('/confirm').length]).toEqual([status, confirmed]);
 });
+
+test.each([
+  [true, '1'],
+  [false, undefined],
+])(
+  'a new card is charged once, however often the button is pressed, and kept where the owner wants that: %p',
+  async (shouldSaveCard, kept) => {
+    const kit = jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
+    const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
+    const { asked } = await begin('ngenius', choice);
+    payWithNgenius(choice);
+    await settle();
+    await settle();
+    expect([kit.mock.calls.length, asked('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [kept]]);
+  },
+);
 
 test.each([
   [SAVED_CARD, { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }],
@@ -102,3 +119,11 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
     expect([confirmed(), countLate()]).toEqual([1, heard + 1]);
   },
 );
+
+test('a payment whose answer was lost is no longer in doubt once the shop refuses it: the order can be paid', async () => {
+  const { answer } = serve({ '/src/app': new Error('lost') });
+  await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
+  expect(await repeatConfirmation('8')).toBe(false);
+  answer({ '/src/app': { status: 'error', message: 'There is no such payment' } });
+  expect(await repeatConfirmation('8')).toBe(true);
+});

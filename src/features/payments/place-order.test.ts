@@ -1,6 +1,9 @@
 import { Api } from '@/core/api';
 import { store } from '@/core/cells';
 import { withoutAnswer } from '@/core/errors';
+import type { StoreKey } from '@/core/records/slot';
+import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
+import { shipmentWriteAtom } from '@/state/shipments';
 import { endOrder, forgetOrder, isOrderUnanswered, rememberOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
 
 import { isFormerOrderTaken, placeOrder } from './place-order';
@@ -9,23 +12,46 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
 const FULL = { products: { item: { item_id: '1', entity_id: '1340', entity_type: 'simple', name: 'Fish', store_id: '1', qty: '1' } } };
 const cartIs = (cart: object) => jest.mocked(Api.get).mockResolvedValue(cart);
-const place = () => placeOrder({ paymentMethod: 'pg', groups: {}, isGiftOrder: false }, 240);
+const place = (amountDue = 240, groups: ShipmentGroups = {}) => placeOrder({ paymentMethod: 'pg', groups, isGiftOrder: false }, amountDue);
 
-test('an order that the shop takes after the app gave up waiting is found', async () => {
+test.each([
+  ['after the app gave up waiting', () => Promise.reject(withoutAnswer(new Error('Something went wrong'))), 240, true],
+  ['with an answer that says nothing, and that credit has paid', async () => ({}), 0, false],
+])('an order that the shop takes %s is found', async (_, answer, amountDue, isOnline) => {
   cartIs(FULL);
-  jest.mocked(Api.post).mockRejectedValueOnce(withoutAnswer(new Error('Something went wrong')));
-  await expect(place()).rejects.toThrow('Something went wrong');
+  store.set(takenOrderWriteAtom, null);
+  jest.mocked(Api.post).mockImplementationOnce(answer as typeof Api.post);
+  await expect(place(amountDue)).rejects.toThrow('Something went wrong');
   expect(store.get(takenOrderReadAtom)).toBeNull();
   cartIs({});
   expect(await isFormerOrderTaken()).toBe(true);
-  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: true });
+  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline });
 });
 
-test('an order that the shop has refused is not waited for', async () => {
-  cartIs(FULL);
+test.each([
+  ['not waited for', async () => FULL, false],
+  ['waited for while no cart tells: it may have been sent twice', () => Promise.reject(new Error('lost')), true],
+])('an order that the shop has refused is %s', async (_, getCart, isWaitedFor) => {
+  jest.mocked(Api.get).mockImplementation(getCart as typeof Api.get);
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('Oops! Some products are not available.'));
   await expect(place()).rejects.toThrow('not available');
-  expect(isOrderUnanswered()).toBe(false);
+  expect(isOrderUnanswered()).toBe(isWaitedFor);
+});
+
+test.each([
+  ['express', 's7'],
+  ['klv_daily', 'k6'],
+] as const)('an order that comes by %s alone names the slot %s, and that of the main store in any case', async (key, slot) => {
+  const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
+  store.set(shipmentWriteAtom, {
+    standard: inSlot('s7', 'standard_store'),
+    express: inSlot('e', 'express_store'),
+    klv_daily: inSlot('k6', 'klvd_store'),
+  });
+  jest.mocked(Api.post).mockResolvedValueOnce({ url: 'https://shop.test/checkout/onepage/success/order/7/' });
+  await place(240, { [key]: { time: '', data: [{ entity_id: '1601', name: 'Milk' }] } });
+  const { postData } = jest.mocked(Api.post).mock.lastCall?.[0] ?? {};
+  expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
 });
 
 test('an order that another window has sent, and had answered a moment ago, is led to', async () => {

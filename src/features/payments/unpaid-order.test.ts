@@ -99,6 +99,7 @@ test.each([
   ['as the shop says of all orders', [answer(2)], true, false, true],
   ['but for this one', [answer(2, { allow_cancel: '0' })], true, false, false],
   ['and this one alone', [answer(2, { allow_cancel: '1' })], false, false, true],
+  ['until the shop takes that back', [answer(2, { allow_cancel: '1' }), answer(2, { allow_cancel: '0' })], true, false, false],
   ['unless its goods can go back into the cart', [answer(2)], true, true, false],
   ['unless the money may still arrive', [answer(3, { polling_count: 1 }), answer(3, { polling_count: 1 })], true, false, false],
 ])('an unpaid order can be cancelled %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
