@@ -91,10 +91,15 @@ const withoutDuration = (name: string): string => name.replace(/\d[\d\s.-]*(?=mi
 /** Whether two deliveries, in the words of the shop, come at the same time. */
 export const isSameTime = (one: string, other = ''): boolean => withoutDuration(one) === withoutDuration(other);
 
-/** The slot as it is offered now. What comes at once has another key after midnight, and is still the same. */
+const TIME_OF_DAY = /\d\s*[ap]m\b/i;
+
+/**
+ * The slot as it is offered now. What comes at once has another key after midnight, and is still the same. "Tomorrow" at
+ * 7 am is another day by then.
+ */
 export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[wanted.store] ?? [];
-  const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store);
+  const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store) && !TIME_OF_DAY.test(wanted.name);
   return (
     offered.find(({ value }) => value === wanted.value) ??
     (isAtOnce ? offered.find(({ name }) => isSameTime(name, wanted.name)) : undefined)

@@ -69,17 +69,20 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot } });
   markSlotsRead('');
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
-  const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
-  const press = () => sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
+  const press = () => {
+    const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
+    return sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
+  };
   await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
-  // Hours are no minutes: nobody gets the later ones unasked because the chosen ones have run out.
-  store.set(shipmentWriteAtom, {
-    express: { products: [{ item_id: '1' }], slot: { ...slot, name: 'Today : 6:00 pm - 8:00 pm', value: 'e18' } },
-  });
-  answer({ '/getDeliverySlots': { express_slots: '{"e20,2026-12-22":"Today : 8:00 pm - 10:00 pm"}' } });
-  markSlotsRead('');
-  await expect(press()).rejects.toThrow('The delivery time that you chose is over');
+  // Hours are no minutes: nobody gets later ones, or those of the next day, unasked because the chosen time has run out.
+  const hours = { ...slot, name: 'Tomorrow : 7:00 am - 9:00 am', value: 'e7,2026-12-23' };
+  answer({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
+  for (const chosen of [slot, hours]) {
+    store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: chosen } });
+    markSlotsRead('');
+    await expect(press()).rejects.toThrow('The delivery time that you chose is over');
+  }
   expect(asked('/saveOrder')).toHaveLength(1);
 });
 
