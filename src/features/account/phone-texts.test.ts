@@ -1,4 +1,4 @@
-import { findCode, toNationalNumber } from './phone-texts';
+import { findCode, readNumber, toNationalNumber } from './phone-texts';
 
 test.each([
   ['<#> 0471 is your Kelvaro code. Call 18001234 for help.', 4, '0471'],
@@ -12,3 +12,11 @@ test.each([
   ['+919876543210', 'OM', '76543210', false],
   ['09876543210', 'IN', '9876543210', false],
 ])('%s in %s', (picked, country, number, isValid) => expect(toNationalNumber(picked, country)).toEqual({ number, isValid }));
+
+test.each([
+  ['+91 98765 43210', 'IN', '9876543210'],
+  ['0501234567', 'AE', '501234567'],
+  ['9198765432', 'IN', '9198765432'],
+  ['+91 98765', 'IN', '+91 98765'],
+  ['+44 20 7946 0958', 'IN', '+44 20 7946 0958'],
+])('%s, as it is written in %s', (text, country, number) => expect(readNumber(text, country)).toBe(number));

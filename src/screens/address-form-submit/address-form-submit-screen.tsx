@@ -24,6 +24,7 @@ import { toPlainDigits } from '@/design-system/plain-digits';
 import { tellMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
+import { readNumber } from '@/features/account/phone-texts';
 import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { useAccountName, useCustomerMobile } from '@/state/customer';
@@ -142,7 +143,7 @@ export function AddressFormSubmitScreen() {
               {...contact}
               label="Phone"
               placeholder="Receiver Mobile No."
-              onChangeText={(text) => setAddressFields({ telephone: toPlainDigits(text) })}
+              onChangeText={(text) => setAddressFields({ telephone: readNumber(toPlainDigits(text), address.country_id) })}
               returnKeyLabel="Done"
               returnKeyType="done"
             />

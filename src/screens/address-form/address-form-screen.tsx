@@ -17,6 +17,7 @@ import { FormPage } from '@/design-system/form-page';
 import { tellMistake } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
+import { readNumber } from '@/features/account/phone-texts';
 import { findMistakeInForm } from '@/features/checkout/address-draft';
 import { useCityAliases, useCountryCode, useGetLocalityInfo, useGetLocalityList } from '@/state/app-init';
 import { useCustomerEmail, useIsNewUser } from '@/state/customer';
@@ -76,7 +77,7 @@ export function AddressFormScreen() {
           countryFlag={getCountryFlag(country)}
           mobilePrefix={getMobilePrefix(country)}
           value={address.telephone}
-          onChangeText={(telephone) => setAddressFields({ telephone })}
+          onChangeText={(text) => setAddressFields({ telephone: readNumber(text, address.country_id) })}
           testID="telephone"
         />
         {needsEmail && (

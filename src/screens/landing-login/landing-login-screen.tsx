@@ -22,6 +22,7 @@ import { LandingPhoneNumberInput, type PhoneField } from '@/design-system/landin
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix, isValidPhoneNumber } from '@/features/account/contact-rules';
+import { readNumber } from '@/features/account/phone-texts';
 import { reportInstall } from '@/features/launch/report-install';
 import { useGetOnboardingConfigAtom } from '@/state/onboarding-config';
 
@@ -111,9 +112,8 @@ export function LandingLoginScreen() {
           countryFlag={getCountryFlag(country)}
           canSwitchCountry={Boolean(config?.canSwitchCountry)}
           onFlagPress={() => setPopupShown(true)}
-          maxLength={10}
           value={number}
-          onChangeText={setNumber}
+          onChangeText={(text) => setNumber(readNumber(text, country))}
           onFocus={onFocus}
           onBlur={() => setTyping(false)}
           onSubmitEditing={() => void requestCode(number)}

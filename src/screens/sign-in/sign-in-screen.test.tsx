@@ -43,6 +43,15 @@ test('what was wrong with the number is not told on the next page', async () => 
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
+test("a number of another country is refused: cut to fit it would be somebody else's", async () => {
+  store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
+  const { route } = await open();
+  fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '971501234567' } });
+  await act(async () => fireEvent.click(screen.getByTestId('login')));
+  screen.getByRole('alert');
+  expect(route()?.name).toBe('SignIn');
+});
+
 test('whoever leaves while the code is on its way is not asked for it', async () => {
   const { answer, route, navigation } = await open();
   let send = (_answer: object): void => undefined;

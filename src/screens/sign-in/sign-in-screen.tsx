@@ -13,6 +13,7 @@ import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors
 import { FormPage } from '@/design-system/form-page';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
+import { readNumber } from '@/features/account/phone-texts';
 import { useCountryForAddressSelection } from '@/state/addresses';
 import { useAppData } from '@/state/app-init';
 
@@ -62,9 +63,8 @@ export function SignInScreen() {
         countryFlag={getCountryFlag(country)}
         mobilePrefix={getMobilePrefix(country)}
         placeholder={SignIn.ENTER_MOBILE_NO}
-        maxLength={10}
         value={number}
-        onChangeText={setNumber}
+        onChangeText={(text) => setNumber(readNumber(text, country))}
         onSubmitEditing={() => void requestCode(number)}
         keyboardAutoFocus={!canPickNumber}
         testID="phoneNumber"
