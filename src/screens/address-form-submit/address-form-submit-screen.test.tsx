@@ -18,6 +18,7 @@ test('an address stands in the book once, also when its button is pressed twice 
     postcode: '560038',
     country_id: 'IN',
     flat_no: '7',
+    email: 'asha+home@mail.test',
   };
   const { asked, route } = await openScreen(AddressFormSubmitScreen, 'AddressFormSubmitScreen', {
     params: { address: address as never, isEdit: false, isBegun: false },

@@ -93,7 +93,8 @@ export function AddressFormSubmitScreen() {
   const save = useOneAtATime(async () => {
     Keyboard.dismiss();
     checkout.trackSubmitAddressFormViaGeolocation({ address });
-    const mistake = findMistake(address) || (address.address_label ? '' : validations.LABEL_REQUIRED);
+    // This form has no field to mend an e-mail in.
+    const mistake = findMistake({ ...address, email: '' }) || (address.address_label ? '' : validations.LABEL_REQUIRED);
     if (tellMistake(mistake)) return;
     const result = await runWithLoader(() =>
       submitAddress(

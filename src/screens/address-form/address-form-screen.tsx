@@ -54,7 +54,8 @@ export function AddressFormScreen() {
 
   function submit(): void {
     Keyboard.dismiss();
-    const mistake = findMistakeInForm(address, localityInfo, isGCC);
+    // Without a field for it nobody could mend the e-mail that a saved address has.
+    const mistake = findMistakeInForm(needsEmail ? address : { ...address, email: '' }, localityInfo, isGCC);
     if (!tellMistake(mistake)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
     if (mistake === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');
   }
