@@ -10,7 +10,10 @@ type Shop = Journey['shop'];
 const readCode = async (shop: Shop) => ((await shop('GET', '/shop/log')) as { code: { text: string } }).code.text;
 
 async function enterCode(page: Page, code: string) {
-  await page.getByTestId('otpInput0').fill(code);
+  await page.getByTestId('otpInput0').click();
+  // Only then the box has selected its digit.
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)));
+  await page.keyboard.insertText(code);
   await page.getByTestId('login').last().click();
 }
 

@@ -8,6 +8,7 @@ test.each([
   ['another digit in place of the old one', '1   ', 0, '17', '7   ', 1],
   ['a deleted digit', '12  ', 1, '', '1   ', 0],
   ['a pasted code', '1   ', 0, '0471', '0471', 3],
+  ['a code pasted with its blanks', '1   ', 0, ' 04 71\u00a0', '0471', 3],
   ['a new code that the phone offers after a wrong one', '1234', 0, '0471', '0471', 3],
   ['a digit too many', '1234', 1, '27', undefined, 0],
   ['a letter', '1   ', 1, 'a', undefined, 0],

@@ -9,9 +9,10 @@ interface Entered {
  * its digit with the typed one behind it, or a whole code that was pasted or offered by the phone.
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {
+  // What is copied out of a message brings its blanks along. A whole code also replaces a refused one, which would else be sent again.
+  const code = text.replace(/\s/g, '');
+  if (/^\d+$/.test(code) && code.length === boxes.length) return { boxes: [...code], focus: boxes.length - 1 };
   if (!/^\d*$/.test(text)) return undefined;
-  // Also in place of a refused code, which would else be sent again.
-  if (text.length === boxes.length) return { boxes: [...text], focus: boxes.length - 1 };
   if (text && boxes.every(Boolean)) return undefined;
   return { boxes: boxes.map((digit, place) => (place === index ? text.slice(-1) : digit)), focus: text ? index + 1 : index - 1 };
 }

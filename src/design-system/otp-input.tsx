@@ -53,6 +53,8 @@ export function OTPInput({ OTPFromSMS = '', handleOTPChangeInParent, OTPLength =
           accessibilityLabel={`${AppStrings.SignIn.DIGIT} ${index + 1}`}
           autoComplete="one-time-code"
           keyboardType="number-pad"
+          // A code that is pasted over a refused one takes its place.
+          selectTextOnFocus={boxes.every(Boolean)}
           {...props}
           value={digit}
           onChangeText={(text) => onChangeText(index, text)}
