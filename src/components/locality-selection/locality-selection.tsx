@@ -109,8 +109,13 @@ function KnownLocalities({
   }, [foundPincode, countryCode]);
 
   function type(text: string): void {
-    if (isGCC) list.current?.scrollToOffset({ offset: 0 });
-    setTyped(text);
+    if (isGCC) {
+      list.current?.scrollToOffset({ offset: 0 });
+      return setTyped(text);
+    }
+    // Many write a pincode in two groups.
+    const digits = text.replace(/\s/g, '');
+    if (digits.length <= PINCODE_LENGTH) setTyped(digits);
   }
 
   function choose(locality: string): void {
@@ -144,7 +149,6 @@ function KnownLocalities({
           testID={isGCC ? 'localityInput' : 'pincodeInput'}
           {...(!isGCC && {
             keyboardType: 'number-pad' as const,
-            maxLength: PINCODE_LENGTH,
             keyboardAutoFocus: autoFocusPincodeKeyboard,
           })}
         />

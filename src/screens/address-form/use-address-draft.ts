@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { store } from '@/core/cells';
 import { AddressLabels, ALL_LOCALITY } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
+import { toPlainDigits } from '@/design-system/plain-digits';
 import { defaultAddressState } from '@/features/checkout/address-draft';
 import { getListedCity } from '@/features/location/saved-address-location';
 import { useAddressById } from '@/state/addresses';
@@ -47,7 +48,10 @@ export function useAddressDraft({ addressId = '', partialAddress }: Given) {
     saved,
     setAddressFields,
     /** Another pincode has other localities, and may lie in another city. */
-    changePincode: (postcode: string) =>
-      setAddressFields({ postcode, street4: '', city: getListedCity({ pincode: postcode, city: address.city }) }),
+    changePincode(text: string): void {
+      // Many write it in two groups.
+      const postcode = toPlainDigits(text).replace(/\s/g, '');
+      setAddressFields({ postcode, street4: '', city: getListedCity({ pincode: postcode, city: address.city }) });
+    },
   };
 }
