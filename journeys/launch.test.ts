@@ -116,3 +116,19 @@ journey(
   },
   { viewport: { width: 1280, height: 800 } },
 );
+
+journey('a tab that is older than the latest build opens its pages all the same', async ({ page, open, expectErrors }) => {
+  expectErrors(/account-screen|404/);
+  await returning(page);
+  // The scripts that the tab knows are gone; a new page names others.
+  let isOldTab = true;
+  await page.route('**/account-screen-*.js', (route) => (isOldTab ? route.fulfill({ status: 404 }) : route.continue()));
+  await open();
+  await page.getByText(home).waitFor();
+  await page.getByTestId('Account').click();
+  await page.getByTestId('retry').waitFor();
+  const isNew = page.waitForRequest((request) => request.isNavigationRequest()).then(() => (isOldTab = false));
+  await page.getByTestId('retry').click();
+  await isNew;
+  await page.getByTestId('signInButton').waitFor();
+});

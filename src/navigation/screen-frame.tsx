@@ -4,6 +4,8 @@ import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
 import { logSentry } from '@/core/crash-log';
+import { to } from '@/core/result';
+import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 
 import { useKeptPlaces } from './kept-places';
 
@@ -11,9 +13,17 @@ interface Props {
   children: ReactNode;
 }
 
+/** A tab that was opened before the latest build asks for scripts that are gone: only a new page names those of now. */
+async function loadPageAnew(): Promise<void> {
+  // Without a connection the browser would put its own page in the place of the shop.
+  const [, answer] = await to(fetch('/'));
+  if (answer?.ok) await overTheAirUpdates.restart();
+}
+
 /** A screen that cannot be loaded or drawn says so in its own place, and can be tried again. */
 class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
+  private missingScripts = 0;
 
   static getDerivedStateFromError() {
     return { hasFailed: true };
@@ -21,6 +31,8 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
+    // The first may have been lost on the way. No other failure is worth the forms that a new page would lose.
+    if (error.name === 'AsyncRequireError' && this.missingScripts++) void loadPageAnew();
   }
 
   override render() {
