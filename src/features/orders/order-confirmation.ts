@@ -1,4 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, type QueryKey } from '@tanstack/react-query';
+import { useRef } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import type { OrderItemRecord, OrderRecord } from '@/analytics/order-record';
@@ -7,17 +8,20 @@ import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/cells';
 import { Queries } from '@/core/constants';
+import { isUnanswered } from '@/core/errors';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asAmount, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toNumber } from '@/core/texts';
+import { useInterval } from '@/design-system/use-interval';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
 import { leaveOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId, whileSameShopper } from '@/state/customer';
-import { runQuietly } from '@/state/query-client';
+import { getPresentDay } from '@/state/delivery-slots';
+import { queryClient, runQuietly } from '@/state/query-client';
 
 export interface ConfirmedOrder extends OrderRecord {
   delivery_info?: string;
@@ -89,9 +93,27 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   Analytics.trackPurchase({ orders, cart });
 }
 
+const CHECK_MS = 30_000;
+
+/** Whoever finds the thanks still open next morning must not read "Tomorrow": the shop names the day anew. */
+function useNamesOfToday(orderId: Id, queryKey: QueryKey): void {
+  const day = useRef(getPresentDay());
+  useInterval(async () => {
+    const today = getPresentDay();
+    if (day.current === today) return;
+    const [error, confirmation] = await to(whileSameShopper(getOrderConfirmationApi({ orderId })));
+    // Whoever is signed out by now is refused, and would be each time.
+    if (error && isUnanswered(error)) return;
+    day.current = today;
+    if (confirmation) queryClient.setQueryData(queryKey, confirmation);
+  }, CHECK_MS);
+}
+
 export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id; slotWindow: string }) {
+  const queryKey = [Queries.ORDER_CONFIRMATION, String(orderId)];
+  useNamesOfToday(orderId, queryKey);
   return useQuery({
-    queryKey: [Queries.ORDER_CONFIRMATION, String(orderId)],
+    queryKey,
     async queryFn() {
       const confirmation = await whileSameShopper(getOrderConfirmationApi({ orderId }));
       finishPurchase(orderId, confirmation, slotWindow);

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/cells';
@@ -10,6 +10,11 @@ import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { customerInfoWriteAtom } from '@/state/customer';
 
 import { OrderSuccessScreen } from './order-success-screen';
+
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
 
 test('a payment that comes back to an app started anew shows where the order goes', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
@@ -83,4 +88,25 @@ test('nobody is offered the membership before it is known who is a member', asyn
   expect(screen.queryByTestId('vipBannerView')).toBeNull();
   tell({ subscriptions: [] });
   await screen.findByTestId('vipBannerView');
+});
+
+test('whoever finds the thanks still open next morning reads when the order comes, as the shop says it by then', async () => {
+  jest.useFakeTimers({ now: new Date('2026-12-28T22:00:00+05:30') });
+  store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
+  const comes = (delivery_info: string) => ({ '/order_id/9': { orders: JSON.stringify([{ order_id: '9', delivery_info }]) } });
+  const { answer, asked } = await openScreen(OrderSuccessScreen, 'Success', {
+    params: { orderId: '9' },
+    answers: comes('Tomorrow : 7 am'),
+  });
+  const wait = (minutes: number) => act(() => jest.advanceTimersByTimeAsync(minutes * 60_000));
+  await wait(100);
+  screen.getByText('Tomorrow : 7 am');
+  expect(asked('/order_id/9')).toHaveLength(1);
+
+  answer({ '/order_id/9': new Error('lost') });
+  await wait(100);
+  screen.getByText('Tomorrow : 7 am');
+  answer(comes('Today : 7 am'));
+  await wait(1);
+  screen.getByText('Today : 7 am');
 });
