@@ -102,6 +102,23 @@ journey('banners lead to lists, products, pages and other parts of the app', asy
   }
 });
 
+journey('a page that is left and opened again while its code is on the way shows all the same', async ({ page, open }) => {
+  await returning(page);
+  let deliver = (): void => undefined;
+  const isAwaited = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route('**/__common-*.js', (route) => isAwaited.then(() => route.continue()));
+  await open();
+  for (const press of ['first', 'second']) {
+    await (await findBanner(page, 'fresh-catch')).click();
+    await page.waitForURL(/products\/4/);
+    // The code of the page itself comes before what it shares with others.
+    await page.waitForTimeout(500);
+    if (press === 'first') await page.goBack();
+  }
+  deliver();
+  await page.getByTestId('addToCart').filter({ visible: true }).first().waitFor();
+});
+
 journey('a picture over the home page leads on, a film can be left', async ({ page, open }) => {
   await returning(page);
   await open();

@@ -71,8 +71,19 @@ function nameShared(script, shared) {
   });
 }
 
-/** What several later pages need comes with the first of them. */
-const loadShared = (shared) => `{const load=__loadBundleAsync;__loadBundleAsync=(page)=>Promise.all([load("${shared}"),load(page)])}\n`;
+/**
+ * What several later pages need comes with the first of them, and runs before it: a page that was left meanwhile and is opened
+ * again takes all for loaded once its own code has run.
+ */
+const loadShared = (shared) => `{
+const load = __loadBundleAsync;
+__loadBundleAsync = async (page) => {
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: page }));
+  await load('${shared}');
+  return load(page);
+};
+}
+`;
 
 const TAGS = /<script src="([^"]*)" defer><\/script>\n?/g;
 
