@@ -99,6 +99,8 @@ journey('an order is paid, followed to the door, rated, and what was wrong with 
 
   await press(page, 'reportIssueButton');
   await page.getByText('Poor quality').click();
+  // The former report folds up above, and all below moves.
+  await seen(page, 'updateIssue').waitFor({ state: 'hidden' });
   await press(page, /^orderItem-/);
   await page.getByPlaceholder('Please tell us about the issue').filter({ visible: true }).fill('The fish was warm and smelled');
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'submitButton')]);
