@@ -70,10 +70,10 @@ const useMembership = (): ActiveSubscription | undefined =>
   useActiveSubscriptions().find((subscription) => subscription.subscription_type === FREE_SHIPPING);
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
-/** Also as long as the first answer is on its way: a plan that is offered before may be the second one. */
+/** Also until the shop has told for the first time, or could not: a plan that is offered before may be the second one. */
 export function useMayBeMember(): boolean {
-  const { isLoading, failureCount } = useActiveSubscriptionsQuery();
-  return useIsActiveSubscriber() || (isLoading && !failureCount);
+  const { isLoading, isFetched } = useActiveSubscriptionsQuery();
+  return useIsActiveSubscriber() || (isLoading && !isFetched);
 }
 export const useVipSavingsAmount = () => useMembership()?.savings ?? 0;
 export const useExtendVipSubscriptionPlan = () => findExtensibleMembership(useVipConfig(), useMembership());

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
@@ -118,9 +118,16 @@ it('lets a guest sign in before anything is bought', async () => {
   expect(asked('/products')).toEqual([]);
 });
 
-it('offers the plans also when it cannot be read who is a member', async () => {
+it('offers the plans once it turns out that nobody can tell who is a member', async () => {
+  jest.useFakeTimers();
   await open({ '/freeshipping': { status: 'error', message: 'Busy' } });
-  await screen.findByTestId('subscriptionPlanBuyButton');
+  const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  await wait(2);
+  expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
+  await wait(8);
+  screen.getByTestId('subscriptionPlanBuyButton');
+  cleanup();
+  jest.useRealTimers();
 });
 
 it('shows a member what the membership gives, and nothing where there is none', async () => {
