@@ -78,7 +78,7 @@ test('a pincode offers what is served there, once it is complete', () => {
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [
     ['56003', []],
-    ['560 038', ['locality-Indiranagar', 'locality-Defence Colony']],
+    ['560 038, Bengaluru', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
     ['560102', ['confirmButton']],
     ['999111', elsewhere],

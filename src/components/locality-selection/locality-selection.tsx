@@ -109,13 +109,9 @@ function KnownLocalities({
   }, [foundPincode, countryCode]);
 
   function type(text: string): void {
-    if (isGCC) {
-      list.current?.scrollToOffset({ offset: 0 });
-      return setTyped(text);
-    }
+    if (isGCC) list.current?.scrollToOffset({ offset: 0 });
     // Many write a pincode in two groups.
-    const digits = text.replace(/\s/g, '');
-    if (digits.length <= PINCODE_LENGTH) setTyped(digits);
+    setTyped(isGCC ? text : text.replace(/\s/g, '').slice(0, PINCODE_LENGTH));
   }
 
   function choose(locality: string): void {
