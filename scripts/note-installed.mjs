@@ -1,4 +1,4 @@
-/** npm runs this whenever it has changed the packages: what somebody has installed by hand is not installed once more. */
+/** npm runs this after each installation: what somebody has installed by hand is not installed once more. */
 import { noteInstalled } from './lib/project.mjs';
 
 await noteInstalled();
