@@ -18,5 +18,5 @@ test.each([
   ['0501234567', 'AE', '501234567'],
   ['9198765432', 'IN', '9198765432'],
   ['+91 98765', 'IN', '+91 98765'],
-  ['+44 20 7946 0958', 'IN', '+44 20 7946 0958'],
+  ['+65 9123 4567', 'IN', '+65 9123 4567'],
 ])('%s, as it is written in %s', (text, country, number) => expect(readNumber(text, country)).toBe(number));

@@ -6,8 +6,9 @@ export const findCode = (message: string, length: number): string | undefined =>
 
 /** A whole number as people write it down, in groups and behind a prefix, in the shop's writing; any other text as it is. */
 export function readNumber(text: string, country: string): string {
-  const written = new RegExp(`^(?:0|${getMobilePrefix(country).slice(1)})?(\\d{${getPhoneNumberLength(country)}})$`);
-  return written.exec(text.replace(/\D/g, ''))?.[1] ?? text;
+  // Behind a plus stands a country: without it, a foreign number could be somebody's here.
+  const written = new RegExp(`^(?:0|\\+?${getMobilePrefix(country).slice(1)})?(\\d{${getPhoneNumberLength(country)}})$`);
+  return written.exec(text.replace(/[^\d+]/g, ''))?.[1] ?? text;
 }
 
 /** One of the phone's own numbers as the shop takes it. A foreign one is cut to fit, for the shopper to mend. */
