@@ -56,9 +56,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
-    const [error] = await to(runWithLoader(() => runMutation(cartSync)));
-    // What went back into it would seem lost, and be added once more.
-    if (error && tab === 'Cart') forgetCart();
+    await to(runWithLoader(() => runMutation(cartSync)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
@@ -129,6 +127,8 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
       reopenOrderWishes();
+      // Its goods are in the cart again. Shown without them, it would have them added once more.
+      forgetCart();
       return leaveFor('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
