@@ -58,6 +58,7 @@ test.each([
   ['no window', {}, true],
   ['started before', { start_time: '2026-12-22 21:30:59' }, true],
   ['starts now', { start_time: '2026-12-22 21:31:00' }, false],
+  ['expires later', { expire_time: '2026-12-22 21:31:01' }, true],
   ['expires now', { expire_time: '2026-12-22 21:31:00' }, false],
   ['ends now', { end_time: '2026-12-22 21:31:00', expire_time: '2027-01-01 00:00:00' }, false],
   ['inside', { start_time: '2026-12-01', end_time: '2026-12-31' }, true],

@@ -51,6 +51,10 @@ async function chooseYear(): Promise<void> {
 }
 
 beforeEach(() => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));
+afterEach(() => {
+  cleanup();
+  jest.useRealTimers();
+});
 
 it.each([
   ['', cartWith('9002')],
@@ -126,8 +130,6 @@ it('offers the plans once it turns out that nobody can tell who is a member', as
   expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
   await wait(8);
   screen.getByTestId('subscriptionPlanBuyButton');
-  cleanup();
-  jest.useRealTimers();
 });
 
 it('shows a member what the membership gives, and nothing where there is none', async () => {
