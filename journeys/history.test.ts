@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 
 import { journey } from './harness';
 import { returning } from './returning';
-import { press, seen } from './visible';
+import { press, pressOnNewList, seen } from './visible';
 
 const path = (page: Page) => new URL(page.url()).pathname;
 
@@ -38,7 +38,7 @@ journey('a closed sheet does not make the list of pages lead too far', async ({ 
   await returning(page);
   await open();
   await press(page, 'category-Fish & Seafood');
-  await press(page, 'addWithVariants');
+  await pressOnNewList(page, 'addWithVariants');
   await seen(page, 'bottomSheetCloseButton').waitFor();
   await page.waitForTimeout(500);
   await press(page, 'bottomSheetCloseButton');

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import { journey } from './harness';
 import { returning } from './returning';
-import { press, seen } from './visible';
+import { press, pressOnNewList, seen } from './visible';
 
 journey('the sheet of cuts closes in every way, and stays closed', async ({ page, open }) => {
   await returning(page);
@@ -37,7 +37,7 @@ journey('the sheet of cuts still opens and closes after its member price has led
   await returning(page);
   await open('/mobile/app/products/4');
   const cross = page.getByTestId('bottomSheetCloseButton');
-  await press(page, 'addWithVariants');
+  await pressOnNewList(page, 'addWithVariants');
   await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
   await press(page, 'subscriptionPlanBuyButton');
   await page.getByTestId('phoneNumber').waitFor();
@@ -73,7 +73,7 @@ journey('a sheet goes before its page does', async ({ page, open }) => {
 journey('a cut goes into the cart on a list that a link opened', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/products/4');
-  await page.getByTestId('addWithVariants').filter({ visible: true }).first().click();
+  await pressOnNewList(page, 'addWithVariants');
   const cut = page.getByTestId('productCard-1202');
   await cut.getByTestId('addToCart').click();
   await cut.getByTestId('increment').waitFor();
@@ -82,6 +82,9 @@ journey('a cut goes into the cart on a list that a link opened', async ({ page, 
 journey('a double press does not reach what the first press has uncovered', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/products/4');
+  await seen(page, 'productCard-1210').waitFor();
+  // Until the list stands still.
+  await page.waitForTimeout(500);
   const added = page.waitForResponse(/cart\/add/);
   // The minus comes where the left half of this button was.
   await page
