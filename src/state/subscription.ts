@@ -70,10 +70,14 @@ const useMembership = (): ActiveSubscription | undefined =>
   useActiveSubscriptions().find((subscription) => subscription.subscription_type === FREE_SHIPPING);
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
-/** Also until the shop has told for the first time, or could not: a plan that is offered before may be the second one. */
-export function useMayBeMember(): boolean {
+/** Until the shop has told for the first time, or could not: a plan that is sold before may be the second one. */
+export function useIsMembershipUnknown(): boolean {
   const { isLoading, isFetched } = useActiveSubscriptionsQuery();
-  return useIsActiveSubscriber() || (isLoading && !isFetched);
+  return isLoading && !isFetched;
+}
+export function useMayBeMember(): boolean {
+  const isUnknown = useIsMembershipUnknown();
+  return useIsActiveSubscriber() || isUnknown;
 }
 export const useVipSavingsAmount = () => useMembership()?.savings ?? 0;
 export const useExtendVipSubscriptionPlan = () => findExtensibleMembership(useVipConfig(), useMembership());

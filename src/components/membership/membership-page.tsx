@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useCustomerName } from '@/state/customer';
-import { useIsActiveSubscriber, useIsVipResubscription, useMayBeMember, useResubscriptionBannerData } from '@/state/subscription';
+import { useIsActiveSubscriber, useIsVipResubscription, useResubscriptionBannerData } from '@/state/subscription';
 import { useActiveVipBenefits, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -83,7 +83,6 @@ interface Props {
 export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props) {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
-  const mayBeMember = useMayBeMember();
   const [hasQuestions, setHasQuestions] = useState(false);
   if (!isEnabled) return null;
   function showQuestions(): void {
@@ -93,7 +92,7 @@ export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props
   return (
     <>
       <VIPHeader isInSheet={isInSheet} />
-      {isMember ? <VIPBenefitsList /> : !mayBeMember && <PlanChooser onAddToCart={onAddToCart} />}
+      {isMember ? <VIPBenefitsList /> : <PlanChooser onAddToCart={onAddToCart} />}
       {hasQuestions ? (
         <>
           <VipFaqList />

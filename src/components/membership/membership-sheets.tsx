@@ -22,7 +22,12 @@ import {
   type MembershipSheet,
   type SubscriptionBenefitProduct,
 } from '@/state/membership-sheet';
-import { useIsEligibleForSubscriptionBenefit, useHeldWhilePlanChanges, useMayBeMember, useSubscriptionState } from '@/state/subscription';
+import {
+  useIsActiveSubscriber,
+  useIsEligibleForSubscriptionBenefit,
+  useHeldWhilePlanChanges,
+  useSubscriptionState,
+} from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -81,12 +86,12 @@ function PlansContent({
   const paddingBottom = useSafeAreaInsets().bottom + 20;
   const { offersImage } = useSubscriptionAssets();
   const { termsApply } = useSubscriptionLabels();
-  const mayBeMember = useMayBeMember();
+  const isMember = useIsActiveSubscriber();
   return (
     <OrvaneGradient style={[styles.plans, { paddingBottom }]}>
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
-      {!(product && mayBeMember) && (
+      {!(product && isMember) && (
         <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} onAddToCart={onAddToCart} />
       )}
       {!product && (

@@ -9,7 +9,7 @@ import { SHADOW_EXTRA_LIGHT } from '@/design-system/tokens';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { usePriceText } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
-import { useSubscriptionState } from '@/state/subscription';
+import { useIsMembershipUnknown, useSubscriptionState } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -64,12 +64,12 @@ interface BuyButtonProps {
   isRenewal: boolean;
   title: string;
   isInCart: boolean;
-  isAdding: boolean;
+  isBusy: boolean;
   onPress: () => void;
 }
 
-function BuyButton({ isRenewal, title, isInCart, isAdding, onPress }: BuyButtonProps) {
-  const press = { disabled: isAdding || isInCart, onPress, testID: 'subscriptionPlanBuyButton' };
+function BuyButton({ isRenewal, title, isInCart, isBusy, onPress }: BuyButtonProps) {
+  const press = { disabled: isBusy || isInCart, onPress, testID: 'subscriptionPlanBuyButton' };
   return isRenewal ? (
     <Button
       {...press}
@@ -81,9 +81,9 @@ function BuyButton({ isRenewal, title, isInCart, isAdding, onPress }: BuyButtonP
       containerStyle={styles.renew}
     />
   ) : (
-    <GoldGradientLarge style={[styles.buy, isInCart && !isAdding && styles.disabled]}>
-      <Pressable {...press} accessibilityRole="button" aria-busy={isAdding} style={styles.buyPress}>
-        {isAdding ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
+    <GoldGradientLarge style={[styles.buy, isInCart && !isBusy && styles.disabled]}>
+      <Pressable {...press} accessibilityRole="button" aria-busy={isBusy} style={styles.buyPress}>
+        {isBusy ? <Spinner size="small" color={colors.subscription.gradient_bottom} /> : <Text style={styles.buyText}>{title}</Text>}
       </Pressable>
     </GoldGradientLarge>
   );
@@ -125,6 +125,7 @@ export function SubscriptionPlanList({
   }
   const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
+  const isUnknown = useIsMembershipUnknown();
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const [selected, select] = useState(inCart ?? String((isRenewal ? active : plans[0]?.productId) ?? ''));
@@ -151,7 +152,13 @@ export function SubscriptionPlanList({
       </View>
       {notice ? <LightHtml isSmall isOnWhite={isRenewal} text={notice} style={noticeStyle} /> : null}
       {selected !== '' && (
-        <BuyButton isRenewal={isRenewal} title={title} isInCart={isInCart} isAdding={isAddingToCart} onPress={() => void buy()} />
+        <BuyButton
+          isRenewal={isRenewal}
+          title={title}
+          isInCart={isInCart}
+          isBusy={isAddingToCart || isUnknown}
+          onPress={() => void buy()}
+        />
       )}
     </View>
   );

@@ -50,6 +50,8 @@ async function chooseYear(): Promise<void> {
   await press('subscriptionPlanBuyButton');
 }
 
+const isForSale = (): boolean => screen.getByTestId('subscriptionPlanBuyButton').getAttribute('aria-busy') !== 'true';
+
 beforeEach(() => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));
 afterEach(() => {
   cleanup();
@@ -114,28 +116,32 @@ it.each([
   expect(route()?.name).toBe('Vip');
 });
 
-it('lets a guest sign in before anything is bought', async () => {
+it('lets a guest sign in before anything is bought, and keeps the choice', async () => {
   store.set(customerInfoWriteAtom, null);
-  const { asked, route } = await open();
+  const { asked, navigation, route } = await open();
   await chooseYear();
   expect(route()?.name).toBe('SignIn');
   expect(asked('/products')).toEqual([]);
+  await act(async () => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));
+  await act(async () => navigation.goBack());
+  await waitFor(() => expect(isForSale()).toBe(true));
+  expect(screen.getByTestId('vipPlan-9002').getAttribute('aria-checked')).toBe('true');
 });
 
-it('offers the plans once it turns out that nobody can tell who is a member', async () => {
+it('sells the plans once it turns out that nobody can tell who is a member', async () => {
   jest.useFakeTimers();
   await open({ '/freeshipping': { status: 'error', message: 'Busy' } });
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   await wait(2);
-  expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
+  expect(isForSale()).toBe(false);
   await wait(8);
-  screen.getByTestId('subscriptionPlanBuyButton');
+  expect(isForSale()).toBe(true);
 });
 
 it('shows a member what the membership gives, and nothing where there is none', async () => {
   let tell: (answer: object) => void = () => undefined;
   const { unmount } = await open({ '/freeshipping': new Promise((resolve) => (tell = resolve)) });
-  expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
+  expect(isForSale()).toBe(false);
   tell({ subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] });
   await screen.findByText('Free delivery');
   expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
