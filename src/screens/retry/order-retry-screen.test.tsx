@@ -434,3 +434,27 @@ test.each([
     expect(await leave()).toEqual({ isOnline: true, sid });
   },
 );
+
+test('an order that the shop has told of is led back to as often as its page is left without an answer', async () => {
+  forgetOrder();
+  const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '753' },
+    answers: {
+      '/paymentStatus': statusOfOrder('100007001'),
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      '/xmlconnect/cart': {},
+    },
+  });
+  for (const turn of [1, 2]) {
+    const retry = await screen.findByTestId('retryPaymentButton');
+    answer({ '/paymentStatus': new Error('No connection') });
+    await act(async () => void fireEvent.click(retry));
+    fireEvent.click(await screen.findByTestId('goBackButton'));
+    await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+    await act(async () => void (await runMutation(cartSync)));
+    expect([turn, store.get(takenOrderReadAtom)]).toEqual([turn, { isOnline: true, sid: '753' }]);
+    store.set(takenOrderWriteAtom, null);
+    answer({ '/paymentStatus': statusOfOrder('100007001') });
+    await act(async () => navigation.navigate('Retry', { sid: '753' }));
+  }
+});

@@ -37,7 +37,7 @@ interface Page {
   forgetWait: () => void;
 }
 
-/** The orders whose page was left without an answer. Where the shop can never tell, the cart could else not be opened any more. */
+/** The orders whose page was left without any answer. Where the shop can never tell, the cart could else not be opened any more. */
 const leftUnanswered = new Set<string>();
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
@@ -62,13 +62,13 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
 
   /**
    * A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again.
-   * One that was not leaves the order nowhere in sight: whoever shops on is led back here, once, by the next cart that comes.
+   * One that was not leaves the order nowhere in sight: whoever shops on is led back here by the next cart that comes.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
     await leaveFor('Home');
     const name = `${sid} ${getOrderOfPayment(sid)}`;
-    if (leftUnanswered.has(name)) return;
+    if (!order.status && leftUnanswered.has(name)) return;
     leftUnanswered.add(name);
     rememberOrder({ isOnline: true, sid });
     endOrder();
