@@ -132,3 +132,22 @@ journey('a tab that is older than the latest build opens its pages all the same'
   await isNew;
   await page.getByTestId('signInButton').waitFor();
 });
+
+journey('a tab whose script is lost twice on a bad line is not begun anew', async ({ page, open, expectErrors }) => {
+  expectErrors(/account-screen|Failed to load resource/);
+  await returning(page);
+  let [lost, loads] = [0, 0];
+  await page.route('**/account-screen-*.js', (route) => ((lost += 1) > 2 ? route.continue() : route.abort()));
+  page.on('request', (request) => (loads += Number(request.isNavigationRequest())));
+  await open();
+  await page.getByText(home).waitFor();
+  await page.getByTestId('Account').click();
+  await page.getByTestId('retry').waitFor();
+  // The second loss has the shop asked whether the script is still there.
+  const isThere = page.waitForResponse(/account-screen/);
+  await page.getByTestId('retry').click();
+  await isThere;
+  await page.getByTestId('retry').click();
+  await page.getByTestId('signInButton').waitFor();
+  assert.equal(loads, 1);
+});

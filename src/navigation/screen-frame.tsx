@@ -13,11 +13,16 @@ interface Props {
   children: ReactNode;
 }
 
+/** What the bundler throws where a page's script has not come. */
+interface MissingScript extends Error {
+  request?: string;
+}
+
 /** A tab that was opened before the latest build asks for scripts that are gone: only a new page names those of now. */
-async function loadPageAnew(): Promise<void> {
-  // Without a connection the browser would put its own page in the place of the shop.
-  const [, answer] = await to(fetch('/'));
-  if (answer?.ok) await overTheAirUpdates.restart();
+async function loadPageAnewIfOld({ request = '' }: MissingScript): Promise<void> {
+  // No other loss is worth what a new page would forget: the forms, and the way through the checkout.
+  const [, answer] = await to(fetch(request));
+  if (answer?.status === 404) await overTheAirUpdates.restart();
 }
 
 /** A screen that cannot be loaded or drawn says so in its own place, and can be tried again. */
@@ -31,8 +36,8 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
-    // The first may have been lost on the way. No other failure is worth the forms that a new page would lose.
-    if (error.name === 'AsyncRequireError' && this.missingScripts++) void loadPageAnew();
+    // Not at the first: a page that asks for it at once would be loaded anew for ever.
+    if (error.name === 'AsyncRequireError' && this.missingScripts++) void loadPageAnewIfOld(error);
   }
 
   override render() {
