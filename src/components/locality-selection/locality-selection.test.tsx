@@ -83,6 +83,7 @@ test('a pincode offers what is served there, once it is complete', () => {
     ['560102', ['confirmButton']],
     ['999111', elsewhere],
     ['560103', elsewhere],
+    ['Mumbai', elsewhere],
     ['5601', []],
   ];
   for (const [pincode, offered] of offers) {

@@ -111,7 +111,7 @@ function KnownLocalities({
   function type(text: string): void {
     if (isGCC) list.current?.scrollToOffset({ offset: 0 });
     // Many write a pincode in two groups.
-    setTyped(isGCC ? text : text.replace(/\D/g, '').slice(0, PINCODE_LENGTH));
+    setTyped(isGCC ? text : text.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH));
   }
 
   function choose(locality: string): void {
