@@ -3,7 +3,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react';
 
 import { serve, type Asked } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { hideToast, toastAtom } from '@/design-system/toasts';
 import { applyCouponMutation } from '@/features/checkout/apply-coupon';

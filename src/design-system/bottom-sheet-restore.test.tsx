@@ -3,7 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react';
 import { useState } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 
 import { bottomSheetRestoreReadAtom, clearBottomSheetRestoreAtom, useBottomSheetNavigationRestore } from './bottom-sheet-restore';
 

@@ -2,7 +2,7 @@ import { NavigationContainerRefContext } from '@react-navigation/native';
 import { atom } from 'jotai';
 import { useCallback, useContext, useEffect, useRef, useSyncExternalStore } from 'react';
 
-import { cellFamily, store, useCell } from '@/core/cells';
+import { readWriteAtoms, store, useAtomValue } from '@/core/atoms';
 
 interface BottomSheetRestore {
   /** The type of the sheet to open again. */
@@ -14,7 +14,7 @@ interface BottomSheetRestore {
 
 const NOTHING: BottomSheetRestore = { pendingRestore: null, originRoute: null, data: null };
 
-export const [__bottomSheetRestoreAtom, bottomSheetRestoreReadAtom, bottomSheetRestoreWriteAtom] = cellFamily(NOTHING);
+export const [__bottomSheetRestoreAtom, bottomSheetRestoreReadAtom, bottomSheetRestoreWriteAtom] = readWriteAtoms(NOTHING);
 export const clearBottomSheetRestoreAtom = atom(null, (_get, set) => set(__bottomSheetRestoreAtom, NOTHING));
 
 function isPending(type: string, route?: string | null): boolean {
@@ -52,7 +52,7 @@ interface Sheet<Data> {
  */
 export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen, data, closeBottomSheet, openBottomSheet }: Sheet<Data>) {
   const route = useRootRouteName();
-  const record = useCell(bottomSheetRestoreReadAtom);
+  const record = useAtomValue(bottomSheetRestoreReadAtom);
   const latest = useRef({ type, isOpen, data, closeBottomSheet, openBottomSheet });
   const memory = useRef({
     lastRoute: null as string | null,

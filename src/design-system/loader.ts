@@ -1,7 +1,7 @@
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 
-export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = cellFamily(false);
-export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = cellFamily(false);
+export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = readWriteAtoms(false);
+export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = readWriteAtoms(false);
 
 /** A way out of the wait for somebody who may never answer. */
 export interface WayOn {
@@ -9,7 +9,7 @@ export interface WayOn {
   text: string;
   goOn: () => void;
 }
-export const [, wayOnReadAtom, wayOnWriteAtom] = cellFamily<WayOn | null>(null);
+export const [, wayOnReadAtom, wayOnWriteAtom] = readWriteAtoms<WayOn | null>(null);
 
 // Made once, so that screens may list the functions among the values that start their work.
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);

@@ -1,6 +1,8 @@
-import { atom, useAtomValue, useSetAtom } from 'jotai';
+import { atom, useSetAtom } from 'jotai';
 import { createContext, useContext, useEffect, useId, type ReactNode } from 'react';
 import { Keyboard, Platform, StyleSheet, View } from 'react-native';
+
+import { useAtomValue } from '@/core/atoms';
 
 import { useIsWindowOnTop } from './windows';
 

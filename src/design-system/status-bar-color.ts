@@ -1,15 +1,15 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 
 import { colors } from './tokens';
 
 export const DEFAULT_STATUS_BAR_COLOR: string = colors.neutral.white;
 
-export const [__statusBarColorAtom, statusBarColorReadAtom, statusBarColorWriteAtom] = cellFamily<string, string | null | undefined>(
+export const [__statusBarColorAtom, statusBarColorReadAtom, statusBarColorWriteAtom] = readWriteAtoms<string, string | null | undefined>(
   DEFAULT_STATUS_BAR_COLOR,
-  (color, _get, set, cell) => set(cell, color || DEFAULT_STATUS_BAR_COLOR),
+  (color, _get, set, baseAtom) => set(baseAtom, color || DEFAULT_STATUS_BAR_COLOR),
 );
 
 const write = (color?: string | null) => store.set(statusBarColorWriteAtom, color);

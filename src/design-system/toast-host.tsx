@@ -1,7 +1,8 @@
-import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useState, type ComponentType } from 'react';
 import { AccessibilityInfo, Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAtomValue } from '@/core/atoms';
 
 import { Text } from './text';
 import { hideToast, toastAtom, type ToastKind } from './toasts';

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { STATUS } from '@/core/constants';
 
 export type ToastKind = 'error' | 'info' | 'success';

@@ -1,6 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
-import { atom, useAtomValue, useSetAtom } from 'jotai';
+import { atom, useSetAtom } from 'jotai';
 import { createContext, useCallback, useContext, useEffect, useId, useSyncExternalStore } from 'react';
+
+import { useAtomValue } from '@/core/atoms';
 
 /** What lies over the app in a window of its own, in the order in which it opened. */
 const windowsAtom = atom<readonly string[]>([]);

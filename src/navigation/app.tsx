@@ -10,7 +10,7 @@ import { MembershipSheets } from '@/components/membership/membership-sheets';
 import { OrderRatingSheet } from '@/components/orders/order-rating-sheet';
 import { ProductVariantsBottomSheet } from '@/components/product-variants/product-variants-sheet';
 import { FirstProducts } from '@/components/widget-page/first-products';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ClarityTracking } from '@/core/session-recording';
 import { prepareSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';

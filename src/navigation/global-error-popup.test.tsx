@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { act } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GlobalError } from '@/core/errors';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { PhoneWindow } from '#test/phone-window';

@@ -5,7 +5,7 @@ import { Analytics } from '@/analytics/analytics';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
 import { SearchIcon } from '@/components/search/search-icon';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { TabParams } from '@/core/routes';
 import { FONT_FAMILY, FontWeights, HEADER_FONT_SIZE } from '@/design-system';
 import { askAgainForDailyStore } from '@/features/launch/daily-store-categories';

@@ -1,7 +1,7 @@
 import { findFocusedRoute, getPathFromState, getStateFromPath, type LinkingOptions, type PathConfigMap } from '@react-navigation/native';
 
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { linkDomains } from '@/core/link-domains';
 import { PARAMETER_READERS, ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';

@@ -4,7 +4,7 @@ import { act, cleanup, render } from '@testing-library/react';
 
 import { serve } from '#test/serve';
 import { initAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { forceLocalitySelectionWriteAtom, setAppInfo } from '@/features/location/app-info';

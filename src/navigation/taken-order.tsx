@@ -1,7 +1,7 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { takenOrderWriteAtom, useTakenOrder } from '@/state/unanswered-order';
 
 /** Leads to an order that the shop had taken although its answer was lost. */

@@ -1,5 +1,5 @@
 import { AppStrings } from '@/core/app-strings';
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import { asId, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id, Switch } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
@@ -30,7 +30,7 @@ const TRACKED_STATUSES = ['pending', 'queued', 'processing', 'complete'];
 const isTracked = (order: ActiveOrder): boolean => TRACKED_STATUSES.includes(order.status ?? '');
 
 /** Orders on their way; null until they were asked for. */
-export const [__activeOrdersAtom, activeOrdersReadAtom, activeOrdersWriteAtom] = cellFamily<ActiveOrder[] | null>(null);
+export const [__activeOrdersAtom, activeOrdersReadAtom, activeOrdersWriteAtom] = readWriteAtoms<ActiveOrder[] | null>(null);
 export const useActiveOrders = reading(activeOrdersReadAtom);
 export const useGetActiveOrdersAtom = useActiveOrders;
 export const useSetActiveOrdersAtom = writing(activeOrdersWriteAtom);

@@ -5,7 +5,7 @@ import { useCallback, useMemo } from 'react';
 import { Experiments } from '@/analytics/experiment';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { moveToFront, removeDuplicatesBy } from '@/core/lists';
 import { asAddressBook, type AddressModel as Address, type SelectedAddress } from '@/core/records/address';
@@ -24,13 +24,13 @@ import { appDataReadAtom, useCountryCode } from './app-init';
 import { addressWithGeolocationResetReadAtom, addressesReadAtom, addressesWriteAtom, lastUsedAddressReadAtom } from './checkout-address';
 import { useIsLoggedIn, whileSameShopper } from './customer';
 import { onboardingConfigReadAtom, useCountryCodeFromOnboardingConfig, useIsGeolocationOnboardingActive } from './onboarding-config';
-import { fillEntry, queryClient } from './query-client';
+import { fetchLatestIntoCache, queryClient } from './query-client';
 
 /** The address that the app delivers to. */
-export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] = cellFamily<SelectedAddress | null>(
+export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] = readWriteAtoms<SelectedAddress | null>(
   getSelectedAddressFromStorage(),
-  (address, _get, set, cell) => {
-    set(cell, address);
+  (address, _get, set, baseAtom) => {
+    set(baseAtom, address);
     saveSelectedAddressInStorage(address);
   },
 );
@@ -38,20 +38,20 @@ export const useGetSelectedAddressAtom = reading(selectedAddressReadAtom);
 export const useSetSelectedAddressAtom = writing(selectedAddressWriteAtom);
 
 /** Places and new pins that the server does not have yet, oldest first. */
-export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = cellFamily<Address[] | null>(
+export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = readWriteAtoms<Address[] | null>(
   getUnsyncedAddressesFromStorage(),
-  (addresses, _get, set, cell) => {
-    set(cell, addresses);
+  (addresses, _get, set, baseAtom) => {
+    set(baseAtom, addresses);
     setUnsyncedAddressesToStorage(addresses);
   },
 );
 export const useSetUnsyncedAddressesWriteAtom = writing(unsyncedAddressesWriteAtom);
 
 /** Address searches that led to a served place, newest first. */
-export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = cellFamily<AddressSearchResult[] | null>(
+export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = readWriteAtoms<AddressSearchResult[] | null>(
   getRecentAddressesFromStorage(),
-  (addresses, _get, set, cell) => {
-    set(cell, addresses);
+  (addresses, _get, set, baseAtom) => {
+    set(baseAtom, addresses);
     setRecentAddressesToStorage(addresses);
   },
 );
@@ -125,7 +125,7 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) => [Queries.SAVED_ADDRESS, countryCode] as const;
 
 const askForSavedAddresses = (request: { countryCode: string; geolocation?: GeoPoint }) =>
-  fillEntry(getSavedAddressesQueryKey(request), () => whileSameShopper(getSavedAddresses(request)));
+  fetchLatestIntoCache(getSavedAddressesQueryKey(request), () => whileSameShopper(getSavedAddresses(request)));
 
 export function useGetAddressesQuery() {
   const countryCode = useCountryForAddressSelection();

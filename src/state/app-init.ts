@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useMemo } from 'react';
 
-import { cellFamily, reading, selecting, useCell, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, useAtomValue, writing } from '@/core/atoms';
 import { ALL_LOCALITY, CurrencyCodes, WidgetUnits } from '@/core/constants';
 import { mapStringToKeyValue } from '@/core/lists';
 import { getLocalitiesFromPincodeMap } from '@/core/location-rules';
@@ -18,13 +18,13 @@ const STANDARD_SPICE_LEVEL = 4;
 type Data = AppInitData | null;
 
 /** The configuration that the server sent for this place and customer; null until the first init. */
-export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = cellFamily<Data, { data: Data; merge: boolean }>(
+export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms<Data, { data: Data; merge: boolean }>(
   null,
-  ({ data, merge }, get, set, cell) => {
-    const stored = get(cell);
-    if (!data) set(cell, null);
-    else if (!merge) set(cell, data);
-    else if (stored) set(cell, { ...stored, ...data });
+  ({ data, merge }, get, set, baseAtom) => {
+    const stored = get(baseAtom);
+    if (!data) set(baseAtom, null);
+    else if (!merge) set(baseAtom, data);
+    else if (stored) set(baseAtom, { ...stored, ...data });
   },
 );
 export const useGetAppDataAtom = reading(appDataReadAtom);
@@ -34,7 +34,7 @@ export const useSetAppDataAtom = writing(appDataWriteAtom);
 export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
 export function useAppData(key: string | undefined): unknown;
 export function useAppData(key: string | undefined): unknown {
-  return useCell(
+  return useAtomValue(
     useMemo(() => atom((get) => (key ? (get(appDataReadAtom) as Record<string, unknown> | null)?.[key] : null) ?? null), [key]),
   );
 }

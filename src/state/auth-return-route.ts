@@ -1,4 +1,4 @@
-import { cellFamily } from '@/core/cells';
+import { readWriteAtoms } from '@/core/atoms';
 
 interface ReturnRoute {
   screenName: string;
@@ -6,4 +6,4 @@ interface ReturnRoute {
 }
 
 /** Where a shopper who was sent to sign in comes back to. */
-export const [, authReturnRouteReadAtom, authReturnRouteWriteAtom] = cellFamily<ReturnRoute | null>(null);
+export const [, authReturnRouteReadAtom, authReturnRouteWriteAtom] = readWriteAtoms<ReturnRoute | null>(null);

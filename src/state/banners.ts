@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { selecting } from '@/core/cells';
+import { selecting } from '@/core/atoms';
 import type { BannerItem } from '@/core/records/banner';
 
 import { appDataReadAtom } from './app-init';

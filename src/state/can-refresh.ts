@@ -1,6 +1,6 @@
-import { cellFamily, reading, writing } from '@/core/cells';
+import { readWriteAtoms, reading, writing } from '@/core/atoms';
 
 /** Off from the start of a checkout, or from the page of an unpaid order, until a home tab shows again: nothing may change the stores meanwhile. */
-export const [__canRefreshLocationAtom, canRefreshLocationReadAtom, canRefreshLocationWriteAtom] = cellFamily(true);
+export const [__canRefreshLocationAtom, canRefreshLocationReadAtom, canRefreshLocationWriteAtom] = readWriteAtoms(true);
 export const useGetCanRefreshLocationAtom = reading(canRefreshLocationReadAtom);
 export const useSetCanRefreshLocationAtom = writing(canRefreshLocationWriteAtom);

@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { CartModel } from '@/core/records/cart';
 
 import { appDataWriteAtom } from './app-init';

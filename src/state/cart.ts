@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useMemo } from 'react';
 
-import { cellFamily, reading, selecting, store, useCell, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, useAtomValue, writing } from '@/core/atoms';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 
 import { subscriptionPlansReadAtom } from './vip-config';
@@ -9,7 +9,7 @@ import { subscriptionPlansReadAtom } from './vip-config';
 type Cart = CartModel | null;
 
 /** The present cart; null until it was asked for. */
-export const [__cartAtom, cartReadAtom, cartWriteAtom] = cellFamily<Cart>(null);
+export const [__cartAtom, cartReadAtom, cartWriteAtom] = readWriteAtoms<Cart>(null);
 export const useCartData = reading(cartReadAtom);
 export const useGetCartAtom = useCartData;
 export const useSetCartAtom = writing(cartWriteAtom);
@@ -27,13 +27,13 @@ export const useIsKlvdProductOnlyPurchase = selecting(cartReadAtom, (cart) => {
 
 /** One field of a product's line. A card redraws only when that field changes. */
 function useLine<Selected>(entityId: string, select: (line: CartItemModel | undefined) => Selected): Selected {
-  const cell = useMemo(
+  const fieldAtom = useMemo(
     () => atom((get) => select(get(cartReadAtom)?.products.find((line) => line.entity_id === entityId))),
     // The selectors below never change.
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );
-  return useCell(cell);
+  return useAtomValue(fieldAtom);
 }
 export const useGetCartItemId = (entityId: string) => useLine(entityId, (line) => line?.cart_item_id ?? '');
 export const useItemQuantityInCart = (entityId: string) => useLine(entityId, (line) => line?.buy_qty || 0);

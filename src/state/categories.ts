@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 
-import { cellFamily, reading, selecting, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, writing } from '@/core/atoms';
 import { transformArrayToObject } from '@/core/lists';
 import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
@@ -27,7 +27,7 @@ import {
   useIsMiniFactoryActive,
 } from './stores';
 
-export const [__categoryMapAtom, categoryMapReadAtom, categoryMapWriteAtom] = cellFamily<CategoryMap | null>(null);
+export const [__categoryMapAtom, categoryMapReadAtom, categoryMapWriteAtom] = readWriteAtoms<CategoryMap | null>(null);
 export const useGetCategoryMapReadAtom = reading(categoryMapReadAtom);
 export const useSetCategoryMapWriteAtom = writing(categoryMapWriteAtom);
 
@@ -35,7 +35,7 @@ const NO_MAP: CategoryMap = {};
 export const useKLVCategoryMap = selecting(categoryMapReadAtom, (map) => map ?? NO_MAP);
 
 /** Categories of the daily store, fetched after the launch. */
-export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = cellFamily<CategoryRecord[] | null>(null);
+export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = readWriteAtoms<CategoryRecord[] | null>(null);
 export const useKlvdCategoriesReadAtom = reading(klvdCategoriesReadAtom);
 export const useKlvdCategoriesWriteAtom = writing(klvdCategoriesWriteAtom);
 
@@ -47,7 +47,7 @@ export function useKlvdCategories(): CategoryRecord[] {
 }
 
 /** True once the launch knows whether the daily store has categories. */
-export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = cellFamily(false);
+export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = readWriteAtoms(false);
 export const useKlvdCategoryFetchFlagReadAtom = reading(klvdCategoryFetchFlagReadAtom);
 export const useKlvdCategoryFetchFlagWriteAtom = writing(klvdCategoryFetchFlagWriteAtom);
 

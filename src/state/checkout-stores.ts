@@ -1,4 +1,4 @@
-import { cellFamily, reading, writing } from '@/core/cells';
+import { readWriteAtoms, reading, writing } from '@/core/atoms';
 import { asJson } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
@@ -22,12 +22,12 @@ function parse(text: unknown): CheckoutStore | null {
 }
 
 /** The stores that serve the address of the checkout; null until one was saved. */
-export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = cellFamily<
+export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = readWriteAtoms<
   CheckoutStoreConfig | null,
   ConfigTexts | null
->(null, (texts, _get, set, cell) =>
+>(null, (texts, _get, set, baseAtom) =>
   set(
-    cell,
+    baseAtom,
     texts && {
       [StoreKeys.EXPRESS_STORE]: parse(texts.express),
       [StoreKeys.MINI_FACTORY]: parse(texts.miniFactory),
@@ -41,6 +41,6 @@ export const useCheckoutStoreConfig = useGetCheckoutStoreConfigAtom;
 export const useSetCheckoutStoreConfigAtom = writing(checkoutStoreConfigWriteAtom);
 
 /** The shop wants the address's pin to be confirmed before it delivers. */
-export const [__isCaptureLocationForceAtom, isCaptureLocationForceReadAtom, isCaptureLocationForceWriteAtom] = cellFamily(false);
+export const [__isCaptureLocationForceAtom, isCaptureLocationForceReadAtom, isCaptureLocationForceWriteAtom] = readWriteAtoms(false);
 export const useGetCaptureLocationForceAtom = reading(isCaptureLocationForceReadAtom);
 export const useSetCaptureLocationForceAtom = writing(isCaptureLocationForceWriteAtom);

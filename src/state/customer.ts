@@ -2,7 +2,7 @@ import { atom } from 'jotai';
 
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import { AuthError, FormerShopperError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
@@ -16,10 +16,10 @@ import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address'
 type Customer = CustomerInfo | null;
 
 /** Names a guest to the location and tracking service. */
-export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainTokenWriteAtom] = cellFamily<string | null>(
+export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainTokenWriteAtom] = readWriteAtoms<string | null>(
   null,
-  (token, _get, set, cell) => {
-    set(cell, token);
+  (token, _get, set, baseAtom) => {
+    set(baseAtom, token);
     appData.setTarvikAuthToken(token ?? '');
   },
 );
@@ -32,12 +32,12 @@ let shoppers = 0;
 const identityOf = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 
 /** Who is signed in; kept over restarts. */
-export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = cellFamily<Customer>(
+export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = readWriteAtoms<Customer>(
   getCustomerInfoFromStorage(),
-  (customer, get, set, cell) => {
-    const isNew = identityOf(customer) !== identityOf(get(cell));
+  (customer, get, set, baseAtom) => {
+    const isNew = identityOf(customer) !== identityOf(get(baseAtom));
     if (isNew) shoppers += 1;
-    set(cell, customer);
+    set(baseAtom, customer);
     set(__lastUsedAddressAtom, null);
     set(__defaultAddressAtom, null);
     setCustomerInfoToStorage(customer);

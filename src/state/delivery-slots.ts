@@ -1,6 +1,6 @@
 import { mapValues } from 'es-toolkit/object/mapValues';
 
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asJson } from '@/core/records/readers';
 import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
@@ -56,7 +56,7 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
 }
 
 /** The slots for the present cart and address. */
-export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] = cellFamily<DeliverySlotsConfig>(
+export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] = readWriteAtoms<DeliverySlotsConfig>(
   DeliverySlotsConfigModel({}),
 );
 export const useGetDeliverySlotsAtom = reading(deliverySlotConfigReadAtom);
@@ -68,7 +68,7 @@ export const useDeliverySlotConfigs = selecting(deliverySlotConfigReadAtom, ({ c
 export const getPresentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
 
 /** The day on which the slots were asked for; empty once they were refused. */
-export const [, slotsDayReadAtom, slotsDayWriteAtom] = cellFamily('');
+export const [, slotsDayReadAtom, slotsDayWriteAtom] = readWriteAtoms('');
 export const markSlotsRead = (day: string): void => store.set(slotsDayWriteAtom, day);
 export const markSlotsRefused = (): void => store.set(slotsDayWriteAtom, '');
 export const areSlotsOfFormerDay = (): boolean => !['', getPresentDay()].includes(store.get(slotsDayReadAtom));
@@ -114,11 +114,11 @@ export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): 
 export const useGetStoresWithSameSlots = selecting(deliverySlotConfigReadAtom, getStoresWithSameSlots);
 
 /** What the shop has to say about the delivery. */
-export const [__deliveryNotice, deliveryNoticeReadAtom, deliveryNoticeWriteAtom] = cellFamily<string | null>(null);
+export const [__deliveryNotice, deliveryNoticeReadAtom, deliveryNoticeWriteAtom] = readWriteAtoms<string | null>(null);
 export const useGetDeliveryNoticeAtom = reading(deliveryNoticeReadAtom);
 export const useSetDeliveryNoticeAtom = writing(deliveryNoticeWriteAtom);
 
 /** Why the daily store can't deliver. */
-export const [__klvdCheckoutErrorAtom, klvdCheckoutErrorReadAtom, klvdCheckoutErrorWriteAtom] = cellFamily<string | null>(null);
+export const [__klvdCheckoutErrorAtom, klvdCheckoutErrorReadAtom, klvdCheckoutErrorWriteAtom] = readWriteAtoms<string | null>(null);
 export const useKlvdCheckoutError = reading(klvdCheckoutErrorReadAtom);
 export const useSetKlvdCheckoutErrorAtom = writing(klvdCheckoutErrorWriteAtom);

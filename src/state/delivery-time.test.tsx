@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AppInitData } from '@/core/records/app-init';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ExpressStoreConfig } from '@/core/records/slot';

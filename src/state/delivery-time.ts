@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 
 import { AppStrings } from '@/core/app-strings';
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
@@ -24,7 +24,7 @@ import {
 type DeliveryTime = string | undefined;
 
 /** The store of daily essentials, as the server describes it. */
-export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = cellFamily<KlvDailyStoreInfo | null>(null);
+export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = readWriteAtoms<KlvDailyStoreInfo | null>(null);
 export const useGetKlvDailyStoreAtom = reading(klvDailyReadAtom);
 export const useSetKlvDailyStoreAtom = writing(klvDailyWriteAtom);
 export const useIsKlvDailyStoreActive = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.active));

@@ -1,4 +1,4 @@
-import { cellFamily, reading, selecting, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, writing } from '@/core/atoms';
 
 interface GlobalErrorConfig {
   title?: string;
@@ -9,13 +9,13 @@ interface GlobalErrorConfig {
 const hasFields = (value: object): boolean => value instanceof Error || Object.keys(value).length > 0;
 
 /** The error that the shopper must see and acknowledge. One popup shows it; the last write wins. */
-export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = cellFamily<
+export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = readWriteAtoms<
   GlobalErrorConfig | null,
   GlobalErrorConfig | Error | null | undefined
->(null, (given, _get, set, cell) => {
-  if (!given || !hasFields(given)) return set(cell, null);
+>(null, (given, _get, set, baseAtom) => {
+  if (!given || !hasFields(given)) return set(baseAtom, null);
   const { actionText, message, title } = given as GlobalErrorConfig;
-  set(cell, { actionText, message, title });
+  set(baseAtom, { actionText, message, title });
 });
 
 export const useGetGlobalErrorAtom = reading(globalErrorReadAtom);

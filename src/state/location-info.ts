@@ -1,6 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
-import { cellFamily, selecting, writing } from '@/core/cells';
+import { readWriteAtoms, selecting, writing } from '@/core/atoms';
 import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
@@ -38,13 +38,13 @@ export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
   one.locality === other.locality && one.pincode === other.pincode && getStoreCity(one) === getStoreCity(other);
 
 /** The delivery location that the shopper chose; a write lays fields over it. */
-export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = cellFamily<
+export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = readWriteAtoms<
   LocationInfo,
   Partial<LocationInfo> | undefined
->(getLocationInfo() ?? defaultLocationInfo, (fields, get, set, cell) => {
-  const former = get(cell);
+>(getLocationInfo() ?? defaultLocationInfo, (fields, get, set, baseAtom) => {
+  const former = get(baseAtom);
   const location = { ...former, ...fields };
-  set(cell, location);
+  set(baseAtom, location);
   appData.setCity(location.city);
   appData.setLocality(location.locality);
   appData.setPincode(location.pincode);

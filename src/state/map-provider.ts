@@ -1,6 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
-import { cellFamily, store } from '@/core/cells';
+import { readWriteAtoms, store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { to } from '@/core/result';
@@ -11,7 +11,7 @@ export const MapProvider = { OSM: 'osm', TWO_GIS: '2gis', GOOGLE: 'google', OLA:
 export const isTileProvider = (provider: string | undefined): boolean => provider === MapProvider.OSM || provider === MapProvider.TWO_GIS;
 
 /** The map that this country shows. */
-export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = cellFamily<MapProviderConfig | null>(null);
+export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = readWriteAtoms<MapProviderConfig | null>(null);
 
 const PROBE_TIMEOUT_MS = 2000;
 

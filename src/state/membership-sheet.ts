@@ -1,4 +1,4 @@
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import type { Amount, Id } from '@/core/records/server-values';
 
 /** A product whose price for members is shown. */
@@ -15,7 +15,7 @@ export interface SubscriptionBenefitProduct {
 export type MembershipSheet = { kind: 'benefit'; product: SubscriptionBenefitProduct } | { kind: 'plans' | 'status' | 'membership' };
 
 /** The sheet of the membership that is open, above all screens. */
-const [, membershipSheetReadAtom, membershipSheetWriteAtom] = cellFamily<MembershipSheet | null>(null);
+const [, membershipSheetReadAtom, membershipSheetWriteAtom] = readWriteAtoms<MembershipSheet | null>(null);
 export const useMembershipSheet = reading(membershipSheetReadAtom);
 
 /** What a member has of one product. */
@@ -30,8 +30,8 @@ export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => st
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
 /** A plan was bought on the sheet of plans while no order was reviewed: the next review has the wallet pay for it, too. */
-export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = cellFamily(false);
+export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);
 
 /** A plan has just joined the cart; the popup says so once. */
-export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = cellFamily(false);
+export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = readWriteAtoms(false);
 export const useIsPlanAdded = reading(subscriptionPlanAddedReadAtom);

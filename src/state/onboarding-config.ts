@@ -1,14 +1,14 @@
 import { Experiments } from '@/analytics/experiment';
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import type { OnboardingConfig, OnboardingConfigAnswer } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
 
 /** What a country decides before anything is drawn. */
-export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = cellFamily<
+export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = readWriteAtoms<
   OnboardingConfig | null,
   OnboardingConfigAnswer
->(null, (answer, _get, set, cell) =>
-  set(cell, {
+>(null, (answer, _get, set, baseAtom) =>
+  set(baseAtom, {
     isGeolocationBasedOnboardingEnabled: answer.is_geo_location_enabled,
     country: answer.country,
     countries: answer.countries,
@@ -42,12 +42,12 @@ export function useIsGeolocationOnboardingActive(): boolean {
 }
 
 /** Set once the shopper has dealt with the address question of the home page, for the rest of the run. */
-export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = cellFamily(false);
+export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = readWriteAtoms(false);
 export const useGetDisableAddressModalAtom = reading(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = writing(disableAddressModalWriteAtom);
 
 /** Whether the address question may be asked; until somebody says so, a missing pin decides. */
-export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = cellFamily<boolean | undefined>(
+export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );
 export const useGetCanShowAddressModalAtom = reading(canShowAddressModalReadAtom);

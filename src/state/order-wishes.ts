@@ -1,6 +1,6 @@
 import { atom } from 'jotai';
 
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import { StorageKeys } from '@/core/constants';
 import { asBoolean, asRecord, asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
@@ -17,12 +17,12 @@ const { ORDER_WISHES } = StorageKeys;
 const asWishes = asRecord<Wishes>({ isGift: asBoolean, customerId: asText }, ['isGift', 'customerId']);
 
 /** What was chosen for the order on the review; it holds until the order has ended. */
-export const [, orderWishesReadAtom, orderWishesWriteAtom] = cellFamily<Wishes, Partial<Wishes>>(
+export const [, orderWishesReadAtom, orderWishesWriteAtom] = readWriteAtoms<Wishes, Partial<Wishes>>(
   asWishes(getObjectFromStorage(ORDER_WISHES)) ?? NONE,
-  (given, get, set, cell) => {
+  (given, get, set, baseAtom) => {
     const customerId = getCustomerId(get(customerInfoReadAtom));
-    const former = get(cell).customerId === customerId ? get(cell) : NONE;
-    set(cell, { ...former, ...given, customerId });
+    const former = get(baseAtom).customerId === customerId ? get(baseAtom) : NONE;
+    set(baseAtom, { ...former, ...given, customerId });
   },
 );
 

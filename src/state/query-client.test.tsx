@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GlobalError } from '@/core/errors';
 
 import { globalErrorReadAtom, globalErrorWriteAtom } from './global-error';

@@ -1,6 +1,6 @@
 import { MutationCache, QueryCache, QueryClient, type MutationOptions, type QueryFilters, type QueryKey } from '@tanstack/react-query';
 
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import { GlobalError } from '@/core/errors';
 
 import { globalErrorWriteAtom } from './global-error';
@@ -76,9 +76,9 @@ export async function changeKnown<Data>(queryKey: QueryKey, change: (data: Data)
   if (isAsking) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Asks for an entry of the cache, with `fillCell`'s care for late answers. Queries that share one ask by it too. */
-export const fillEntry = <Data>(queryKey: QueryKey, ask: () => Promise<Data>): Promise<Data> =>
-  fillCell(queryClient.getQueryCache().build(queryClient, { queryKey }), ask, (data) => queryClient.setQueryData(queryKey, data));
+/** `fetchLatestInto` for an entry of the cache. Queries that share one fetch by it too. */
+export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, ask: () => Promise<Data>): Promise<Data> =>
+  fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), ask, (data) => queryClient.setQueryData(queryKey, data));
 
 /** What a mutation is told; nothing where it asks for nothing. */
 type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];

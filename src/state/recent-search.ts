@@ -1,4 +1,4 @@
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
 import { getRecentSearchFromStorage, saveRecentSearchToStorage } from '@/core/storage';
 
 import { appDataReadAtom, useRecentSearchConfig } from './app-init';
@@ -8,10 +8,10 @@ export const DEFAULT_RECENT_SEARCH_LIMIT = 5;
 const textsOf = (list: unknown[] | null): string[] => (list ?? []).filter((text) => typeof text === 'string');
 
 /** What the shopper searched for and found, newest first; kept on the phone. */
-export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] = cellFamily<string[]>(
+export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] = readWriteAtoms<string[]>(
   textsOf(getRecentSearchFromStorage()),
-  (searches, _get, set, cell) => {
-    set(cell, searches);
+  (searches, _get, set, baseAtom) => {
+    set(baseAtom, searches);
     saveRecentSearchToStorage(searches);
   },
 );

@@ -1,4 +1,4 @@
-import { cellFamily, reading, writing } from '@/core/cells';
+import { readWriteAtoms, reading, writing } from '@/core/atoms';
 import type { Switch } from '@/core/records/server-values';
 
 export interface Coordinates {
@@ -40,10 +40,10 @@ export interface RiderAnswer {
 type Answers = Record<string, RiderAnswer>;
 
 /** The last answer about each order, by its number. */
-export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom] = cellFamily<
+export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom] = readWriteAtoms<
   Answers | undefined,
   { data?: Answers; merge?: boolean }
->(undefined, ({ data, merge }, get, set, cell) => set(cell, data && merge ? { ...get(cell), ...data } : data));
+>(undefined, ({ data, merge }, get, set, baseAtom) => set(baseAtom, data && merge ? { ...get(baseAtom), ...data } : data));
 export const useGetRiderLocationAtom = reading(riderLocationReadAtom);
 export const useSetRiderLocationAtom = writing(riderLocationWriteAtom);
 

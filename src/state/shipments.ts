@@ -1,4 +1,4 @@
-import { cellFamily, reading, writing } from '@/core/cells';
+import { readWriteAtoms, reading, writing } from '@/core/atoms';
 import type { Id } from '@/core/records/server-values';
 
 import type { DeliverySlot } from './delivery-slots';
@@ -13,7 +13,7 @@ export interface Shipment {
 /** What comes when: one entry for each delivery of the order. */
 export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
 
-export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = cellFamily<Shipments>({});
+export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = readWriteAtoms<Shipments>({});
 export const useShipment = reading(shipmentReadAtom);
 export const useSaveShipment = writing(shipmentWriteAtom);
 

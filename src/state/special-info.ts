@@ -1,8 +1,8 @@
-import { cellFamily, reading, writing } from '@/core/cells';
+import { readWriteAtoms, reading, writing } from '@/core/atoms';
 import type { SpecialInfo } from '@/core/records/app-init';
 
 /** What the server wants to tell the shopper on the home page, once. */
-export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = cellFamily<SpecialInfo | null>(null);
+export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = readWriteAtoms<SpecialInfo | null>(null);
 export const useSpecialInfo = reading(specialInfoReadAtom);
 export const useGetSpecialInfoAtom = useSpecialInfo;
 export const useSetSpecialInfoAtom = writing(specialInfoWriteAtom);

@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { isValidStore } from '@/core/records/slot';
 
@@ -13,7 +13,7 @@ import {
   sortedExpressIdsWriteAtom,
 } from './stores';
 
-/** Fills the store and slot cells from any answer that names the stores of a place. */
+/** Fills the store and slot atoms from any answer that names the stores of a place. */
 export function writeStoresFromAnswer(answer: AppInitAnswer): void {
   const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
   const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory) && isValidStore(miniFactory);

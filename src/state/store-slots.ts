@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { atom } from 'jotai';
 
 import { AppStrings } from '@/core/app-strings';
-import { cellFamily, reading, selecting, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, writing } from '@/core/atoms';
 import type { ExpressStoreConfig, SlotRecord, StandardSlotInfo } from '@/core/records/slot';
 
 type Moment = string | number | Date | null | undefined;
@@ -55,10 +55,10 @@ export function deliverySlotTime(text: string): number | undefined {
 }
 
 /** The next slot of the main store. */
-export const [__standardSlotInfoAtom, standardSlotInfoReadAtom, standardSlotInfoWriteAtom] = cellFamily<
+export const [__standardSlotInfoAtom, standardSlotInfoReadAtom, standardSlotInfoWriteAtom] = readWriteAtoms<
   StandardSlotInfo | null,
   SlotRecord | null | undefined
->(null, (slot, _get, set, cell) => set(cell, standardSlotInfoModel(slot)));
+>(null, (slot, _get, set, baseAtom) => set(baseAtom, standardSlotInfoModel(slot)));
 export const useGetStandardSlotInfoAtom = reading(standardSlotInfoReadAtom);
 export const useSetStandardSlotInfoAtom = writing(standardSlotInfoWriteAtom);
 
@@ -69,11 +69,11 @@ interface FactorySlot<Slot> {
 }
 
 /** The next slot of the mini factory where it stands in for the main store. */
-export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] = cellFamily<
+export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] = readWriteAtoms<
   FactorySlot<StandardSlotInfo> | null,
   FactorySlot<SlotRecord> | null
->(null, (given, _get, set, cell) => set(cell, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }));
-export const useFactoryStandardSlotInfo = selecting(factoryStandardSlotInfoReadAtom, (cell) => cell?.slotInfo ?? null);
+>(null, (given, _get, set, baseAtom) => set(baseAtom, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }));
+export const useFactoryStandardSlotInfo = selecting(factoryStandardSlotInfoReadAtom, (factory) => factory?.slotInfo ?? null);
 export const useFactoryStandardSlotInfoWriteAtom = writing(factoryStandardSlotInfoWriteAtom);
 export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));
 export const useIsMiniFactoryAsFactory = reading(isMiniFactoryAsFactoryAtom);

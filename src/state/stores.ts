@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
@@ -17,65 +17,68 @@ import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from '.
 type Store = ExpressStoreConfig;
 
 /** Delivery labels by store id; a store that went keeps its last one. */
-export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = cellFamily<Record<string, string>>(
+export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = readWriteAtoms<Record<string, string>>(
   {},
-  (labels, get, set, cell) => set(cell, { ...get(cell), ...labels }),
+  (labels, get, set, baseAtom) => set(baseAtom, { ...get(baseAtom), ...labels }),
 );
 export const useExpressIdLabelMapAtom = reading(expressIdLabelMapReadAtom);
 
 /** Which quick stores were open when somebody last looked at the clock; empty when nobody has since the shop's answer. */
-export const [, openStoresReadAtom, openStoresWriteAtom] = cellFamily('');
+export const [, openStoresReadAtom, openStoresWriteAtom] = readWriteAtoms('');
 
 interface StoreWrite {
   store?: Store | null;
   isMiniFactoryAsFactory?: boolean;
 }
 
-function storeCells(type: StoreKey) {
-  const [cell, , write] = cellFamily<Store, StoreWrite>(NO_STORE, ({ store: given, isMiniFactoryAsFactory }, get, set, cell) => {
-    if (!given || given.store_id === -1) return set(cell, NO_STORE);
-    const deliveryLabel = getExpressStoreDeliveryTime(given);
-    const record: Store = {
-      ...given,
-      type,
-      deliveryLabel,
-      ...getClosingTime(given, get(appDataReadAtom)?.country ?? ''),
-      ...(type === StoreKeys.MINI_FACTORY && { isMiniFactoryAsFactory }),
-    };
-    set(cell, { ...record, wasOpen: isStoreOpen(record) });
-    set(openStoresWriteAtom, '');
-    set(expressIdLabelMapWriteAtom, { [String(record.store_id)]: deliveryLabel });
-  });
+function storeAtoms(type: StoreKey) {
+  const [baseAtom, , write] = readWriteAtoms<Store, StoreWrite>(
+    NO_STORE,
+    ({ store: given, isMiniFactoryAsFactory }, get, set, baseAtom) => {
+      if (!given || given.store_id === -1) return set(baseAtom, NO_STORE);
+      const deliveryLabel = getExpressStoreDeliveryTime(given);
+      const record: Store = {
+        ...given,
+        type,
+        deliveryLabel,
+        ...getClosingTime(given, get(appDataReadAtom)?.country ?? ''),
+        ...(type === StoreKeys.MINI_FACTORY && { isMiniFactoryAsFactory }),
+      };
+      set(baseAtom, { ...record, wasOpen: isStoreOpen(record) });
+      set(openStoresWriteAtom, '');
+      set(expressIdLabelMapWriteAtom, { [String(record.store_id)]: deliveryLabel });
+    },
+  );
   const read = atom((get) => {
     // Not read, but its change asks the clock again.
     get(openStoresReadAtom);
-    return withoutOldPromise(get(cell));
+    return withoutOldPromise(get(baseAtom));
   });
-  return [cell, read, write] as const;
+  return [baseAtom, read, write] as const;
 }
 
-export const [__expressAtom, expressReadAtom, expressWriteAtom] = storeCells(StoreKeys.EXPRESS_STORE);
-export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = storeCells(StoreKeys.MINI_FACTORY);
+export const [__expressAtom, expressReadAtom, expressWriteAtom] = storeAtoms(StoreKeys.EXPRESS_STORE);
+export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = storeAtoms(StoreKeys.MINI_FACTORY);
 export const useSetExpressAtom = writing(expressWriteAtom);
 export const useSetMiniFactoryAtom = writing(miniFactoryWriteAtom);
 
 /** Takes back the promises of a store that has closed since the last look at the clock, or gives them again. */
 export function refreshOpenStores(): void {
-  const open = [__expressAtom, __miniFactoryAtom].map((cell) => isStoreOpen(store.get(cell))).join();
+  const open = [__expressAtom, __miniFactoryAtom].map((baseAtom) => isStoreOpen(store.get(baseAtom))).join();
   if (open !== store.get(openStoresReadAtom)) store.set(openStoresWriteAtom, open);
 }
 
 /** Fastest delivery first. */
-export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIdsWriteAtom] = cellFamily<Id[]>([]);
+export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIdsWriteAtom] = readWriteAtoms<Id[]>([]);
 export const useGetSortedExpressStoreIdsAtom = reading(sortedExpressIdsReadAtom);
 export const useSetSortedExpressStoreIdsAtom = writing(sortedExpressIdsWriteAtom);
 
-/** Reads the two store cells, so they are written before it. */
-export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = cellFamily<
+/** Reads the two store atoms, so they are written before it. */
+export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
   CombinedExpressConfig | null,
   CombinedExpressConfig | null | undefined
->(null, (given, get, set, cell) =>
-  set(cell, combineExpressStores(given, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
+>(null, (given, get, set, baseAtom) =>
+  set(baseAtom, combineExpressStores(given, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
 );
 export const useSetCombinedExpressConfigAtom = writing(combinedExpressConfigWriteAtom);
 export const useIsExpressStoresCombined = selecting(combinedExpressConfigReadAtom, (config) => Boolean(Number(config?.active)));
@@ -170,7 +173,7 @@ export const useIsExpressStoreOpenById = (id: Id): boolean => useIsExpressStoreO
 export const useExpressCloseMessageById = (id: Id): string => getCloseMessage(useExpressStoreById(id));
 
 /** True while the shopper looks at what comes quickly, false for scheduled delivery. */
-export const [__isExpressModeAtom, isExpressModeReadAtom, isExpressModeWriteAtom] = cellFamily(false);
+export const [__isExpressModeAtom, isExpressModeReadAtom, isExpressModeWriteAtom] = readWriteAtoms(false);
 export const useIsExpressMode = reading(isExpressModeReadAtom);
 export const useGetIsExpressMode = useIsExpressMode;
 export const useSetIsExpressMode = writing(isExpressModeWriteAtom);
@@ -185,7 +188,7 @@ const deliveryMode = {
 };
 export const useSetDeliveryMode = () => deliveryMode;
 
-export const [appExpressConfigAtom, appExpressConfigReadAtom, appExpressConfigWriteAtom] = cellFamily<AppExpressConfig | null>(null);
+export const [appExpressConfigAtom, appExpressConfigReadAtom, appExpressConfigWriteAtom] = readWriteAtoms<AppExpressConfig | null>(null);
 export const useAppExpressConfig = reading(appExpressConfigReadAtom);
 export const useGetAppExpressConfig = useAppExpressConfig;
 export const useSetAppExpressConfig = writing(appExpressConfigWriteAtom);

@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 
 import { appDataWriteAtom } from './app-init';
 import { getCartSubscriptionState, useIsVIPPlanPurchased } from './subscription';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { cellFamily, reading, writing } from '@/core/cells';
+import { readWriteAtoms, reading, writing } from '@/core/atoms';
 import { Queries, SubscriptionState } from '@/core/constants';
 import { htmlToText } from '@/core/html-to-text';
 import { asActiveSubscription, type ActiveSubscription, type ResubscriptionPlan } from '@/core/records/plan';
@@ -14,19 +14,19 @@ import { useVipConfig } from './app-init';
 import { useIsSubscriptionProductInCart } from './cart';
 import { useIsLoggedIn, whileSameShopper } from './customer';
 import { canExtendMembership, findExtensibleMembership } from './membership-extension';
-import { fillEntry } from './query-client';
+import { fetchLatestIntoCache } from './query-client';
 import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
 /** The membership among the kinds of subscription. */
 export const FREE_SHIPPING = 'freeshipping';
 
 /** A plan offered for buying again; anything but a record means none. */
-export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] = cellFamily<unknown>([]);
+export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] = readWriteAtoms<unknown>([]);
 export const useGetVipResubscriptionPlanAtom = reading(vipReSubscriptionPlanReadAtom);
 export const useSetVipResubscriptionPlanAtom = writing(vipReSubscriptionPlanWriteAtom);
 
 /** True while a plan is being put into the cart or taken out. */
-export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = cellFamily(false);
+export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = readWriteAtoms(false);
 const useIsVipCartUpdating = reading(vipCartUpdatingReadAtom);
 const useSetIsVipCartUpdating = writing(vipCartUpdatingWriteAtom);
 
@@ -49,7 +49,7 @@ export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPIN
   [Queries.ACTIVE_SUBSCRIPTIONS, subscriptionType] as const;
 
 export const askForActiveSubscriptions = (request: SubscriptionRequest = {}) =>
-  fillEntry(getActiveSubscriptionsQueryKey(request), () => whileSameShopper(getActiveSubscriptions(request)));
+  fetchLatestIntoCache(getActiveSubscriptionsQueryKey(request), () => whileSameShopper(getActiveSubscriptions(request)));
 
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
   return useQuery<ActiveSubscriptionsAnswer>({

@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 
 import { customerInfoWriteAtom } from './customer';
 import {

@@ -2,7 +2,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
-import { reading, selecting } from '@/core/cells';
+import { reading, selecting } from '@/core/atoms';
 import type { SubscriptionPlan, VipConfig } from '@/core/records/plan';
 import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';

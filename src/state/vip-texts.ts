@@ -2,7 +2,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { atom } from 'jotai';
 
 import { AppStrings, interpolate } from '@/core/app-strings';
-import { useCell } from '@/core/cells';
+import { useAtomValue } from '@/core/atoms';
 import { priceAsSent, shortestPrice } from '@/core/product-service';
 import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
@@ -78,7 +78,7 @@ const memberLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom)
 const otherLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), false));
 
 export function useSubscriptionLabels(): SubscriptionLabels {
-  return useCell(useHasMembership() ? memberLabelsAtom : otherLabelsAtom);
+  return useAtomValue(useHasMembership() ? memberLabelsAtom : otherLabelsAtom);
 }
 
 /** "{{price}}" in any letter case, wherever it stands. */

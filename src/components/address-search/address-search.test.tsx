@@ -5,7 +5,7 @@ import { Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { Api } from '@/core/api';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AddressSearchResult } from '@/core/records/place';
 import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';

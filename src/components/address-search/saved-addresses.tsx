@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 import { Icon, Text, colors } from '@/design-system';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';

@@ -1,7 +1,7 @@
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
 
 /** What the shopper types to find a place; every search panel shows this one text. */
-export const [__addressSearchInputAtom, addressSearchInputReadAtom, addressSearchInputWriteAtom] = cellFamily('');
+export const [__addressSearchInputAtom, addressSearchInputReadAtom, addressSearchInputWriteAtom] = readWriteAtoms('');
 export const useGetAddressSearchInputAtom = reading(addressSearchInputReadAtom);
 export const useSetAddressSearchInputAtom = writing(addressSearchInputWriteAtom);
 

@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { ServiceablePlace } from '@/core/records/place';
 import { toLocation } from '@/features/location/confirmed-place';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';

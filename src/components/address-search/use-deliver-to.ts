@@ -3,7 +3,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import { goHome } from '@/components/state-routes';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';

@@ -2,7 +2,7 @@ import { act, cleanup } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { endOnboarding } from '@/features/launch/end-onboarding';
 import { isShopOpenReadAtom, setAppInfo } from '@/features/location/app-info';

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { CartModel } from '@/core/records/cart';
 import { cartWriteAtom } from '@/state/cart';
 import { holdLinks } from '@/state/payment-lock';

@@ -2,7 +2,7 @@ import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback } from 'react';
 
 import { openRoute } from '@/components/open-route';
-import { store, useCell } from '@/core/cells';
+import { store, useAtomValue } from '@/core/atoms';
 import { cartReadAtom } from '@/state/cart';
 import { areLinksHeld } from '@/state/payment-lock';
 import { vipCartUpdatingReadAtom } from '@/state/subscription';
@@ -14,7 +14,7 @@ import { isEmptied } from '@/state/unanswered-order';
  */
 export function useLeaveWhenBought(): void {
   const navigation = useNavigation();
-  const isPlanChanging = useCell(vipCartUpdatingReadAtom);
+  const isPlanChanging = useAtomValue(vipCartUpdatingReadAtom);
   useFocusEffect(
     useCallback(() => {
       // The former plan leaves the cart first, and may be all that is in it.

@@ -7,7 +7,7 @@ import type { ComponentProps } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { LocalitiesCatalogue } from '@/core/records/place';
 import { loaderReadAtom } from '@/design-system/loader';
 import { setAppInfo } from '@/features/location/app-info';

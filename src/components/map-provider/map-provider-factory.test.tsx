@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react';
 import { useEffect, useImperativeHandle } from 'react';
 
 import { Api } from '@/core/api';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER } from '@/features/location/map-provider-config';
 import type { PageMessage, WebPageProps } from '@/platform/web-page/types';

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { loaderReadAtom } from '@/design-system/loader';
 import { PhoneWindow } from '#test/phone-window';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { AspectRatio } from '@/core/constants';
 import { shortestPrice } from '@/core/product-service';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -23,9 +23,9 @@ import {
   type SubscriptionBenefitProduct,
 } from '@/state/membership-sheet';
 import {
+  useHeldWhilePlanChanges,
   useIsActiveSubscriber,
   useIsEligibleForSubscriptionBenefit,
-  useHeldWhilePlanChanges,
   useSubscriptionState,
 } from '@/state/subscription';
 import { useSubscriptionAssets } from '@/state/vip-config';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { cellFamily, store, useCell } from '@/core/cells';
+import { readWriteAtoms, store, useAtomValue } from '@/core/atoms';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { setShownRatingOrderId } from '@/core/storage';
@@ -100,10 +100,10 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
 }
 
 /** What is filled in. It outlives the sheet, which goes whenever another page comes before the home page. */
-const [, draftReadAtom, draftWriteAtom] = cellFamily<Rating | null>(null);
+const [, draftReadAtom, draftWriteAtom] = readWriteAtoms<Rating | null>(null);
 
 function useDraft(orderId: Id): [Rating, (change: Partial<Rating>) => void] {
-  const stored = useCell(draftReadAtom);
+  const stored = useAtomValue(draftReadAtom);
   const draft = stored?.orderId === orderId ? stored : { orderId, rating: 0, reasons: [], comment: '', crates: null };
   return [draft, (change) => store.set(draftWriteAtom, { ...draft, ...change })];
 }

@@ -1,7 +1,7 @@
 import { act, cleanup, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
 import { appDataWriteAtom } from '@/state/app-init';
 import { globalErrorReadAtom } from '@/state/global-error';

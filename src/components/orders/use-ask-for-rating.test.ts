@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { setShownRatingOrderId } from '@/core/storage';
 import { appDataWriteAtom } from '@/state/app-init';
 import { useOrderToRate } from '@/state/order-to-rate';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Pressable } from 'react-native';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ngeniusConfigReadAtom } from '@/features/payments/ngenius';
 import { juspayKit } from '@/platform/payments';
 import { appDataWriteAtom } from '@/state/app-init';

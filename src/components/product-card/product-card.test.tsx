@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CartModel } from '@/features/cart/cart-model';
 import { ProductModel } from '@/features/catalogue/product-model';
 import { appDataWriteAtom } from '@/state/app-init';

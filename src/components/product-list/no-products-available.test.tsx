@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CartModel } from '@/features/cart/cart-model';
 import { cartWriteAtom } from '@/state/cart';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import { appExpressConfigWriteAtom, isExpressModeWriteAtom } from '@/state/stores';
 

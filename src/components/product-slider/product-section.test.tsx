@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { categoryMapWriteAtom } from '@/state/categories';
 
 import { ProductSlider } from './product-slider';

@@ -1,9 +1,9 @@
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import type { ProductModel } from '@/core/records/product';
 
 /** The parent whose variants the sheet shows; the sheet is open while there is one. */
 export const [__productVariantsBottomSheetAtom, productVariantsBottomSheetReadAtom, productVariantsBottomSheetWriteAtom] =
-  cellFamily<ProductModel | null>(null);
+  readWriteAtoms<ProductModel | null>(null);
 
 export const openProductVariants = (product: ProductModel) => store.set(productVariantsBottomSheetWriteAtom, product);
 export const closeProductVariants = () => store.set(productVariantsBottomSheetWriteAtom, null);

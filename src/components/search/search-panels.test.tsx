@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ProductModel } from '@/features/catalogue/product-model';
 import { categoryMapWriteAtom } from '@/state/categories';
 

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react';
 import { useEffect } from 'react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { RouteParams } from '@/core/routes';
 import { authReturnRouteReadAtom } from '@/state/auth-return-route';
 

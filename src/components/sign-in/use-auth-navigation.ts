@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { getNavigatorState } from '@/core/navigator-state';
 import type { RouteParams } from '@/core/routes';
 import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-return-route';

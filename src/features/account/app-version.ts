@@ -1,8 +1,9 @@
-import { atom, useAtomValue } from 'jotai';
+import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 
 import { AppStrings } from '@/core/app-strings';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
+import { useAtomValue } from '@/core/atoms';
 
 const codePushVersionReadAtom = unwrap(atom(getCodePushVersion), () => '0');
 

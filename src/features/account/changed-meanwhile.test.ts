@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { CustomerInfo } from '@/core/records/customer';
 import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useFavorites } from '@/features/catalogue/favourites';
 import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';

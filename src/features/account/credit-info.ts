@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useCustomerId, whileSameShopper } from '@/state/customer';
-import { fillEntry, queryClient } from '@/state/query-client';
+import { fetchLatestIntoCache, queryClient } from '@/state/query-client';
 
 const FRESH_MS = 60_000;
 
@@ -33,7 +33,8 @@ export const getCreditInfoApi = () =>
 
 export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, String(customerId)] as const;
 
-const askForCredit = (customerId: Id) => fillEntry(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
+const askForCredit = (customerId: Id) =>
+  fetchLatestIntoCache(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
 
 export function useCreditInfoQuery() {
   const customerId = useCustomerId();

@@ -1,6 +1,6 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 
 import { receiveCustomer } from './logout';
@@ -9,7 +9,7 @@ import { getCustomerInfoApi, isGuest } from './who-is-signed-in';
 export const customerInfoSync = mutationOptions({
   mutationFn: () =>
     // An answer that comes after a logout must not sign the customer in again.
-    fillCell(
+    fetchLatestInto(
       customerInfoReadAtom,
       () => whileSameShopper(getCustomerInfoApi()),
       (answer) => {

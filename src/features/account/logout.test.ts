@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import type { CustomerInfo } from '@/core/records/customer';
 import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';

@@ -4,7 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';

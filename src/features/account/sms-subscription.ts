@@ -2,7 +2,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { customerInfoWriteAtom, getSignedInCustomer } from '@/state/customer';
 
 interface SmsChoice {

@@ -7,7 +7,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppid } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { withoutAnswer } from '@/core/errors';
 import type { AppInitAnswer } from '@/core/records/app-init';

@@ -3,7 +3,7 @@ import { renderHook, waitFor } from '@testing-library/react';
 import { createElement, type ReactNode } from 'react';
 
 import { Api } from '@/core/api';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { cartReadAtom } from '@/state/cart';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { orderWishesReadAtom, orderWishesWriteAtom } from '@/state/order-wishes';

@@ -3,7 +3,7 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import { Queries, StorageKeys } from '@/core/constants';
 import { GlobalError, isUnanswered, withoutAnswer } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
@@ -119,7 +119,7 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
     const [order, settles] = [getUnansweredOrder(), doubts];
     return { order, settles, cart: read(await getCartApi()) };
   };
-  const { cart } = await fillCell(cartReadAtom, ask, (answer) => {
+  const { cart } = await fetchLatestInto(cartReadAtom, ask, (answer) => {
     decideByCart(answer.order, answer.cart);
     // What was asked for before the last doubt doesn't settle it.
     writeCart(answer.cart, answer.settles);

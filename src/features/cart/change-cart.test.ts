@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react';
 
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { applyCouponMutation } from '@/features/checkout/apply-coupon';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';

@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { globalErrorWriteAtom } from '@/state/global-error';

@@ -1,4 +1,4 @@
-import { selecting } from '@/core/cells';
+import { selecting } from '@/core/atoms';
 import { EnvConfig } from '@/core/env-config';
 import type { CatalogServiceConfig } from '@/core/records/app-init';
 import { appDataReadAtom } from '@/state/app-init';

@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 
 import { Api } from '@/core/api';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { klvDailyWriteAtom } from '@/state/delivery-time';

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { updateFavoritesInStorage } from '@/core/storage';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';

@@ -3,7 +3,7 @@ import { uniqBy } from 'es-toolkit/array/uniqBy';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { cellFamily, fillCell, reading, store, writing } from '@/core/cells';
+import { fetchLatestInto, readWriteAtoms, reading, store, writing } from '@/core/atoms';
 import { FormerShopperError } from '@/core/errors';
 import { asIds, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -21,10 +21,10 @@ import { runMutation, runQuietly } from '@/state/query-client';
 let isStored = true;
 
 /** Products that the shopper keeps coming back to, newest first; kept on the phone. */
-export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = cellFamily<Id[]>(
+export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWriteAtoms<Id[]>(
   getFavoritesFromStorage(),
-  (ids, _get, set, cell) => {
-    set(cell, ids);
+  (ids, _get, set, baseAtom) => {
+    set(baseAtom, ids);
     isStored = updateFavoritesInStorage(ids);
   },
 );
@@ -92,7 +92,7 @@ export function leaveFavorites(customerId: Id): void {
 }
 
 /** Whether the server's list could not be read: an empty one on the phone then says nothing. */
-const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = cellFamily(false);
+const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = readWriteAtoms(false);
 export const useAreFavoritesUnread = reading(areFavoritesUnreadReadAtom);
 
 /** Brings the phone's list and the server's together. */
@@ -102,7 +102,7 @@ export const favoritesSync = mutationOptions({
     dropFormersFavorites();
     const ask = () => whileSameShopper(saving.then(favoritesApi));
     const [error] = await to(
-      fillCell(favoritesReadAtom, ask, ({ data }) => {
+      fetchLatestInto(favoritesReadAtom, ask, ({ data }) => {
         isJoined = true;
         const productIds = syncFavorites(latestFavorites(), data);
         if (productIds.length) changeFavorites(() => productIds, runQuietly);

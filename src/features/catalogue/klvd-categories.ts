@@ -2,7 +2,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { KlvdCategoryModel, asKlvdCategory } from '@/core/app-data-model';
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import type { CatalogServiceConfig, CategoryRecord } from '@/core/records/app-init';
 import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -38,7 +38,7 @@ let present: KlvdCategoriesRequest = {};
 export const klvdCategoriesSync = mutationOptions({
   mutationFn(request: KlvdCategoriesRequest) {
     present = request;
-    return fillCell(
+    return fetchLatestInto(
       klvdCategoriesReadAtom,
       () => getKlvdCategories(present),
       (categories) => store.set(klvdCategoriesWriteAtom, categories),

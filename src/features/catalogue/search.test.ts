@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { appDataWriteAtom } from '@/state/app-init';
 import { appExpressConfigWriteAtom, expressWriteAtom, isExpressModeWriteAtom } from '@/state/stores';
 

@@ -3,7 +3,7 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { isUnanswered, withoutAnswer } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';

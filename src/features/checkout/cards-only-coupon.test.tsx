@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { CartModel } from '@/core/records/cart';
 import { Text } from '@/design-system';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';

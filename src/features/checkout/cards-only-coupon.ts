@@ -1,4 +1,4 @@
-import { cellFamily, reading } from '@/core/cells';
+import { readWriteAtoms, reading } from '@/core/atoms';
 import { PaymentCodes, StorageKeys } from '@/core/constants';
 import { asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
@@ -9,10 +9,10 @@ import type { PaymentMethod } from './payment-methods';
 const { CARDS_ONLY_COUPON } = StorageKeys;
 
 /** The coupon whose discount is for card payments. The shop tells so as it is applied, and at no other time. */
-const [, readAtom, writeAtom] = cellFamily<string | null>(
+const [, readAtom, writeAtom] = readWriteAtoms<string | null>(
   asText(getObjectFromStorage(CARDS_ONLY_COUPON)) ?? null,
-  (code, _get, set, cell) => {
-    set(cell, code);
+  (code, _get, set, baseAtom) => {
+    set(baseAtom, code);
     saveObjectToStorage(CARDS_ONLY_COUPON, code);
   },
 );

@@ -4,7 +4,7 @@ import { Experiments } from '@/analytics/experiment';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { asAddressBook, type AddressModel as Address } from '@/core/records/address';
 import { AddressModel } from '@/state/address-model';
 import { addressesWriteAtom } from '@/state/checkout-address';

@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { Analytics } from '@/analytics/analytics';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { setAppInfo } from '@/features/location/app-info';
 import { selectedAddressWriteAtom } from '@/state/addresses';

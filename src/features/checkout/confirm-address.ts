@@ -1,6 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceabilityResult } from '@/core/records/place';

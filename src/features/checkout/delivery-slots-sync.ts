@@ -3,7 +3,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import { asAnyRecord } from '@/core/records/readers';
 import { cartSync } from '@/features/cart/cart-api';
 import { whileSameShopper } from '@/state/customer';
@@ -35,7 +35,7 @@ async function askForSlots(): Promise<{ day: string; config: DeliverySlotsConfig
 /** Asks when the cart can come to the address that the server has. */
 export const deliverySlotsSync = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
-    const { config } = await fillCell(deliverySlotConfigReadAtom, askForSlots, (answer) => {
+    const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, askForSlots, (answer) => {
       store.set(deliverySlotConfigWriteAtom, answer.config);
       markSlotsRead(answer.day);
       store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);

@@ -1,6 +1,6 @@
 import { atom } from 'jotai';
 
-import { reading } from '@/core/cells';
+import { reading } from '@/core/atoms';
 import { StoreKeys } from '@/core/records/slot';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';

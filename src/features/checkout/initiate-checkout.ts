@@ -1,6 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { AddressError } from '@/core/errors';
 import { isValidPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';

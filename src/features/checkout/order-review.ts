@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CountryCodes, Queries } from '@/core/constants';
 import { roundToHundredths } from '@/core/product-quantity';
 import { appDataReadAtom } from '@/state/app-init';

@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { Experiment } from '@/analytics/remote-config-switches';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import * as crashLog from '@/core/crash-log';
 import { GeolocationError, GeolocationErrorCodes } from '@/core/errors';
 import { customerInfoWriteAtom } from '@/state/customer';

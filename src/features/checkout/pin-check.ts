@@ -1,7 +1,7 @@
 import { Experiment } from '@/analytics/remote-config-switches';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CountryCodes, validateIsGCC } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import { GeolocationError } from '@/core/errors';

@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { globalErrorReadAtom } from '@/state/global-error';
 
 import { applyCredit } from './order-review';

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual';
 
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { cartSync } from '@/features/cart/cart-api';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
@@ -23,7 +23,7 @@ export async function refreshReview({ withWallet = false } = {}): Promise<void> 
 
 const refreshWaysToPay = () => queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' });
 
-const [, reviewStartsReadAtom, reviewStartsWriteAtom] = cellFamily(0);
+const [, reviewStartsReadAtom, reviewStartsWriteAtom] = readWriteAtoms(0);
 /** Changes whenever the review begins anew: way to pay and bill then stand as at first. */
 export const useReviewStarts = reading(reviewStartsReadAtom);
 

@@ -3,7 +3,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { isUnanswered } from '@/core/errors';
 import type { AddressModel as Address } from '@/core/records/address';
 import { asAnyRecord, asAnything, asId, asRecord } from '@/core/records/readers';

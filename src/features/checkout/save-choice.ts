@@ -1,5 +1,5 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';

@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { SaveOrderSlotError } from '@/core/errors';
 import { showErrorToast } from '@/design-system/toasts';
 import { deliverySlotConfigReadAtom, findSlot, isSameTime, type DeliverySlot } from '@/state/delivery-slots';

@@ -1,5 +1,5 @@
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GlobalError } from '@/core/errors';
 import type { CartModel } from '@/core/records/cart';
 import { to } from '@/core/result';

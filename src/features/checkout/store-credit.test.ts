@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { runMutation } from '@/state/query-client';
 

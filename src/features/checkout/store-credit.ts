@@ -2,7 +2,7 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
@@ -38,7 +38,7 @@ const asCreditAnswer = asRecord({
 });
 
 /** What the shopper's credit pays of the order; null until its review has asked. */
-export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = cellFamily<StoreCredits | null>(null);
+export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = readWriteAtoms<StoreCredits | null>(null);
 export const useStoreCredits = reading(storeCreditsReadAtom);
 export const useSaveStoreCredits = writing(storeCreditsWriteAtom);
 

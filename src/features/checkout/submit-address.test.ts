@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { setAppInfo } from '@/features/location/app-info';
 import { orderAddressAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';

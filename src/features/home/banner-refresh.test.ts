@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 
 import { getBannerRefresh, refreshBanners } from './banner-refresh';

@@ -1,6 +1,6 @@
 import { Api } from '@/core/api';
 import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { BannerIdentifiers } from '@/core/constants';
 import type { BannerRefresh } from '@/core/records/app-init';
 import { asBanner } from '@/core/records/banner';

@@ -11,7 +11,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
 
 import { INIT_QUERY_KEY } from './app-init';
-import { writeCells } from './app-init-cells';
+import { writeAppInitAtoms } from './app-init-atoms';
 import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 
 async function follow(answer: AppInitData): Promise<void> {
@@ -32,7 +32,7 @@ async function follow(answer: AppInitData): Promise<void> {
 
 /** Puts a new configuration in the place of the present one. */
 export function adoptConfiguration(answer: AppInitData): void {
-  writeCells(answer);
+  writeAppInitAtoms(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);
   void to(follow(answer));
 }

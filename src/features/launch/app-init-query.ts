@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError } from '@/core/result';
@@ -12,7 +12,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import { INIT_QUERY_KEY, init } from './app-init';
-import { offerFormerPlan, writeCells } from './app-init-cells';
+import { offerFormerPlan, writeAppInitAtoms } from './app-init-atoms';
 import { firstProductsHere } from './first-drawing';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
@@ -20,7 +20,7 @@ const MOST_RETRIES = 3;
 const PATIENCE_MS = 400;
 
 /** What is offered while there is no answer to show: the call took long, or has failed. */
-export const [, wayOutReadAtom, wayOutWriteAtom] = cellFamily<{ retry: () => void } | null>(null);
+export const [, wayOutReadAtom, wayOutWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
 export const useWayOut = reading(wayOutReadAtom);
 
 export function offerToAskAgain(askAgain: () => void): void {
@@ -47,7 +47,7 @@ interface FreshAnswer {
   stores: AppInitData;
 }
 
-/** The latest answer, until somebody begins the work that it leaves. The page comes first: it needs the cells alone. */
+/** The latest answer, until somebody begins the work that it leaves. The page comes first: it needs the atoms alone. */
 let freshAnswer: FreshAnswer | undefined;
 export function takeFreshAnswer(): FreshAnswer | undefined {
   const taken = freshAnswer;
@@ -55,13 +55,13 @@ export function takeFreshAnswer(): FreshAnswer | undefined {
   return taken;
 }
 
-/** The first initialisation of a launch. Its cells are filled before the query has its data. */
+/** The first initialisation of a launch. Its atoms are filled before the query has its data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
     const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
-    writeCells(answer, stores);
+    writeAppInitAtoms(answer, stores);
     offerFormerPlan(answer);
     // The page's own view event names who shops, so it can't wait until the page shows.
     const customer = getSignedInCustomer(answer.customer_info);

@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { TimeOutError } from '@/core/result';
 import { customerInfoWriteAtom } from '@/state/customer';
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { appDataReadAtom, useIsAppInitialized } from '@/state/app-init';
 import {

@@ -1,5 +1,5 @@
 import { updateAppInfoItems } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { sendRequest } from '@/core/http-client';
 import { remoteConfig } from '@/platform/remote-config';
 import { appDataWriteAtom } from '@/state/app-init';

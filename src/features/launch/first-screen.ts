@@ -1,5 +1,5 @@
 import { remoteConfigDefaults } from '@/analytics/remote-config-switches';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { remoteConfig } from '@/platform/remote-config';
 import { appDataReadAtom } from '@/state/app-init';
 

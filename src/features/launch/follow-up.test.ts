@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { saveAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { forceLocalitySelectionReadAtom } from '@/features/location/app-info';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 

@@ -1,7 +1,7 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
-import { cellFamily, store } from '@/core/cells';
+import { readWriteAtoms, store } from '@/core/atoms';
 import { validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
@@ -23,7 +23,7 @@ import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 
 /** The payment that was left unfinished, until its page has been opened. */
-export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = cellFamily<string | null>(null);
+export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtoms<string | null>(null);
 
 async function checkStoredLocation(answer: AppInitData): Promise<void> {
   const catalogue = await runQuietly(allLocalitiesSync, { countryCode: answer.country });

@@ -1,6 +1,6 @@
 import { Api } from '@/core/api';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { FormerShopperError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoSync } from '@/features/account/customer-info-sync';
@@ -56,7 +56,7 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: 
       .getAll()
       .filter(({ state }) => state.data),
   ).toEqual([]);
-  expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((cell) => store.get<unknown>(cell))).toEqual([null, [], null]);
+  expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((source) => store.get<unknown>(source))).toEqual([null, [], null]);
   expect(Api.post).not.toHaveBeenCalled();
 });
 

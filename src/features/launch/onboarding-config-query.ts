@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
 import { crossDomainTokenWriteAtom } from '@/state/customer';

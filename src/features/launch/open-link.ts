@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { linkDomains } from '@/core/link-domains';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';

@@ -1,6 +1,6 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';
 import { to } from '@/core/result';
@@ -16,10 +16,10 @@ interface CodePushInstallState {
 const IDLE: CodePushInstallState = { downloadProgress: 0, isUpdating: false };
 
 /** The update that covers the screen while it is installed. */
-export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWriteAtom] = cellFamily<
+export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWriteAtom] = readWriteAtoms<
   CodePushInstallState,
   Partial<CodePushInstallState>
->(IDLE, (fields, get, set, cell) => set(cell, { ...get(cell), ...fields }));
+>(IDLE, (fields, get, set, baseAtom) => set(baseAtom, { ...get(baseAtom), ...fields }));
 export const useCodePushInstall = reading(codePushInstallReadAtom);
 
 const log = (message: string) => logSentry({ message: `CODEPUSH :: ${message}`, level: 'info' });

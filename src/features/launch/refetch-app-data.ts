@@ -1,5 +1,5 @@
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { appDataReadAtom } from '@/state/app-init';

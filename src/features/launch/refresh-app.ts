@@ -1,5 +1,5 @@
 import { getAppInfo, type AppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to, withinTime } from '@/core/result';
 import { getDayInCountry } from '@/core/time-format';
 import { appDataReadAtom } from '@/state/app-init';

@@ -1,7 +1,7 @@
 import { Api } from '@/core/api';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { LocationInfo } from '@/core/records/place';
 import { storeSwitchLoaderReadAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
@@ -120,7 +120,7 @@ test('a place has the stores that its answer names, and no others', async () => 
   await switchTo({});
   serve({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
   await switchTo({ locality: 'Domlur' });
-  expect([expressReadAtom, miniFactoryReadAtom].map((cell) => store.get(cell).store_id)).toEqual([-1, 41]);
+  expect([expressReadAtom, miniFactoryReadAtom].map((storeAtom) => store.get(storeAtom).store_id)).toEqual([-1, 41]);
   expect([store.get(klvDailyReadAtom), store.get(locationInfoReadAtom).locality]).toEqual([null, 'Domlur']);
 });
 
@@ -129,7 +129,7 @@ test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_expres
   async (answer) => {
     serve({ '/utils/setLocation': answer });
     await switchTo({ locality: 'Far' });
-    expect([expressReadAtom, miniFactoryReadAtom].map((cell) => store.get(cell).store_id)).toEqual([-1, -1]);
+    expect([expressReadAtom, miniFactoryReadAtom].map((storeAtom) => store.get(storeAtom).store_id)).toEqual([-1, -1]);
     expect([store.get(isMiniFactoryAsFactoryAtom), store.get(locationInfoReadAtom).locality]).toEqual([false, 'Far']);
   },
 );

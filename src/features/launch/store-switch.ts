@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { cityDataModel } from '@/core/app-data-model';
 import { getAppInfo, getAppid, getGcmId, updateAppInfoItems } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
@@ -24,7 +24,7 @@ import { writeStoresFromAnswer } from '@/state/store-answer';
 import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from '../location/app-info';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
-import { offerFormerPlan, writeCityCells } from './app-init-cells';
+import { offerFormerPlan, writeCityAtoms } from './app-init-atoms';
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
 import { refreshNow } from './refresh-app';
 
@@ -47,7 +47,7 @@ async function setCity({ city }: { city: string }): Promise<AppInitData> {
 
 function adoptCity(data: AppInitData, city: string): void {
   updateAppInfoItems({ city: data.city || city });
-  writeCityCells(data, { merge: true });
+  writeCityAtoms(data, { merge: true });
   offerFormerPlan(data);
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
   void to(runQuietly(cartSync));

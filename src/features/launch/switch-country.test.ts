@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { setAppInfo } from '@/features/location/app-info';
 import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';

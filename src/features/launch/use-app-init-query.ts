@@ -2,7 +2,7 @@ import { StackActions, useIsFocused, useNavigation } from '@react-navigation/nat
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { selecting, store, useCell } from '@/core/cells';
+import { selecting, store, useAtomValue } from '@/core/atoms';
 import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 
@@ -27,7 +27,7 @@ function useFollowUp(isReady: boolean): void {
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
   const isInFront = useIsFocused();
-  const sid = useCell(pendingPaymentReadAtom);
+  const sid = useAtomValue(pendingPaymentReadAtom);
   useEffect(() => {
     if (sid === null || !isInFront) return;
     store.set(pendingPaymentWriteAtom, null);

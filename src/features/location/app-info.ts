@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { getAppInfo, initAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { appData } from '@/core/app-data';
-import { cellFamily, reading, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
 import { setSentryTag } from '@/core/crash-log';
 import { isGCCPincode } from '@/core/location-rules';
 import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
@@ -14,20 +14,20 @@ import { getStoreCity, locationInfoReadAtom, locationInfoWriteAtom } from '@/sta
 
 /** The place that the shopper tried last and that no store serves; the non-serviceable screens stand while it is set. */
 export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =
-  cellFamily<NonServiceableLocation | null>(getNonServiceableLocationFromStorage(), (location, _get, set, cell) => {
-    set(cell, location);
+  readWriteAtoms<NonServiceableLocation | null>(getNonServiceableLocationFromStorage(), (location, _get, set, baseAtom) => {
+    set(baseAtom, location);
     setNonServiceableLocationToStorage(location);
   });
 export const useGetNonServiceableLocationAtom = reading(nonServiceableLocationReadAtom);
 export const useSetNonServiceableLocationAtom = writing(nonServiceableLocationWriteAtom);
 
 /** What the phone remembers of this installation. Onboarding lasts until it holds a city. */
-export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = cellFamily<AppInfo | null>(initAppInfo());
+export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = readWriteAtoms<AppInfo | null>(initAppInfo());
 export const useGetAppInfoAtom = reading(appInfoReadAtom);
 export const useSetAppInfoAtom = writing(appInfoWriteAtom);
 
 /** While set, the home tabs wait for the shopper to choose a locality. */
-export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = cellFamily(false);
+export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = readWriteAtoms(false);
 export const useShouldForceLocalitySelection = reading(forceLocalitySelectionReadAtom);
 export const useSetForceLocalitySelection = writing(forceLocalitySelectionWriteAtom);
 

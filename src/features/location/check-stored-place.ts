@@ -1,6 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import { to } from '@/core/result';

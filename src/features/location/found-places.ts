@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
 import { to, withinTime } from '@/core/result';

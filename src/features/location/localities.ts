@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { cellFamily, reading, selecting, store, writing } from '@/core/cells';
+import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { getStoreInfoFromPincode } from '@/core/location-rules';
 import { asLocalitiesCatalogue, type Country, type LocalitiesCatalogue } from '@/core/records/place';
@@ -18,10 +18,10 @@ interface LocalitiesRequest {
 }
 
 /** The places that the shop serves in one country: the latest answer, whichever country it was for. */
-export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = cellFamily<LocalitiesCatalogue | null>(
+export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = readWriteAtoms<LocalitiesCatalogue | null>(
   null,
-  (catalogue, _get, set, cell) => {
-    set(cell, catalogue);
+  (catalogue, _get, set, baseAtom) => {
+    set(baseAtom, catalogue);
     // The event intake keeps the token that it was given at the launch.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   },
@@ -65,7 +65,7 @@ export function useCatalogueOfCountry(country: string): void {
   const shown = useGetAllLocalities()?.country;
   useEffect(() => {
     const known = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
-    // Past the write cell: the token of an old answer may have run out.
+    // Past the write atom: the token of an old answer may have run out.
     if (known && shown !== country) store.set(__getAllLocalitiesAtom, known);
   }, [country, shown]);
 }

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 
 import { Api } from '@/core/api';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { ServiceabilityResult } from '@/core/records/place';
 import { loaderReadAtom } from '@/design-system/loader';
 

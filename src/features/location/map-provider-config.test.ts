@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { mapProviderWriteAtom } from '@/state/map-provider';
 
 import { DEFAULT_GOOGLE_MAP_CONFIG, useGoogleMapConfig } from './map-provider-config';

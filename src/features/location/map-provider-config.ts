@@ -1,6 +1,6 @@
 import { mapValues } from 'es-toolkit/object/mapValues';
 
-import { reading, selecting } from '@/core/cells';
+import { reading, selecting } from '@/core/atoms';
 import { EnvConfig } from '@/core/env-config';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { asNumber, asSwitch, type Reader } from '@/core/records/readers';

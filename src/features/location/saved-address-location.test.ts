@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 
 import { getAllLocalitiesWriteAtom } from './localities';
 import { getLocationOfSavedAddress } from './saved-address-location';

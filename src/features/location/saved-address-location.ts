@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { getCityFromPincode, isGCCPincode, isValidLocation } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';

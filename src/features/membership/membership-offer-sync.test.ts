@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { initAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { adoptConfiguration } from '@/features/launch/adopt-configuration';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { queryClient, runMutation } from '@/state/query-client';

@@ -2,11 +2,11 @@ import { mutationOptions } from '@tanstack/react-query';
 
 import { appDataModel } from '@/core/app-data-model';
 import { getAppInfo } from '@/core/app-info';
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
-import { offerFormerPlan } from '@/features/launch/app-init-cells';
+import { offerFormerPlan } from '@/features/launch/app-init-atoms';
 import { ask } from '@/features/launch/init-call';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
@@ -25,7 +25,7 @@ export const membershipOfferSync = mutationOptions({
       const appInfo = getAppInfo();
       return appInfo && whileSameShopper(ask(appInfo));
     };
-    await fillCell(appDataReadAtom, askHere, (answer) => {
+    await fetchLatestInto(appDataReadAtom, askHere, (answer) => {
       if (!answer) return;
       const { subscription_plans } = appDataModel(answer);
       store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });

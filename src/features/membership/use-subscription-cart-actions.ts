@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { Analytics } from '@/analytics/analytics';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { isUnanswered } from '@/core/errors';
 import { getNavigatorState } from '@/core/navigator-state';
 import type { Id } from '@/core/records/server-values';

@@ -2,7 +2,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { fillCell, store } from '@/core/cells';
+import { fetchLatestInto, store } from '@/core/atoms';
 import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { activeOrdersReadAtom, activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
@@ -19,7 +19,7 @@ const activeOrdersApi = () =>
 
 export const activeOrdersSync = mutationOptions({
   mutationFn: () =>
-    fillCell(
+    fetchLatestInto(
       activeOrdersReadAtom,
       () => whileSameShopper(activeOrdersApi()),
       (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),

@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { toastAtom } from '@/design-system/toasts';
 
 import { viewInvoice } from './invoice';

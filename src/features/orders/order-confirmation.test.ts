@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { leaveOrderedCart } from '@/features/cart/cart-api';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { globalErrorReadAtom } from '@/state/global-error';

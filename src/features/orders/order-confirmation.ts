@@ -6,7 +6,7 @@ import type { OrderItemRecord, OrderRecord } from '@/analytics/order-record';
 import { Api } from '@/core/api';
 import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { isUnanswered } from '@/core/errors';
 import { fieldsOf } from '@/core/records/answer-fields';

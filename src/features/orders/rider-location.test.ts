@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { runMutation } from '@/state/query-client';
 import { riderLocationReadAtom } from '@/state/rider-location';
 

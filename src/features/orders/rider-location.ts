@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { isUnanswered } from '@/core/errors';
 import { asListOf, asNumber, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { to } from '@/core/result';

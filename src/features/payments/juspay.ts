@@ -3,7 +3,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppVersion } from '@/core/app-version';
-import { selecting, store } from '@/core/cells';
+import { selecting, store } from '@/core/atoms';
 import { CountryCodes, PaymentGateways } from '@/core/constants';
 import { getJuspayErrorLogMessage, logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';

@@ -1,5 +1,5 @@
 import { Api } from '@/core/api';
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import { PaymentGateways, PaymentMethods } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import { asAmount, asId, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
@@ -66,7 +66,7 @@ interface OpenPayment {
 }
 
 /** The payment whose method is being chosen; the choice shows while there is one. */
-export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = cellFamily<OpenPayment | null>(null);
+export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = reading(ngeniusConfigReadAtom);
 
 let answer: (confirmation: Confirmation | null | Promise<Confirmation | null>) => void = () => undefined;

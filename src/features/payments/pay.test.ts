@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { PaymentMethods } from '@/core/constants';
 import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
 import { crashReports } from '@/platform/crash-reports';

@@ -1,5 +1,5 @@
 import { Api } from '@/core/api';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { withoutAnswer } from '@/core/errors';
 import type { StoreKey } from '@/core/records/slot';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';

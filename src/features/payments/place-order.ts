@@ -2,7 +2,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { PaymentCodes } from '@/core/constants';
 import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';

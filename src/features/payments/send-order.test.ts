@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { toastAtom } from '@/design-system/toasts';
 import { CartModel } from '@/features/cart/cart-model';

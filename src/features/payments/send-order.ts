@@ -1,4 +1,4 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import type { PayableReview } from '@/features/checkout/order-review';

@@ -1,5 +1,5 @@
 import { AppStrings } from '@/core/app-strings';
-import { cellFamily, reading, store } from '@/core/cells';
+import { readWriteAtoms, reading, store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { wayOnWriteAtom } from '@/design-system/loader';
 
@@ -9,7 +9,7 @@ import { confirmPayment, type Confirmation } from './confirmations';
 const OFFER_AFTER_MS = 10_000;
 
 /** Counts payments that turned out to be made after the shopper had gone on. */
-const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = cellFamily(0);
+const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = readWriteAtoms(0);
 export const useLatePayments = reading(latePaymentsReadAtom);
 
 let newest = 0;

@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { saveLocationInfo } from '@/core/storage';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 import { locationInfoWriteAtom } from '@/state/location-info';

@@ -1,9 +1,9 @@
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
 import { cartSync } from '@/features/cart/cart-api';
-import { offerFormerPlan } from '@/features/launch/app-init-cells';
+import { offerFormerPlan } from '@/features/launch/app-init-atoms';
 import { refreshNow } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';

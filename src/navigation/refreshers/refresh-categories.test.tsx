@@ -2,7 +2,7 @@ import { act, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import type { Asked } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapReadAtom, categoryMapWriteAtom } from '@/state/categories';
 import { globalErrorReadAtom } from '@/state/global-error';

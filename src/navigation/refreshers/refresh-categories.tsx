@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useMemo } from 'react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { useInterval } from '@/design-system/use-interval';
 import { useHasProductsApiURL } from '@/features/catalogue/catalogue-config';

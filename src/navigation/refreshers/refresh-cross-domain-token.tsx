@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { asRecord, asText } from '@/core/records/readers';
 import { crossDomainTokenWriteAtom, useIsLoggedIn } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';

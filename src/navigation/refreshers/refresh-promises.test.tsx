@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { turnTo } from '#test/visibility';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { getLocationInfo } from '@/core/storage';
 import { loaderReadAtom } from '@/design-system/loader';
 import { saveAddress } from '@/features/checkout/save-address';

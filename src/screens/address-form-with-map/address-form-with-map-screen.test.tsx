@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { confirmAddress } from '@/features/checkout/confirm-address';
 import { addressesWriteAtom } from '@/state/checkout-address';
 

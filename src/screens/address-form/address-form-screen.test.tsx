@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GeolocationError } from '@/core/errors';
 import * as position from '@/features/location/position';
 import { appDataWriteAtom } from '@/state/app-init';

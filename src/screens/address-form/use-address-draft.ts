@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { store } from '@/core/cells';
-import { AddressLabels, ALL_LOCALITY } from '@/core/constants';
+import { store } from '@/core/atoms';
+import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import { toPlainDigits } from '@/design-system/plain-digits';
 import { defaultAddressState } from '@/features/checkout/address-draft';

@@ -5,7 +5,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useAddressMap } from '@/components/checkout/use-address-map';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { openRoute } from '@/components/open-route';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GeolocationError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import type { GeoPoint } from '@/core/records/place';

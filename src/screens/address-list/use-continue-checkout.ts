@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 import { showErrorToast } from '@/design-system/toasts';
 import { validateLocality } from '@/features/checkout/find-checkout-address';

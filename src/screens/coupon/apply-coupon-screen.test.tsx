@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { toastAtom } from '@/design-system/toasts';
 import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import { OrderReviewModel } from '@/features/checkout/order-review-model';

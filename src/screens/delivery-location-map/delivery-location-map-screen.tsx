@@ -12,7 +12,7 @@ import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';

@@ -4,7 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useDeliverByMap } from '@/components/address-search/use-deliver-by-map';
 import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { ServiceablePlace } from '@/core/records/place';

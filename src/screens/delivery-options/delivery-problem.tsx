@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
-import { reading } from '@/core/cells';
+import { reading } from '@/core/atoms';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useIsVirtualProductOnlyPurchase } from '@/state/cart';
 import { slotsDayReadAtom, useDeliverySlotsMap, useKlvdCheckoutError } from '@/state/delivery-slots';

@@ -5,7 +5,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { useWhileOnPage } from '@/components/checkout/use-while-on-page';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
 import { GlobalError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { StoreKey } from '@/core/records/slot';
 import { showErrorToast } from '@/design-system/toasts';
 import { chooseSlot, getInitialChoice, renewChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';

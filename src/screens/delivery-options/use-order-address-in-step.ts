@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import { useWhileOnPage } from '@/components/checkout/use-while-on-page';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { showErrorToast } from '@/design-system/toasts';
 import { isPlaced, placeAddress } from '@/features/checkout/place-address';
 import { orderAddressAtom } from '@/state/addresses';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { favoritesReadAtom, favoritesSync } from '@/features/catalogue/favourites';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { Experiments } from '@/analytics/experiment';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { selectedAddressWriteAtom, unsyncedAddressWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { locationInfoWriteAtom } from '@/state/location-info';

@@ -8,7 +8,7 @@ import { useAskForRating } from '@/components/orders/use-ask-for-rating';
 import { usePictureInset } from '@/components/top-inset';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { WidgetPages } from '@/core/constants';
 import { colors } from '@/design-system';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';

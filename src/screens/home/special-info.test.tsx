@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 
 import { PhoneWindow } from '#test/phone-window';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { links } from '@/platform/links';
 import { specialInfoWriteAtom } from '@/state/special-info';
 

@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 
 import { LocalitySelection } from '@/components/locality-selection/locality-selection';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';

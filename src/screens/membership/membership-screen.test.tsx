@@ -2,7 +2,7 @@ import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react
 
 import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';

@@ -5,7 +5,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GeolocationError } from '@/core/errors';
 import type { LocalitiesCatalogue } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';

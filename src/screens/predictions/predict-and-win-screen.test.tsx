@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import type { Answers } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { PREDICTION_MATCHES_QUERY_KEY } from '@/features/predictions/predictions';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';

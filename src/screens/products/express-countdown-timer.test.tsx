@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { appDataWriteAtom } from '@/state/app-init';
 import { isExpressModeReadAtom, isExpressModeWriteAtom, miniFactoryReadAtom, miniFactoryWriteAtom } from '@/state/stores';
 

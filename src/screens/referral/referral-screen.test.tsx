@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { Image } from '@/design-system/image';
 import { links } from '@/platform/links';
 import { appDataWriteAtom } from '@/state/app-init';

@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { serve } from '#test/serve';
 import { leaveAndReturn } from '#test/visibility';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { cartSync } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { confirmPayment } from '@/features/payments/confirmations';

@@ -8,7 +8,7 @@ import { LoadingFailed } from '@/components/loading-failed';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { usePaymentOutcome } from '@/components/payments/use-payments';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { PaymentCodes } from '@/core/constants';
 import type { RouteParams } from '@/core/routes';
 import { staticFile } from '@/core/static-files';

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { usePayments } from '@/components/payments/use-payments';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GlobalError, isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import type { TabParams } from '@/core/routes';

@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { endOrder, forgetOrder, rememberOrder } from '@/state/unanswered-order';
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { CartModel } from '@/core/records/cart';
 import { StoreKeys } from '@/core/records/slot';
 import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';

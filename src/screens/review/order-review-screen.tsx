@@ -14,7 +14,7 @@ import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
 import { useProductDescriptionSheet } from '@/components/product-description/use-product-description-sheet';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { PaymentCodes } from '@/core/constants';
 import { to } from '@/core/result';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';

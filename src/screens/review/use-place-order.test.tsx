@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { Pressable } from 'react-native';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';

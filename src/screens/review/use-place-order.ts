@@ -4,7 +4,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { usePayments } from '@/components/payments/use-payments';
 import { AppStrings } from '@/core/app-strings';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';

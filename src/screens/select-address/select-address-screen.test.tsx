@@ -7,7 +7,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { addressSearchInputWriteAtom } from '@/components/address-search/search-text';
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { GeolocationError, GlobalError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';

@@ -7,7 +7,7 @@ import { useDeliverByMap } from '@/components/address-search/use-deliver-by-map'
 import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
 import { showNonServiceable } from '@/components/state-routes';
 import { appData } from '@/core/app-data';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
 import { to, withinTime } from '@/core/result';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { appDataWriteAtom } from '@/state/app-init';
 import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-return-route';
 

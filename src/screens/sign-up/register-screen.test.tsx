@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { SignInFlow } from '@/core/routes';
 import { forgetCustomer } from '@/features/account/logout';
 import { CartModel } from '@/features/cart/cart-model';

@@ -1,7 +1,7 @@
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { noteOrderedCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { selectedAddressWriteAtom } from '@/state/addresses';

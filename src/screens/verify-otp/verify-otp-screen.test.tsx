@@ -4,7 +4,7 @@ import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
 import { getAppid } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { RouteParams } from '@/core/routes';
 import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';

@@ -10,7 +10,7 @@ import { useDeliverHere } from '@/components/address-search/use-deliver-here';
 import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
 import { AppStrings } from '@/core/app-strings';
 import { getAppInfo } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import { CENTROID_LOCATION_ID } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';

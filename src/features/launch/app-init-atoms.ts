@@ -1,6 +1,6 @@
 import { appData } from '@/core/app-data';
 import { updateAppInfoItems } from '@/core/app-info';
-import { store } from '@/core/cells';
+import { store } from '@/core/atoms';
 import type { AppInitData } from '@/core/records/app-init';
 import { receiveCustomer } from '@/features/account/logout';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -19,19 +19,19 @@ export const offerFormerPlan = (configuration: Pick<AppInitData, 'subscription_p
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
 
 /** What a city decides. An answer for the city alone is laid over the configuration that is there. */
-export function writeCityCells(answer: AppInitData, { merge }: { merge: boolean }): void {
+export function writeCityAtoms(answer: AppInitData, { merge }: { merge: boolean }): void {
   store.set(categoryMapWriteAtom, answer.category_map ?? null);
   store.set(appDataWriteAtom, { data: answer, merge });
   store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
   appData.setStoreId(answer.store_id);
 }
 
-/** Fills the shared cells without a pause, so that no screen sees a half of them. */
-export function writeCells(answer: AppInitData, stores: AppInitData = answer): void {
+/** Fills the shared atoms without a pause, so that no screen sees a half of them. */
+export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = answer): void {
   noteConfigured();
   appData.setCountry(answer.country);
   receiveCustomer(answer.customer_info);
-  writeCityCells(answer, { merge: false });
+  writeCityAtoms(answer, { merge: false });
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   updateAppInfoItems({ country: answer.country ?? '', express_store_id: String(answer.express_store_info?.store_id ?? '') });
