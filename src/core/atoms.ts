@@ -43,19 +43,21 @@ export function useAtomValue<Value>(source: Atom<Value>): Value {
   return useSyncExternalStore(subscribe, read, read);
 }
 
-/** An accessor for screens: the whole value of an atom. */
-export const reading =
+/** Makes a hook that gives the whole value of an atom. */
+export const createValueHook =
   <Value>(source: Atom<Value>) =>
   (): Value =>
     useAtomValue(source);
 
-/** An accessor for screens: one derived value; the screen redraws only when that value changes. */
-export function selecting<Value, Selected>(source: Atom<Value>, select: (value: Value) => Selected): () => Selected {
-  return reading(atom((get) => select(get(source))));
+/** Makes a hook that gives one derived value; the screen redraws only when that value changes. */
+export function createSelectorHook<Value, Selected>(source: Atom<Value>, select: (value: Value) => Selected): () => Selected {
+  return createValueHook(atom((get) => select(get(source))));
 }
 
-/** An accessor for screens: the setter of a write atom. */
-export function writing<Args extends unknown[], Result>(target: WritableAtom<unknown, Args, Result>): () => (...args: Args) => Result {
+/** Makes a hook that gives the setter of a write atom. */
+export function createSetterHook<Args extends unknown[], Result>(
+  target: WritableAtom<unknown, Args, Result>,
+): () => (...args: Args) => Result {
   return function useSetter() {
     return useSetAtom(target);
   };

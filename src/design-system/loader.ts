@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 
 export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = readWriteAtoms(false);
 export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = readWriteAtoms(false);
@@ -38,8 +38,8 @@ export async function runWithLoader<Result>(work: () => Promise<Result>): Promis
 }
 export const useRunWithLoader = () => runWithLoader;
 
-export const useGetLoaderStateAtom = reading(loaderReadAtom);
-export const useWayOn = reading(wayOnReadAtom);
+export const useGetLoaderStateAtom = createValueHook(loaderReadAtom);
+export const useWayOn = createValueHook(wayOnReadAtom);
 export const useSetLoaderStateAtom = () => setLoader;
-export const useIsStoreSwitchInProgress = reading(storeSwitchLoaderReadAtom);
+export const useIsStoreSwitchInProgress = createValueHook(storeSwitchLoaderReadAtom);
 export const useSetStoreSwitchLoader = () => storeSwitchLoader;

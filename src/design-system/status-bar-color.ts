@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 
 import { colors } from './tokens';
 
@@ -19,7 +19,7 @@ const setters = {
   setCustomStatusBarColor: write,
 };
 
-export const useGetStatusBarColor = reading(statusBarColorReadAtom);
+export const useGetStatusBarColor = createValueHook(statusBarColorReadAtom);
 export const useSetStatusBarColor = () => setters;
 
 /** The bar has the colour while the screen is in front. */

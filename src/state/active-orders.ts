@@ -1,5 +1,5 @@
 import { AppStrings } from '@/core/app-strings';
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { asId, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id, Switch } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
@@ -31,20 +31,20 @@ const isTracked = (order: ActiveOrder): boolean => TRACKED_STATUSES.includes(ord
 
 /** Orders on their way; null until they were asked for. */
 export const [__activeOrdersAtom, activeOrdersReadAtom, activeOrdersWriteAtom] = readWriteAtoms<ActiveOrder[] | null>(null);
-export const useActiveOrders = reading(activeOrdersReadAtom);
+export const useActiveOrders = createValueHook(activeOrdersReadAtom);
 export const useGetActiveOrdersAtom = useActiveOrders;
-export const useSetActiveOrdersAtom = writing(activeOrdersWriteAtom);
+export const useSetActiveOrdersAtom = createSetterHook(activeOrdersWriteAtom);
 
-export const useActiveOrdersTrackingStatus = selecting(activeOrdersReadAtom, (orders) =>
+export const useActiveOrdersTrackingStatus = createSelectorHook(activeOrdersReadAtom, (orders) =>
   orders?.some((order) => order.status !== 'complete')
     ? AppStrings.home.YOUR_ORDER_IS_BEING_PROCESSED
     : AppStrings.home.YOUR_ORDER_IS_SHIPPED,
 );
-export const useCanShowTrackForActiveOrder = selecting(
+export const useCanShowTrackForActiveOrder = createSelectorHook(
   activeOrdersReadAtom,
   (orders) => orders?.some((order) => !order.delivered && isTracked(order)) ?? false,
 );
-export const useCanShowTrackForDynamicETAOrder = selecting(
+export const useCanShowTrackForDynamicETAOrder = createSelectorHook(
   activeOrdersReadAtom,
   (orders) => orders?.some((order) => Boolean(order.can_show_eta_in_home)) ?? false,
 );

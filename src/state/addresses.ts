@@ -5,7 +5,7 @@ import { useCallback, useMemo } from 'react';
 import { Experiments } from '@/analytics/experiment';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { moveToFront, removeDuplicatesBy } from '@/core/lists';
 import { asAddressBook, type AddressModel as Address, type SelectedAddress } from '@/core/records/address';
@@ -34,8 +34,8 @@ export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAt
     saveSelectedAddressInStorage(address);
   },
 );
-export const useGetSelectedAddressAtom = reading(selectedAddressReadAtom);
-export const useSetSelectedAddressAtom = writing(selectedAddressWriteAtom);
+export const useGetSelectedAddressAtom = createValueHook(selectedAddressReadAtom);
+export const useSetSelectedAddressAtom = createSetterHook(selectedAddressWriteAtom);
 
 /** Places and new pins that the server does not have yet, oldest first. */
 export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = readWriteAtoms<Address[] | null>(
@@ -45,7 +45,7 @@ export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddres
     setUnsyncedAddressesToStorage(addresses);
   },
 );
-export const useSetUnsyncedAddressesWriteAtom = writing(unsyncedAddressesWriteAtom);
+export const useSetUnsyncedAddressesWriteAtom = createSetterHook(unsyncedAddressesWriteAtom);
 
 /** Address searches that led to a served place, newest first. */
 export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = readWriteAtoms<AddressSearchResult[] | null>(
@@ -55,8 +55,8 @@ export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWri
     setRecentAddressesToStorage(addresses);
   },
 );
-export const useGetRecentAddressesAtom = reading(recentAddressesReadAtom);
-export const useSetRecentAddressesWriteAtom = writing(recentAddressesWriteAtom);
+export const useGetRecentAddressesAtom = createValueHook(recentAddressesReadAtom);
+export const useSetRecentAddressesWriteAtom = createSetterHook(recentAddressesWriteAtom);
 
 export const getUpdatedUnsyncedAddresses = (address: Address): Address[] => [
   ...(store.get(unsyncedAddressesReadAtom) ?? []).filter((known) => known.entity_id !== address.entity_id),
@@ -80,19 +80,19 @@ export const unsyncedAddressWriteAtom = atom(null, (_get, set, picked: Picked | 
   set(unsyncedAddressesWriteAtom, getUpdatedUnsyncedAddresses(address));
   set(recentAddressesWriteAtom, recent);
 });
-export const useAddToUnsyncedAddressesAtom = writing(unsyncedAddressWriteAtom);
+export const useAddToUnsyncedAddressesAtom = createSetterHook(unsyncedAddressWriteAtom);
 
 export const removeUnsyncedAddressWriteAtom = atom(null, (get, set, id: string) => {
   if (!id) return;
   const isOther = (address: Address) => address.placeId !== id && address.entity_id !== id;
   set(unsyncedAddressesWriteAtom, (get(unsyncedAddressesReadAtom) ?? []).filter(isOther));
 });
-export const useRemoveUnsyncedAddressesAtom = writing(removeUnsyncedAddressWriteAtom);
+export const useRemoveUnsyncedAddressesAtom = createSetterHook(removeUnsyncedAddressWriteAtom);
 
 export const recentAddressWriteAtom = atom(null, (_get, set, result: AddressSearchResult | undefined) => {
   if (result) set(recentAddressesWriteAtom, addToRecentAddresses(result));
 });
-export const useAddToRecentAddressesAtom = writing(recentAddressWriteAtom);
+export const useAddToRecentAddressesAtom = createSetterHook(recentAddressWriteAtom);
 
 const clearUnsyncedAddresses = () => store.set(unsyncedAddressesWriteAtom, null);
 const clearRecentAddresses = () => store.set(recentAddressesWriteAtom, null);
@@ -129,7 +129,7 @@ const askForSavedAddresses = (request: { countryCode: string; geolocation?: GeoP
 
 export function useGetAddressesQuery() {
   const countryCode = useCountryForAddressSelection();
-  const resetId = reading(addressWithGeolocationResetReadAtom)();
+  const resetId = createValueHook(addressWithGeolocationResetReadAtom)();
   const select = useCallback(
     (addresses: Address[]) =>
       addresses.map((address) => (resetId && address.entity_id === resetId ? { ...address, geo_lat: '', geo_lng: '' } : address)),
@@ -152,7 +152,7 @@ export const savedAddressesSync = mutationOptions({
 export const useGetAddressesMutation = () => useMutation(savedAddressesSync);
 
 const NONE: Address[] = [];
-const useUnsynced = reading(unsyncedAddressesReadAtom);
+const useUnsynced = createValueHook(unsyncedAddressesReadAtom);
 export function useGetUnsyncedAddressesAtom(): Address[] | null {
   const unsynced = useUnsynced();
   return useIsGeolocationOnboardingActive() ? unsynced : NONE;
@@ -196,8 +196,8 @@ export function useSavedAddressById(id: string): Address | null {
 }
 
 // The addresses of the checkout
-export const useGetAddressesAtom = reading(addressesReadAtom);
-export const useSetAddressesAtom = writing(addressesWriteAtom);
+export const useGetAddressesAtom = createValueHook(addressesReadAtom);
+export const useSetAddressesAtom = createSetterHook(addressesWriteAtom);
 export const useCheckoutSavedAddresses = (): Address[] => useMerged(useGetAddressesAtom() ?? NONE);
 export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
@@ -225,4 +225,4 @@ export const orderAddressAtom = atom((get) => {
   const id = get(selectedAddressReadAtom)?.id;
   return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;
 });
-export const useOrderAddress = reading(orderAddressAtom);
+export const useOrderAddress = createValueHook(orderAddressAtom);

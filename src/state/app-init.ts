@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useMemo } from 'react';
 
-import { readWriteAtoms, reading, selecting, useAtomValue, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, useAtomValue } from '@/core/atoms';
 import { ALL_LOCALITY, CurrencyCodes, WidgetUnits } from '@/core/constants';
 import { mapStringToKeyValue } from '@/core/lists';
 import { getLocalitiesFromPincodeMap } from '@/core/location-rules';
@@ -27,8 +27,8 @@ export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms
     else if (stored) set(baseAtom, { ...stored, ...data });
   },
 );
-export const useGetAppDataAtom = reading(appDataReadAtom);
-export const useSetAppDataAtom = writing(appDataWriteAtom);
+export const useGetAppDataAtom = createValueHook(appDataReadAtom);
+export const useSetAppDataAtom = createSetterHook(appDataWriteAtom);
 
 /** One field, also one whose name comes from the server. */
 export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
@@ -39,7 +39,7 @@ export function useAppData(key: string | undefined): unknown {
   );
 }
 
-const select = <Selected>(selector: (data: Data) => Selected) => selecting(appDataReadAtom, selector);
+const select = <Selected>(selector: (data: Data) => Selected) => createSelectorHook(appDataReadAtom, selector);
 const NONE: never[] = [];
 
 // Location, country and currency

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { selecting } from '@/core/atoms';
+import { createSelectorHook } from '@/core/atoms';
 import type { BannerItem } from '@/core/records/banner';
 
 import { appDataReadAtom } from './app-init';
@@ -54,5 +54,5 @@ export function useFilterEmptyCategoryBanners<List extends Banners>({ banners }:
   });
 }
 
-const useStoryList = selecting(appDataReadAtom, (data) => data?.story);
+const useStoryList = createSelectorHook(appDataReadAtom, (data) => data?.story);
 export const useStories = () => useFilterBanners(useStoryList());

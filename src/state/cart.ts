@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useMemo } from 'react';
 
-import { readWriteAtoms, reading, selecting, store, useAtomValue, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store, useAtomValue } from '@/core/atoms';
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 
 import { subscriptionPlansReadAtom } from './vip-config';
@@ -10,17 +10,17 @@ type Cart = CartModel | null;
 
 /** The present cart; null until it was asked for. */
 export const [__cartAtom, cartReadAtom, cartWriteAtom] = readWriteAtoms<Cart>(null);
-export const useCartData = reading(cartReadAtom);
+export const useCartData = createValueHook(cartReadAtom);
 export const useGetCartAtom = useCartData;
-export const useSetCartAtom = writing(cartWriteAtom);
+export const useSetCartAtom = createSetterHook(cartWriteAtom);
 
-export const useCartItemCount = selecting(cartReadAtom, (cart) => cart?.itemCount ?? 0);
-export const useCartProducts = selecting(cartReadAtom, (cart) => cart?.products);
-export const useGetVirtualCartItems = selecting(cartReadAtom, (cart) => cart?.invisibleProducts);
-export const useAppliedCouponCode = selecting(cartReadAtom, (cart) => cart?.coupon ?? '');
-export const useIsCartIsLoading = selecting(cartReadAtom, (cart) => cart === null);
-export const useIsVirtualProductOnlyPurchase = selecting(cartReadAtom, (cart) => cart?.isVirtualProductOnlyPurchase ?? false);
-export const useIsKlvdProductOnlyPurchase = selecting(cartReadAtom, (cart) => {
+export const useCartItemCount = createSelectorHook(cartReadAtom, (cart) => cart?.itemCount ?? 0);
+export const useCartProducts = createSelectorHook(cartReadAtom, (cart) => cart?.products);
+export const useGetVirtualCartItems = createSelectorHook(cartReadAtom, (cart) => cart?.invisibleProducts);
+export const useAppliedCouponCode = createSelectorHook(cartReadAtom, (cart) => cart?.coupon ?? '');
+export const useIsCartIsLoading = createSelectorHook(cartReadAtom, (cart) => cart === null);
+export const useIsVirtualProductOnlyPurchase = createSelectorHook(cartReadAtom, (cart) => cart?.isVirtualProductOnlyPurchase ?? false);
+export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (cart) => {
   const dailyLines = cart?.products.filter((line) => line.klv_daily_only).length ?? 0;
   return dailyLines > 0 && dailyLines === cart?.nonVirtualItemCount;
 });
@@ -58,17 +58,17 @@ const planInCartAtom = atom((get) => {
   return undefined;
 });
 /** Its line, if there is one; null while the cart is not known. */
-export const useGetSubscriptionProductInCart = selecting(planInCartAtom, (plan) => plan && plan.line);
-export const useIsSubscriptionProductInCart = selecting(planInCartAtom, Boolean);
+export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom, (plan) => plan && plan.line);
+export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom, Boolean);
 
 /** A plan of former times brings nothing any more. But it is charged: every total knows it, and it can be taken out. */
 export const chargedPlanAtom = atom((get) => {
   const [line] = get(cartReadAtom)?.invisibleProducts ?? [];
   return get(planInCartAtom) ?? (line && { line, price: line.cart_subtotal });
 });
-export const useChargedPlanLine = selecting(chargedPlanAtom, (plan) => plan?.line);
+export const useChargedPlanLine = createSelectorHook(chargedPlanAtom, (plan) => plan?.line);
 
 /** The amount that thresholds compare with: the goods and a membership plan. */
-export const useGetCartTotal = reading(
+export const useGetCartTotal = createValueHook(
   atom((get) => Number(((get(cartReadAtom)?._cartTotal || 0) + (get(chargedPlanAtom)?.price ?? 0)).toFixed(2))),
 );

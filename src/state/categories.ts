@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 
-import { readWriteAtoms, reading, selecting, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import { transformArrayToObject } from '@/core/lists';
 import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
@@ -28,16 +28,16 @@ import {
 } from './stores';
 
 export const [__categoryMapAtom, categoryMapReadAtom, categoryMapWriteAtom] = readWriteAtoms<CategoryMap | null>(null);
-export const useGetCategoryMapReadAtom = reading(categoryMapReadAtom);
-export const useSetCategoryMapWriteAtom = writing(categoryMapWriteAtom);
+export const useGetCategoryMapReadAtom = createValueHook(categoryMapReadAtom);
+export const useSetCategoryMapWriteAtom = createSetterHook(categoryMapWriteAtom);
 
 const NO_MAP: CategoryMap = {};
-export const useKLVCategoryMap = selecting(categoryMapReadAtom, (map) => map ?? NO_MAP);
+export const useKLVCategoryMap = createSelectorHook(categoryMapReadAtom, (map) => map ?? NO_MAP);
 
 /** Categories of the daily store, fetched after the launch. */
 export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = readWriteAtoms<CategoryRecord[] | null>(null);
-export const useKlvdCategoriesReadAtom = reading(klvdCategoriesReadAtom);
-export const useKlvdCategoriesWriteAtom = writing(klvdCategoriesWriteAtom);
+export const useKlvdCategoriesReadAtom = createValueHook(klvdCategoriesReadAtom);
+export const useKlvdCategoriesWriteAtom = createSetterHook(klvdCategoriesWriteAtom);
 
 const NO_CATEGORIES: CategoryRecord[] = [];
 /** The daily store does not deliver quickly. */
@@ -48,8 +48,8 @@ export function useKlvdCategories(): CategoryRecord[] {
 
 /** True once the launch knows whether the daily store has categories. */
 export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = readWriteAtoms(false);
-export const useKlvdCategoryFetchFlagReadAtom = reading(klvdCategoryFetchFlagReadAtom);
-export const useKlvdCategoryFetchFlagWriteAtom = writing(klvdCategoryFetchFlagWriteAtom);
+export const useKlvdCategoryFetchFlagReadAtom = createValueHook(klvdCategoryFetchFlagReadAtom);
+export const useKlvdCategoryFetchFlagWriteAtom = createSetterHook(klvdCategoryFetchFlagWriteAtom);
 
 export function useCanShowCategory(): (category: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>) => boolean {
   const storeIds = useExpressStoresIds();

@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 
 /** The addresses of the checkout in progress. */
@@ -6,13 +6,13 @@ export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = readWrit
 
 /** Last saved as billing address in this run; it need not be saved again. */
 export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
-export const useGetLastUsedAddressAtom = reading(lastUsedAddressReadAtom);
-export const useSetLastUsedAddressAtom = writing(lastUsedAddressWriteAtom);
+export const useGetLastUsedAddressAtom = createValueHook(lastUsedAddressReadAtom);
+export const useSetLastUsedAddressAtom = createSetterHook(lastUsedAddressWriteAtom);
 
 /** Confirmed for the current checkout. */
 export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
-export const useGetDefaultAddressAtom = reading(defaultAddressReadAtom);
-export const useSetDefaultAddressAtom = writing(defaultAddressWriteAtom);
+export const useGetDefaultAddressAtom = createValueHook(defaultAddressReadAtom);
+export const useSetDefaultAddressAtom = createSetterHook(defaultAddressWriteAtom);
 
 /** They belong to the place that the app delivered to. */
 export function forgetCheckoutAddresses(): void {

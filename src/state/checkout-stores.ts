@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import { asJson } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
@@ -36,11 +36,11 @@ export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutSt
     },
   ),
 );
-export const useGetCheckoutStoreConfigAtom = reading(checkoutStoreConfigReadAtom);
+export const useGetCheckoutStoreConfigAtom = createValueHook(checkoutStoreConfigReadAtom);
 export const useCheckoutStoreConfig = useGetCheckoutStoreConfigAtom;
-export const useSetCheckoutStoreConfigAtom = writing(checkoutStoreConfigWriteAtom);
+export const useSetCheckoutStoreConfigAtom = createSetterHook(checkoutStoreConfigWriteAtom);
 
 /** The shop wants the address's pin to be confirmed before it delivers. */
 export const [__isCaptureLocationForceAtom, isCaptureLocationForceReadAtom, isCaptureLocationForceWriteAtom] = readWriteAtoms(false);
-export const useGetCaptureLocationForceAtom = reading(isCaptureLocationForceReadAtom);
-export const useSetCaptureLocationForceAtom = writing(isCaptureLocationForceWriteAtom);
+export const useGetCaptureLocationForceAtom = createValueHook(isCaptureLocationForceReadAtom);
+export const useSetCaptureLocationForceAtom = createSetterHook(isCaptureLocationForceWriteAtom);

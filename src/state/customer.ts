@@ -2,7 +2,7 @@ import { atom } from 'jotai';
 
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { AuthError, FormerShopperError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
@@ -23,9 +23,9 @@ export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainToken
     appData.setTarvikAuthToken(token ?? '');
   },
 );
-export const useGetCrossDomainTokenAtom = reading(crossDomainTokenReadAtom);
-export const useGetCrossDomainToken = selecting(crossDomainTokenReadAtom, (token) => token || '');
-export const useSetCrossDomainTokenAtom = writing(crossDomainTokenWriteAtom);
+export const useGetCrossDomainTokenAtom = createValueHook(crossDomainTokenReadAtom);
+export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAtom, (token) => token || '');
+export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
 /** Counts those who have had the phone: a guest before a customer and the guest after are two. */
 let shoppers = 0;
@@ -44,8 +44,8 @@ export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] =
     if (isNew) otherWindows.tell();
   },
 );
-export const useSetCustomerInfoAtom = writing(customerInfoWriteAtom);
-export const useGetCustomerInfoAtom = reading(customerInfoReadAtom);
+export const useSetCustomerInfoAtom = createSetterHook(customerInfoWriteAtom);
+export const useGetCustomerInfoAtom = createValueHook(customerInfoReadAtom);
 
 /** The customer, unless a guest is shopping. */
 export function getSignedInCustomer(customer: CustomerInfo | null | undefined = store.get(customerInfoReadAtom)): CustomerInfo | undefined {
@@ -64,7 +64,7 @@ export const customerNameAndEmailWriteAtom = atom(
     setCustomerInfoToStorage(renamed);
   },
 );
-export const useSetNameAndEmailAtom = writing(customerNameAndEmailWriteAtom);
+export const useSetNameAndEmailAtom = createSetterHook(customerNameAndEmailWriteAtom);
 
 let endSession: (error: AuthError, isCertain: boolean) => unknown;
 /** Names what makes a guest of a customer whom the shop no longer knows; one odd answer is not certain. */
@@ -87,7 +87,7 @@ export async function whileSameShopper<Answer>(work: Promise<Answer>, isCheckout
 
 /** Reads a field of the signed-in customer, else gives what holds for a guest. */
 const select = <Selected, Guest>(selector: (customer: CustomerInfo) => Selected, guest: Guest) =>
-  selecting(customerInfoReadAtom, (customer): Selected | Guest => (customer?.logged_in ? selector(customer) : guest));
+  createSelectorHook(customerInfoReadAtom, (customer): Selected | Guest => (customer?.logged_in ? selector(customer) : guest));
 
 export const useIsLoggedIn = select(() => true, false);
 export const useCustomerId = select((customer) => String(customer.id ?? ''), '');
@@ -97,7 +97,7 @@ export const useCustomerMobile = select((customer) => customer.mobile ?? '', '')
 export const useCustomerToken = select((customer) => customer.token ?? '', '');
 export const useIsNewUser = select((customer) => Boolean(customer.new_user), true);
 export const useHasActiveFreeShipping = select((customer) => Boolean(customer.eligible_for_free_shipping), false);
-export const useHideSavedCardsInAccount = selecting(customerInfoReadAtom, (customer) =>
+export const useHideSavedCardsInAccount = createSelectorHook(customerInfoReadAtom, (customer) =>
   customer ? Boolean(customer.logged_in && customer.hide_saved_card) : true,
 );
 export const useIsSubscribedToNewsLetter = select((customer) => customer.subscribed_to_newsletter, false);

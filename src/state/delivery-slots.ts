@@ -1,6 +1,6 @@
 import { mapValues } from 'es-toolkit/object/mapValues';
 
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asJson } from '@/core/records/readers';
 import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
@@ -59,10 +59,10 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
 export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] = readWriteAtoms<DeliverySlotsConfig>(
   DeliverySlotsConfigModel({}),
 );
-export const useGetDeliverySlotsAtom = reading(deliverySlotConfigReadAtom);
-export const useSetDeliverySlotsAtom = writing(deliverySlotConfigWriteAtom);
-export const useDeliverySlotsMap = selecting(deliverySlotConfigReadAtom, ({ slots }) => slots);
-export const useDeliverySlotConfigs = selecting(deliverySlotConfigReadAtom, ({ configs }) => configs);
+export const useGetDeliverySlotsAtom = createValueHook(deliverySlotConfigReadAtom);
+export const useSetDeliverySlotsAtom = createSetterHook(deliverySlotConfigWriteAtom);
+export const useDeliverySlotsMap = createSelectorHook(deliverySlotConfigReadAtom, ({ slots }) => slots);
+export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadAtom, ({ configs }) => configs);
 
 /** Turns at midnight in the country of the shop, which calls a slot "Tomorrow", and on the phone, which names days, too. */
 export const getPresentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
@@ -111,14 +111,14 @@ export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): 
   const entries = Object.entries(slotsAsString) as [StoreKey, string | undefined][];
   return new Set(entries.filter(([key, text]) => entries.some(([other, same]) => other !== key && same === text)).map(([key]) => key));
 }
-export const useGetStoresWithSameSlots = selecting(deliverySlotConfigReadAtom, getStoresWithSameSlots);
+export const useGetStoresWithSameSlots = createSelectorHook(deliverySlotConfigReadAtom, getStoresWithSameSlots);
 
 /** What the shop has to say about the delivery. */
 export const [__deliveryNotice, deliveryNoticeReadAtom, deliveryNoticeWriteAtom] = readWriteAtoms<string | null>(null);
-export const useGetDeliveryNoticeAtom = reading(deliveryNoticeReadAtom);
-export const useSetDeliveryNoticeAtom = writing(deliveryNoticeWriteAtom);
+export const useGetDeliveryNoticeAtom = createValueHook(deliveryNoticeReadAtom);
+export const useSetDeliveryNoticeAtom = createSetterHook(deliveryNoticeWriteAtom);
 
 /** Why the daily store can't deliver. */
 export const [__klvdCheckoutErrorAtom, klvdCheckoutErrorReadAtom, klvdCheckoutErrorWriteAtom] = readWriteAtoms<string | null>(null);
-export const useKlvdCheckoutError = reading(klvdCheckoutErrorReadAtom);
-export const useSetKlvdCheckoutErrorAtom = writing(klvdCheckoutErrorWriteAtom);
+export const useKlvdCheckoutError = createValueHook(klvdCheckoutErrorReadAtom);
+export const useSetKlvdCheckoutErrorAtom = createSetterHook(klvdCheckoutErrorWriteAtom);

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 
 import { AppStrings } from '@/core/app-strings';
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import type { Id } from '@/core/records/server-values';
@@ -25,19 +25,21 @@ type DeliveryTime = string | undefined;
 
 /** The store of daily essentials, as the server describes it. */
 export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = readWriteAtoms<KlvDailyStoreInfo | null>(null);
-export const useGetKlvDailyStoreAtom = reading(klvDailyReadAtom);
-export const useSetKlvDailyStoreAtom = writing(klvDailyWriteAtom);
-export const useIsKlvDailyStoreActive = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.active));
-export const useKlvDailyDeliveryType = selecting(klvDailyReadAtom, (daily) => (Number(daily?.active) === 1 ? daily?.slot_name || '' : ''));
-export const useKlvdCategoryLabel = selecting(klvDailyReadAtom, (daily) => (daily?.active ? daily.category_label || '' : ''));
-export const useIsKlvdStandardSlot = selecting(klvDailyReadAtom, (daily) => Boolean(daily?.use_standard_slot));
+export const useGetKlvDailyStoreAtom = createValueHook(klvDailyReadAtom);
+export const useSetKlvDailyStoreAtom = createSetterHook(klvDailyWriteAtom);
+export const useIsKlvDailyStoreActive = createSelectorHook(klvDailyReadAtom, (daily) => Boolean(daily?.active));
+export const useKlvDailyDeliveryType = createSelectorHook(klvDailyReadAtom, (daily) =>
+  Number(daily?.active) === 1 ? daily?.slot_name || '' : '',
+);
+export const useKlvdCategoryLabel = createSelectorHook(klvDailyReadAtom, (daily) => (daily?.active ? daily.category_label || '' : ''));
+export const useIsKlvdStandardSlot = createSelectorHook(klvDailyReadAtom, (daily) => Boolean(daily?.use_standard_slot));
 export function useIsKlvdFromMiniFactoryAsFactoryStore(): boolean {
   const isInStandardSlot = useStandardSlotForKLVDaily();
   return useIsMiniFactoryAsFactory() && isInStandardSlot;
 }
 
 const mainStoreIdAtom = atom((get) => get(appDataReadAtom)?.store_id || '');
-const useStoreId = reading(mainStoreIdAtom);
+const useStoreId = createValueHook(mainStoreIdAtom);
 export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   const storeId = useStoreId();
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
@@ -79,7 +81,7 @@ const promiseSourcesAtom = atom((get) => {
   };
 });
 /** Redraws its reader when a promise may have changed. */
-export const usePromiseSources = reading(promiseSourcesAtom);
+export const usePromiseSources = createValueHook(promiseSourcesAtom);
 type Sources = ReturnType<typeof usePromiseSources>;
 
 const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =>
@@ -88,8 +90,8 @@ const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =
 /** While the factory's slot of today shows, the daily store has nothing to add. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
-export const useShouldHideSlotForKlvd = selecting(promiseSourcesAtom, isDailyHidden);
-export const useKLVDailyDeliveryTime = selecting(promiseSourcesAtom, ({ daily, slot }) => getDailyDeliveryTime(daily, slot));
+export const useShouldHideSlotForKlvd = createSelectorHook(promiseSourcesAtom, isDailyHidden);
+export const useKLVDailyDeliveryTime = createSelectorHook(promiseSourcesAtom, ({ daily, slot }) => getDailyDeliveryTime(daily, slot));
 
 const has = (ids: Id[] | null | undefined, id: Id): boolean => ids?.some((known) => String(known) === String(id)) ?? false;
 

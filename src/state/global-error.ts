@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, selecting, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 
 interface GlobalErrorConfig {
   title?: string;
@@ -18,6 +18,6 @@ export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = readWri
   set(baseAtom, { actionText, message, title });
 });
 
-export const useGetGlobalErrorAtom = reading(globalErrorReadAtom);
-export const useGlobalErrorConfig = selecting(globalErrorReadAtom, (error) => error);
-export const useSetGlobalErrorAtom = writing(globalErrorWriteAtom);
+export const useGetGlobalErrorAtom = createValueHook(globalErrorReadAtom);
+export const useGlobalErrorConfig = createSelectorHook(globalErrorReadAtom, (error) => error);
+export const useSetGlobalErrorAtom = createSetterHook(globalErrorWriteAtom);

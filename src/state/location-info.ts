@@ -1,6 +1,6 @@
 import { Analytics } from '@/analytics/analytics';
 import { appData } from '@/core/app-data';
-import { readWriteAtoms, selecting, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, readWriteAtoms } from '@/core/atoms';
 import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
@@ -53,12 +53,12 @@ export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] =
   if (!isSameArea(former, location)) otherWindows.tell();
   Analytics.setUserLocation();
 });
-export const useSetLocationInfoAtom = writing(locationInfoWriteAtom);
+export const useSetLocationInfoAtom = createSetterHook(locationInfoWriteAtom);
 
-export const useCityAlias = selecting(locationInfoReadAtom, (location) => location.city);
-export const useLocality = selecting(locationInfoReadAtom, (location) => location.locality);
-export const usePincode = selecting(locationInfoReadAtom, (location) => location.pincode);
-export const useSubcity = selecting(locationInfoReadAtom, (location) => location.subcity);
+export const useCityAlias = createSelectorHook(locationInfoReadAtom, (location) => location.city);
+export const useLocality = createSelectorHook(locationInfoReadAtom, (location) => location.locality);
+export const usePincode = createSelectorHook(locationInfoReadAtom, (location) => location.pincode);
+export const useSubcity = createSelectorHook(locationInfoReadAtom, (location) => location.subcity);
 
 /** The Gulf countries work with cities and localities where India has pincodes. */
-export const useIsGCC = selecting(appDataReadAtom, (data) => validateIsGCC(data?.country));
+export const useIsGCC = createSelectorHook(appDataReadAtom, (data) => validateIsGCC(data?.country));

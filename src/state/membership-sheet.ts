@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { Amount, Id } from '@/core/records/server-values';
 
 /** A product whose price for members is shown. */
@@ -16,7 +16,7 @@ export type MembershipSheet = { kind: 'benefit'; product: SubscriptionBenefitPro
 
 /** The sheet of the membership that is open, above all screens. */
 const [, membershipSheetReadAtom, membershipSheetWriteAtom] = readWriteAtoms<MembershipSheet | null>(null);
-export const useMembershipSheet = reading(membershipSheetReadAtom);
+export const useMembershipSheet = createValueHook(membershipSheetReadAtom);
 
 /** What a member has of one product. */
 export const openBenefitSheet = (product: SubscriptionBenefitProduct): void =>
@@ -34,4 +34,4 @@ export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readW
 
 /** A plan has just joined the cart; the popup says so once. */
 export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = readWriteAtoms(false);
-export const useIsPlanAdded = reading(subscriptionPlanAddedReadAtom);
+export const useIsPlanAdded = createValueHook(subscriptionPlanAddedReadAtom);

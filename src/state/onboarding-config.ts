@@ -1,5 +1,5 @@
 import { Experiments } from '@/analytics/experiment';
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { OnboardingConfig, OnboardingConfigAnswer } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
 
@@ -20,11 +20,11 @@ export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfig
     mapProviderConfig: answer.map_provider_config,
   }),
 );
-export const useGetOnboardingConfigAtom = reading(onboardingConfigReadAtom);
-export const useSetOnboardingConfigAtom = writing(onboardingConfigWriteAtom);
+export const useGetOnboardingConfigAtom = createValueHook(onboardingConfigReadAtom);
+export const useSetOnboardingConfigAtom = createSetterHook(onboardingConfigWriteAtom);
 
-export const useCountryCodeFromOnboardingConfig = selecting(onboardingConfigReadAtom, (config) => config?.country);
-export const useCountriesFromOnboardingConfig = selecting(onboardingConfigReadAtom, (config) => config?.countries);
+export const useCountryCodeFromOnboardingConfig = createSelectorHook(onboardingConfigReadAtom, (config) => config?.country);
+export const useCountriesFromOnboardingConfig = createSelectorHook(onboardingConfigReadAtom, (config) => config?.countries);
 export function useCountryInfoFromOnboardingConfig(code: string) {
   return useCountriesFromOnboardingConfig()?.find((country) => country.code === code);
 }
@@ -35,7 +35,7 @@ export function getIsGeolocationOnboardingActive(): boolean {
   Experiments.geoLocationOnboarding.startExperiment();
   return Experiments.geoLocationOnboarding.isNewVariant();
 }
-const useIsEnabled = selecting(onboardingConfigReadAtom, (config) => Boolean(config?.isGeolocationBasedOnboardingEnabled));
+const useIsEnabled = createSelectorHook(onboardingConfigReadAtom, (config) => Boolean(config?.isGeolocationBasedOnboardingEnabled));
 export function useIsGeolocationOnboardingActive(): boolean {
   useIsEnabled();
   return getIsGeolocationOnboardingActive();
@@ -43,12 +43,12 @@ export function useIsGeolocationOnboardingActive(): boolean {
 
 /** Set once the shopper has dealt with the address question of the home page, for the rest of the run. */
 export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = readWriteAtoms(false);
-export const useGetDisableAddressModalAtom = reading(disableAddressModalReadAtom);
-export const useSetDisableAddressModalAtom = writing(disableAddressModalWriteAtom);
+export const useGetDisableAddressModalAtom = createValueHook(disableAddressModalReadAtom);
+export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
 /** Whether the address question may be asked; until somebody says so, a missing pin decides. */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );
-export const useGetCanShowAddressModalAtom = reading(canShowAddressModalReadAtom);
-export const useSetCanShowAddressModalAtom = writing(canShowAddressModalWriteAtom);
+export const useGetCanShowAddressModalAtom = createValueHook(canShowAddressModalReadAtom);
+export const useSetCanShowAddressModalAtom = createSetterHook(canShowAddressModalWriteAtom);

@@ -1,9 +1,9 @@
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { AppInitData } from '@/core/records/app-init';
 
 export type OrderToRate = NonNullable<AppInitData['rate_order']>;
 
 /** The order that the shopper is asked about right now, above all screens. */
 const [, orderToRateReadAtom, orderToRateWriteAtom] = readWriteAtoms<OrderToRate | null>(null);
-export const useOrderToRate = reading(orderToRateReadAtom);
+export const useOrderToRate = createValueHook(orderToRateReadAtom);
 export const askAboutOrder = (order: OrderToRate | null): void => store.set(orderToRateWriteAtom, order);

@@ -1,6 +1,6 @@
 import { atom } from 'jotai';
 
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { StorageKeys } from '@/core/constants';
 import { asBoolean, asRecord, asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
@@ -30,7 +30,7 @@ const currentWishesAtom = atom((get) => {
   const { isGift, customerId } = get(orderWishesReadAtom);
   return { isGift: isGift && customerId === getCustomerId(get(customerInfoReadAtom)) };
 });
-export const useOrderWishes = reading(currentWishesAtom);
+export const useOrderWishes = createValueHook(currentWishesAtom);
 
 /** The order goes out. Should the app be closed before it is paid, the page of its payment still knows them. */
 export function keepOrderWishes(): void {

@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asExactNumber, asListOf, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Amount, Switch } from '@/core/records/server-values';
@@ -11,8 +11,8 @@ type StoredOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
 
 /** Rewards that the cart unlocks as it grows. */
 export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] = readWriteAtoms<StoredOffers | null>(null);
-export const useGetProgressiveOfferAtom = reading(progressiveOfferReadAtom);
-export const useSetProgressiveOfferAtom = writing(progressiveOfferWriteAtom);
+export const useGetProgressiveOfferAtom = createValueHook(progressiveOfferReadAtom);
+export const useSetProgressiveOfferAtom = createSetterHook(progressiveOfferWriteAtom);
 
 export interface ProgressiveOffer {
   type?: string;

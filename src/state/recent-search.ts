@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { getRecentSearchFromStorage, saveRecentSearchToStorage } from '@/core/storage';
 
 import { appDataReadAtom, useRecentSearchConfig } from './app-init';
@@ -15,8 +15,8 @@ export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] =
     saveRecentSearchToStorage(searches);
   },
 );
-export const useGetRecentSearchAtom = reading(RecentSearchReadAtom);
-export const useSetRecentSearchAtom = writing(RecentSearchWriteAtom);
+export const useGetRecentSearchAtom = createValueHook(RecentSearchReadAtom);
+export const useSetRecentSearchAtom = createSetterHook(RecentSearchWriteAtom);
 
 /** Those that the shop wants to be shown. */
 export function useGetRecentSearches(): string[] {

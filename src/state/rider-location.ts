@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { Switch } from '@/core/records/server-values';
 
 export interface Coordinates {
@@ -44,7 +44,7 @@ export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom
   Answers | undefined,
   { data?: Answers; merge?: boolean }
 >(undefined, ({ data, merge }, get, set, baseAtom) => set(baseAtom, data && merge ? { ...get(baseAtom), ...data } : data));
-export const useGetRiderLocationAtom = reading(riderLocationReadAtom);
-export const useSetRiderLocationAtom = writing(riderLocationWriteAtom);
+export const useGetRiderLocationAtom = createValueHook(riderLocationReadAtom);
+export const useSetRiderLocationAtom = createSetterHook(riderLocationWriteAtom);
 
 export const useRiderInfo = (orderNumber: string): RiderInfo | undefined => useGetRiderLocationAtom()?.[orderNumber]?.data;

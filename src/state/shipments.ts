@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { Id } from '@/core/records/server-values';
 
 import type { DeliverySlot } from './delivery-slots';
@@ -14,8 +14,8 @@ export interface Shipment {
 export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
 
 export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = readWriteAtoms<Shipments>({});
-export const useShipment = reading(shipmentReadAtom);
-export const useSaveShipment = writing(shipmentWriteAtom);
+export const useShipment = createValueHook(shipmentReadAtom);
+export const useSaveShipment = createSetterHook(shipmentWriteAtom);
 
 /** Whether goods come both quickly and as scheduled, as the server counts it. */
 export const isMultiShipment = ({ standard, express }: Shipments): 0 | 1 => (standard?.products.length && express?.products.length ? 1 : 0);

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { atom } from 'jotai';
 
 import { AppStrings } from '@/core/app-strings';
-import { readWriteAtoms, reading, selecting, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { ExpressStoreConfig, SlotRecord, StandardSlotInfo } from '@/core/records/slot';
 
 type Moment = string | number | Date | null | undefined;
@@ -59,8 +59,8 @@ export const [__standardSlotInfoAtom, standardSlotInfoReadAtom, standardSlotInfo
   StandardSlotInfo | null,
   SlotRecord | null | undefined
 >(null, (slot, _get, set, baseAtom) => set(baseAtom, standardSlotInfoModel(slot)));
-export const useGetStandardSlotInfoAtom = reading(standardSlotInfoReadAtom);
-export const useSetStandardSlotInfoAtom = writing(standardSlotInfoWriteAtom);
+export const useGetStandardSlotInfoAtom = createValueHook(standardSlotInfoReadAtom);
+export const useSetStandardSlotInfoAtom = createSetterHook(standardSlotInfoWriteAtom);
 
 interface FactorySlot<Slot> {
   /** The mini factory stands in for the main store. */
@@ -73,10 +73,10 @@ export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, fa
   FactorySlot<StandardSlotInfo> | null,
   FactorySlot<SlotRecord> | null
 >(null, (given, _get, set, baseAtom) => set(baseAtom, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }));
-export const useFactoryStandardSlotInfo = selecting(factoryStandardSlotInfoReadAtom, (factory) => factory?.slotInfo ?? null);
-export const useFactoryStandardSlotInfoWriteAtom = writing(factoryStandardSlotInfoWriteAtom);
+export const useFactoryStandardSlotInfo = createSelectorHook(factoryStandardSlotInfoReadAtom, (factory) => factory?.slotInfo ?? null);
+export const useFactoryStandardSlotInfoWriteAtom = createSetterHook(factoryStandardSlotInfoWriteAtom);
 export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));
-export const useIsMiniFactoryAsFactory = reading(isMiniFactoryAsFactoryAtom);
+export const useIsMiniFactoryAsFactory = createValueHook(isMiniFactoryAsFactoryAtom);
 
 /** The slot that holds for this place. */
 export function useStandardSlotInfo(): StandardSlotInfo | null {

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
@@ -21,7 +21,7 @@ export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabel
   {},
   (labels, get, set, baseAtom) => set(baseAtom, { ...get(baseAtom), ...labels }),
 );
-export const useExpressIdLabelMapAtom = reading(expressIdLabelMapReadAtom);
+export const useExpressIdLabelMapAtom = createValueHook(expressIdLabelMapReadAtom);
 
 /** Which quick stores were open when somebody last looked at the clock; empty when nobody has since the shop's answer. */
 export const [, openStoresReadAtom, openStoresWriteAtom] = readWriteAtoms('');
@@ -59,8 +59,8 @@ function storeAtoms(type: StoreKey) {
 
 export const [__expressAtom, expressReadAtom, expressWriteAtom] = storeAtoms(StoreKeys.EXPRESS_STORE);
 export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = storeAtoms(StoreKeys.MINI_FACTORY);
-export const useSetExpressAtom = writing(expressWriteAtom);
-export const useSetMiniFactoryAtom = writing(miniFactoryWriteAtom);
+export const useSetExpressAtom = createSetterHook(expressWriteAtom);
+export const useSetMiniFactoryAtom = createSetterHook(miniFactoryWriteAtom);
 
 /** Takes back the promises of a store that has closed since the last look at the clock, or gives them again. */
 export function refreshOpenStores(): void {
@@ -70,8 +70,8 @@ export function refreshOpenStores(): void {
 
 /** Fastest delivery first. */
 export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIdsWriteAtom] = readWriteAtoms<Id[]>([]);
-export const useGetSortedExpressStoreIdsAtom = reading(sortedExpressIdsReadAtom);
-export const useSetSortedExpressStoreIdsAtom = writing(sortedExpressIdsWriteAtom);
+export const useGetSortedExpressStoreIdsAtom = createValueHook(sortedExpressIdsReadAtom);
+export const useSetSortedExpressStoreIdsAtom = createSetterHook(sortedExpressIdsWriteAtom);
 
 /** Reads the two store atoms, so they are written before it. */
 export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
@@ -80,21 +80,24 @@ export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpre
 >(null, (given, get, set, baseAtom) =>
   set(baseAtom, combineExpressStores(given, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
 );
-export const useSetCombinedExpressConfigAtom = writing(combinedExpressConfigWriteAtom);
-export const useIsExpressStoresCombined = selecting(combinedExpressConfigReadAtom, (config) => Boolean(Number(config?.active)));
-export const useCombinedExpressLabel = selecting(combinedExpressConfigReadAtom, (config) => config?.label);
-export const useIsCombinedExpressHasSameDelivery = selecting(combinedExpressConfigReadAtom, (config) => config?.hasSameDeliveryTime);
+export const useSetCombinedExpressConfigAtom = createSetterHook(combinedExpressConfigWriteAtom);
+export const useIsExpressStoresCombined = createSelectorHook(combinedExpressConfigReadAtom, (config) => Boolean(Number(config?.active)));
+export const useCombinedExpressLabel = createSelectorHook(combinedExpressConfigReadAtom, (config) => config?.label);
+export const useIsCombinedExpressHasSameDelivery = createSelectorHook(
+  combinedExpressConfigReadAtom,
+  (config) => config?.hasSameDeliveryTime,
+);
 
 export const isActiveStore = (record: Store): boolean => isValidStore(record) && Boolean(record.active);
 
-export const useExpressStoreConfig = reading(expressReadAtom);
-export const useMiniFactoryConfig = reading(miniFactoryReadAtom);
-export const useExpressStoreId = selecting(expressReadAtom, (record) => record.store_id);
-export const useMiniFactoryId = selecting(miniFactoryReadAtom, (record) => record.store_id);
-export const useIsExpressStoreActive = selecting(expressReadAtom, isActiveStore);
-export const useIsMiniFactoryActive = selecting(miniFactoryReadAtom, isActiveStore);
-export const useGetActiveExpressStore = selecting(expressReadAtom, (record) => (isActiveStore(record) ? record : null));
-export const useGetActiveMiniFactory = selecting(miniFactoryReadAtom, (record) => (isActiveStore(record) ? record : null));
+export const useExpressStoreConfig = createValueHook(expressReadAtom);
+export const useMiniFactoryConfig = createValueHook(miniFactoryReadAtom);
+export const useExpressStoreId = createSelectorHook(expressReadAtom, (record) => record.store_id);
+export const useMiniFactoryId = createSelectorHook(miniFactoryReadAtom, (record) => record.store_id);
+export const useIsExpressStoreActive = createSelectorHook(expressReadAtom, isActiveStore);
+export const useIsMiniFactoryActive = createSelectorHook(miniFactoryReadAtom, isActiveStore);
+export const useGetActiveExpressStore = createSelectorHook(expressReadAtom, (record) => (isActiveStore(record) ? record : null));
+export const useGetActiveMiniFactory = createSelectorHook(miniFactoryReadAtom, (record) => (isActiveStore(record) ? record : null));
 export function useIsAnyExpressStoreActive(): boolean {
   const isExpressActive = useIsExpressStoreActive();
   return useIsMiniFactoryActive() || isExpressActive;
@@ -137,7 +140,7 @@ export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
   return key ? (QUICK_STORES.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;
 });
-export const usePriorityExpressStore = reading(priorityExpressStoreAtom);
+export const usePriorityExpressStore = createValueHook(priorityExpressStoreAtom);
 
 /** The store with the shortest estimate for this very position. */
 export function useGetSmallestSlotStoreInfo(): Store | undefined {
@@ -150,7 +153,7 @@ export const sortedExpressKeysAtom = atom((get): StoreKey[] => {
   const stores = [get(expressReadAtom), get(miniFactoryReadAtom)];
   return get(sortedExpressIdsReadAtom).flatMap((id) => stores.find((record) => record.store_id === id)?.type ?? []);
 });
-export const useSortedExpressStoreKeysByDeliveryTime = reading(sortedExpressKeysAtom);
+export const useSortedExpressStoreKeysByDeliveryTime = createValueHook(sortedExpressKeysAtom);
 export function useSortedActiveExpressStoreByDeliveryTime(): Store | undefined {
   const records = [useExpressStoreConfig(), useMiniFactoryConfig()];
   const [expressStore, miniFactory] = records.map((record) => (record.store_id === '-1' ? undefined : record));
@@ -163,7 +166,7 @@ export function useStoresSortedAscendingByClosingTime(): Id[] {
   return getStoresSortedAscendingByClosingTime({ expressStore, miniFactory, countryCode: useCountryCode() });
 }
 
-const useOpenStores = reading(openStoresReadAtom);
+const useOpenStores = createValueHook(openStoresReadAtom);
 export function useIsExpressStoreOpenByIdCallback(): (id: Id) => boolean {
   const findStore = useExpressStoreByIdCallback();
   useOpenStores();
@@ -174,9 +177,9 @@ export const useExpressCloseMessageById = (id: Id): string => getCloseMessage(us
 
 /** True while the shopper looks at what comes quickly, false for scheduled delivery. */
 export const [__isExpressModeAtom, isExpressModeReadAtom, isExpressModeWriteAtom] = readWriteAtoms(false);
-export const useIsExpressMode = reading(isExpressModeReadAtom);
+export const useIsExpressMode = createValueHook(isExpressModeReadAtom);
 export const useGetIsExpressMode = useIsExpressMode;
-export const useSetIsExpressMode = writing(isExpressModeWriteAtom);
+export const useSetIsExpressMode = createSetterHook(isExpressModeWriteAtom);
 
 function setMode(isExpress: boolean): void {
   store.set(isExpressModeWriteAtom, isExpress);
@@ -189,9 +192,9 @@ const deliveryMode = {
 export const useSetDeliveryMode = () => deliveryMode;
 
 export const [appExpressConfigAtom, appExpressConfigReadAtom, appExpressConfigWriteAtom] = readWriteAtoms<AppExpressConfig | null>(null);
-export const useAppExpressConfig = reading(appExpressConfigReadAtom);
+export const useAppExpressConfig = createValueHook(appExpressConfigReadAtom);
 export const useGetAppExpressConfig = useAppExpressConfig;
-export const useSetAppExpressConfig = writing(appExpressConfigWriteAtom);
+export const useSetAppExpressConfig = createSetterHook(appExpressConfigWriteAtom);
 export function useInAppExpressActive(): boolean {
   const config = useAppExpressConfig();
   const fastest = useSortedActiveExpressStoreByDeliveryTime();

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { readWriteAtoms, reading, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import { Queries, SubscriptionState } from '@/core/constants';
 import { htmlToText } from '@/core/html-to-text';
 import { asActiveSubscription, type ActiveSubscription, type ResubscriptionPlan } from '@/core/records/plan';
@@ -22,13 +22,13 @@ export const FREE_SHIPPING = 'freeshipping';
 
 /** A plan offered for buying again; anything but a record means none. */
 export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] = readWriteAtoms<unknown>([]);
-export const useGetVipResubscriptionPlanAtom = reading(vipReSubscriptionPlanReadAtom);
-export const useSetVipResubscriptionPlanAtom = writing(vipReSubscriptionPlanWriteAtom);
+export const useGetVipResubscriptionPlanAtom = createValueHook(vipReSubscriptionPlanReadAtom);
+export const useSetVipResubscriptionPlanAtom = createSetterHook(vipReSubscriptionPlanWriteAtom);
 
 /** True while a plan is being put into the cart or taken out. */
 export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = readWriteAtoms(false);
-const useIsVipCartUpdating = reading(vipCartUpdatingReadAtom);
-const useSetIsVipCartUpdating = writing(vipCartUpdatingWriteAtom);
+const useIsVipCartUpdating = createValueHook(vipCartUpdatingReadAtom);
+const useSetIsVipCartUpdating = createSetterHook(vipCartUpdatingWriteAtom);
 
 interface SubscriptionRequest {
   subscriptionType?: string;

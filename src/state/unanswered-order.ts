@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { StorageKeys } from '@/core/constants';
 import type { CartModel } from '@/core/records/cart';
 import { isRecord } from '@/core/records/server-values';
@@ -23,7 +23,7 @@ const LATEST_MS = 5 * 60_000;
 
 /** The order that turned out to be taken; the app leads there. */
 export const [, takenOrderReadAtom, takenOrderWriteAtom] = readWriteAtoms<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
-export const useTakenOrder = reading(takenOrderReadAtom);
+export const useTakenOrder = createValueHook(takenOrderReadAtom);
 
 /** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
 let isUnderWay = false;

@@ -2,7 +2,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { atom } from 'jotai';
 import { useCallback, useMemo } from 'react';
 
-import { reading, selecting } from '@/core/atoms';
+import { createSelectorHook, createValueHook } from '@/core/atoms';
 import type { SubscriptionPlan, VipConfig } from '@/core/records/plan';
 import { isRecord, recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
@@ -17,7 +17,7 @@ export const isConfigured = (config: Config): config is VipConfig => isRecord(co
 
 /** Derived once for each configuration: cards and lines ask for the same lists again and again. */
 const configAtom = atom((get) => get(appDataReadAtom)?.subscription_plans ?? null);
-const select = <Selected>(selector: (config: VipConfig | null) => Selected) => selecting(configAtom, selector);
+const select = <Selected>(selector: (config: VipConfig | null) => Selected) => createSelectorHook(configAtom, selector);
 
 function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | null {
   const plans = recordsOf(config?.plans);
@@ -37,7 +37,7 @@ const NO_STYLES: Record<string, unknown> = {};
 
 export const useIsVipEnabled = select((config) => isConfigured(config) && Boolean(config.active));
 export const subscriptionPlansReadAtom = atom((get) => getSubscriptionPlans(get(configAtom)));
-export const useSubscriptionPlans = reading(subscriptionPlansReadAtom);
+export const useSubscriptionPlans = createValueHook(subscriptionPlansReadAtom);
 export const useSubscriptionPlanProductIds = select((config) => (getSubscriptionPlans(config) ?? []).map((plan) => String(plan.productId)));
 export const useOldSubscriptionPlanProductIds = select((config) => (config?.old_vip_products ?? []).map(String));
 export const useFirstSubscriptionPlan = select((config) => getSubscriptionPlans(config)?.[0] ?? null);

@@ -1,9 +1,9 @@
-import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 
 /** What the shopper types to find a place; every search panel shows this one text. */
 export const [__addressSearchInputAtom, addressSearchInputReadAtom, addressSearchInputWriteAtom] = readWriteAtoms('');
-export const useGetAddressSearchInputAtom = reading(addressSearchInputReadAtom);
-export const useSetAddressSearchInputAtom = writing(addressSearchInputWriteAtom);
+export const useGetAddressSearchInputAtom = createValueHook(addressSearchInputReadAtom);
+export const useSetAddressSearchInputAtom = createSetterHook(addressSearchInputWriteAtom);
 
 const clear = () => store.set(addressSearchInputWriteAtom, '');
 export const useClearAddressSearchInput = () => clear;

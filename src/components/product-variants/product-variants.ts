@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { ProductModel } from '@/core/records/product';
 
 /** The parent whose variants the sheet shows; the sheet is open while there is one. */
@@ -8,7 +8,7 @@ export const [__productVariantsBottomSheetAtom, productVariantsBottomSheetReadAt
 export const openProductVariants = (product: ProductModel) => store.set(productVariantsBottomSheetWriteAtom, product);
 export const closeProductVariants = () => store.set(productVariantsBottomSheetWriteAtom, null);
 
-const useProduct = reading(productVariantsBottomSheetReadAtom);
+const useProduct = createValueHook(productVariantsBottomSheetReadAtom);
 
 export function useProductVariantsBottomSheet() {
   const product = useProduct();

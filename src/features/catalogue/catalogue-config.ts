@@ -1,4 +1,4 @@
-import { selecting } from '@/core/atoms';
+import { createSelectorHook } from '@/core/atoms';
 import { EnvConfig } from '@/core/env-config';
 import type { CatalogServiceConfig } from '@/core/records/app-init';
 import { appDataReadAtom } from '@/state/app-init';
@@ -20,8 +20,8 @@ export function updateServiceName({ url, serviceName }: { url: string; serviceNa
   return url.replace(SERVICE_PLACEHOLDER, () => serviceName);
 }
 
-export const useCatalogConfig = selecting(appDataReadAtom, (data) => data?.catalog_service_config);
-export const useCatalogBaseURL = selecting(appDataReadAtom, (data) => getCatalogServiceURL(data?.catalog_service_config));
+export const useCatalogConfig = createSelectorHook(appDataReadAtom, (data) => data?.catalog_service_config);
+export const useCatalogBaseURL = createSelectorHook(appDataReadAtom, (data) => getCatalogServiceURL(data?.catalog_service_config));
 
 const useServiceURL = (serviceName: Service, path: string): string => updateServiceName({ url: useCatalogBaseURL(), serviceName }) + path;
 
@@ -31,19 +31,19 @@ export const useHasProductsApiURL = () => useServiceURL('catalog', '/');
 export const useSearchApiURL = () => useServiceURL('search', '/products');
 
 /** Seconds for which a paged list stays fresh. */
-export const useCatalogCacheTime = selecting(appDataReadAtom, (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS);
+export const useCatalogCacheTime = createSelectorHook(appDataReadAtom, (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS);
 
-export const useCatalogPageSize = selecting(appDataReadAtom, (data) => {
+export const useCatalogPageSize = createSelectorHook(appDataReadAtom, (data) => {
   const config = data?.catalog_service_config;
   return (config?.disable_catalog_v2 ? config.page_size : config?.catalog_page_size_v2) || PAGE_SIZE;
 });
 
-export const useSearchPageSize = selecting(appDataReadAtom, (data) => {
+export const useSearchPageSize = createSelectorHook(appDataReadAtom, (data) => {
   const config = data?.catalog_service_config;
   return config?.disable_catalog_v2 ? undefined : config?.search_page_size_v2 || PAGE_SIZE;
 });
 
 /** The route of the search screen that fits the service in use. */
-export const useSearchScreenVersion = selecting(appDataReadAtom, (data) =>
+export const useSearchScreenVersion = createSelectorHook(appDataReadAtom, (data) =>
   data?.catalog_service_config?.disable_catalog_v2 ? 'SearchOld' : 'Search',
 );

@@ -3,7 +3,7 @@ import { uniqBy } from 'es-toolkit/array/uniqBy';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { fetchLatestInto, readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, fetchLatestInto, readWriteAtoms, store } from '@/core/atoms';
 import { FormerShopperError } from '@/core/errors';
 import { asIds, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -28,8 +28,8 @@ export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWrit
     isStored = updateFavoritesInStorage(ids);
   },
 );
-export const useGetFavoritesAtom = reading(favoritesReadAtom);
-export const useSetFavoritesAtom = writing(favoritesWriteAtom);
+export const useGetFavoritesAtom = createValueHook(favoritesReadAtom);
+export const useSetFavoritesAtom = createSetterHook(favoritesWriteAtom);
 
 /** Each change starts from what is stored: another window may have changed that since. */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
@@ -93,7 +93,7 @@ export function leaveFavorites(customerId: Id): void {
 
 /** Whether the server's list could not be read: an empty one on the phone then says nothing. */
 const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = readWriteAtoms(false);
-export const useAreFavoritesUnread = reading(areFavoritesUnreadReadAtom);
+export const useAreFavoritesUnread = createValueHook(areFavoritesUnreadReadAtom);
 
 /** Brings the phone's list and the server's together. */
 export const favoritesSync = mutationOptions({

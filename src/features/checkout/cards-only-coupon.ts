@@ -1,4 +1,4 @@
-import { readWriteAtoms, reading } from '@/core/atoms';
+import { createValueHook, readWriteAtoms } from '@/core/atoms';
 import { PaymentCodes, StorageKeys } from '@/core/constants';
 import { asText } from '@/core/records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
@@ -16,7 +16,7 @@ const [, readAtom, writeAtom] = readWriteAtoms<string | null>(
     saveObjectToStorage(CARDS_ONLY_COUPON, code);
   },
 );
-const useCardsOnlyCoupon = reading(readAtom);
+const useCardsOnlyCoupon = createValueHook(readAtom);
 export const cardsOnlyCouponWriteAtom = writeAtom;
 
 /** The ways to pay that the coupon of the cart allows. */

@@ -1,6 +1,6 @@
 import { atom } from 'jotai';
 
-import { reading } from '@/core/atoms';
+import { createValueHook } from '@/core/atoms';
 import { StoreKeys } from '@/core/records/slot';
 import { appDataReadAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
@@ -33,5 +33,5 @@ export const deliveryAtom = atom((get) => {
   const sources = get(sourcesAtom);
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config: sources.slots };
 });
-export const useDelivery = reading(deliveryAtom);
+export const useDelivery = createValueHook(deliveryAtom);
 export type Delivery = ReturnType<typeof useDelivery>;

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit/predicate/isEqual';
 
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { cartSync } from '@/features/cart/cart-api';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
@@ -25,7 +25,7 @@ const refreshWaysToPay = () => queryClient.refetchQueries({ queryKey: GET_PG_QUE
 
 const [, reviewStartsReadAtom, reviewStartsWriteAtom] = readWriteAtoms(0);
 /** Changes whenever the review begins anew: way to pay and bill then stand as at first. */
-export const useReviewStarts = reading(reviewStartsReadAtom);
+export const useReviewStarts = createValueHook(reviewStartsReadAtom);
 
 export async function restartReview(): Promise<void> {
   await Promise.all([refreshReview(), refreshWaysToPay()]);

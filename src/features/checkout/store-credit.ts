@@ -2,7 +2,7 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
@@ -39,8 +39,8 @@ const asCreditAnswer = asRecord({
 
 /** What the shopper's credit pays of the order; null until its review has asked. */
 export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = readWriteAtoms<StoreCredits | null>(null);
-export const useStoreCredits = reading(storeCreditsReadAtom);
-export const useSaveStoreCredits = writing(storeCreditsWriteAtom);
+export const useStoreCredits = createValueHook(storeCreditsReadAtom);
+export const useSaveStoreCredits = createSetterHook(storeCreditsWriteAtom);
 
 interface CreditRequest {
   /** Leaves the wallet out, unless it is false. */

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 
 import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { AppInitData } from '@/core/records/app-init';
 import { TimeOutError } from '@/core/result';
@@ -21,7 +21,7 @@ const PATIENCE_MS = 400;
 
 /** What is offered while there is no answer to show: the call took long, or has failed. */
 export const [, wayOutReadAtom, wayOutWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
-export const useWayOut = reading(wayOutReadAtom);
+export const useWayOut = createValueHook(wayOutReadAtom);
 
 export function offerToAskAgain(askAgain: () => void): void {
   const retry = () => {

@@ -1,6 +1,6 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/remote-config-switches';
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';
 import { to } from '@/core/result';
@@ -20,7 +20,7 @@ export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWri
   CodePushInstallState,
   Partial<CodePushInstallState>
 >(IDLE, (fields, get, set, baseAtom) => set(baseAtom, { ...get(baseAtom), ...fields }));
-export const useCodePushInstall = reading(codePushInstallReadAtom);
+export const useCodePushInstall = createValueHook(codePushInstallReadAtom);
 
 const log = (message: string) => logSentry({ message: `CODEPUSH :: ${message}`, level: 'info' });
 

@@ -2,7 +2,7 @@ import { StackActions, useIsFocused, useNavigation } from '@react-navigation/nat
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
-import { selecting, store, useAtomValue } from '@/core/atoms';
+import { createSelectorHook, store, useAtomValue } from '@/core/atoms';
 import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 
@@ -10,7 +10,7 @@ import { appInitQuery, takeFreshAnswer } from './app-init-query';
 import { afterFirstDrawing } from './first-drawing';
 import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './follow-up';
 
-const useIsInitialised = selecting(appDataReadAtom, Boolean);
+const useIsInitialised = createSelectorHook(appDataReadAtom, Boolean);
 
 function useFollowUp(isReady: boolean): void {
   // After every drawing: an answer that equals the one before leaves the data as it was.

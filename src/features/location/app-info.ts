@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { Analytics } from '@/analytics/analytics';
 import { getAppInfo, initAppInfo, updateAppInfoItems, type AppInfo } from '@/core/app-info';
 import { appData } from '@/core/app-data';
-import { readWriteAtoms, reading, store, writing } from '@/core/atoms';
+import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { setSentryTag } from '@/core/crash-log';
 import { isGCCPincode } from '@/core/location-rules';
 import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
@@ -18,24 +18,24 @@ export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonS
     set(baseAtom, location);
     setNonServiceableLocationToStorage(location);
   });
-export const useGetNonServiceableLocationAtom = reading(nonServiceableLocationReadAtom);
-export const useSetNonServiceableLocationAtom = writing(nonServiceableLocationWriteAtom);
+export const useGetNonServiceableLocationAtom = createValueHook(nonServiceableLocationReadAtom);
+export const useSetNonServiceableLocationAtom = createSetterHook(nonServiceableLocationWriteAtom);
 
 /** What the phone remembers of this installation. Onboarding lasts until it holds a city. */
 export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = readWriteAtoms<AppInfo | null>(initAppInfo());
-export const useGetAppInfoAtom = reading(appInfoReadAtom);
-export const useSetAppInfoAtom = writing(appInfoWriteAtom);
+export const useGetAppInfoAtom = createValueHook(appInfoReadAtom);
+export const useSetAppInfoAtom = createSetterHook(appInfoWriteAtom);
 
 /** While set, the home tabs wait for the shopper to choose a locality. */
 export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = readWriteAtoms(false);
-export const useShouldForceLocalitySelection = reading(forceLocalitySelectionReadAtom);
-export const useSetForceLocalitySelection = writing(forceLocalitySelectionWriteAtom);
+export const useShouldForceLocalitySelection = createValueHook(forceLocalitySelectionReadAtom);
+export const useSetForceLocalitySelection = createSetterHook(forceLocalitySelectionWriteAtom);
 
 /** The shop is open to whoever has a place to deliver to. */
 export const isShopOpenReadAtom = atom((get) =>
   Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
 );
-export const useIsShopOpen = reading(isShopOpenReadAtom);
+export const useIsShopOpen = createValueHook(isShopOpenReadAtom);
 /** Settles at once, but for a shopper who has yet to choose a place. */
 export function untilShopIsOpen(): Promise<void> {
   if (store.get(isShopOpenReadAtom)) return Promise.resolve();

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { readWriteAtoms, reading, selecting, store, writing } from '@/core/atoms';
+import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { getStoreInfoFromPincode } from '@/core/location-rules';
 import { asLocalitiesCatalogue, type Country, type LocalitiesCatalogue } from '@/core/records/place';
@@ -79,20 +79,23 @@ export const allLocalitiesSync = mutationOptions({
 });
 export const useGetAllLocalitiesListMutation = () => useMutation(allLocalitiesSync);
 
-export const useGetAllLocalities = reading(getAllLocalitiesReadAtom);
-export const useSetAllLocalities = writing(getAllLocalitiesWriteAtom);
-export const useFTUBanner = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.ftu_banner || '');
-export const useLocalityAliases = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.locality_alias);
-export const useLocalityPrefixMatchLength = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.prefix_match_length);
+export const useGetAllLocalities = createValueHook(getAllLocalitiesReadAtom);
+export const useSetAllLocalities = createSetterHook(getAllLocalitiesWriteAtom);
+export const useFTUBanner = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => catalogue?.ftu_banner || '');
+export const useLocalityAliases = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => catalogue?.locality_alias);
+export const useLocalityPrefixMatchLength = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => catalogue?.prefix_match_length);
 
 const NO_COUNTRIES: Country[] = [];
-export const useCountriesFromGetAllLocalities = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.countries ?? NO_COUNTRIES);
+export const useCountriesFromGetAllLocalities = createSelectorHook(
+  getAllLocalitiesReadAtom,
+  (catalogue) => catalogue?.countries ?? NO_COUNTRIES,
+);
 export function useCountryInfo(code: string): Country | undefined {
   return useCountriesFromGetAllLocalities().find((country) => country.code === code);
 }
 
 const NO_LOCALITIES: NonNullable<LocalitiesCatalogue['localities']> = {};
-export const useLocalitiesList = selecting(getAllLocalitiesReadAtom, (catalogue) => catalogue?.localities ?? NO_LOCALITIES);
+export const useLocalitiesList = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => catalogue?.localities ?? NO_LOCALITIES);
 
 export interface City {
   /** What lists show. */
@@ -108,7 +111,7 @@ function getCities(cities: LocalitiesCatalogue['cities']): City[] {
   );
 }
 
-const useCatalogueCities = selecting(getAllLocalitiesReadAtom, (catalogue) => ({
+const useCatalogueCities = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => ({
   country: catalogue?.country,
   cities: getCities(catalogue?.cities),
 }));

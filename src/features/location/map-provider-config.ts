@@ -1,6 +1,6 @@
 import { mapValues } from 'es-toolkit/object/mapValues';
 
-import { reading, selecting } from '@/core/atoms';
+import { createSelectorHook, createValueHook } from '@/core/atoms';
 import { EnvConfig } from '@/core/env-config';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { asNumber, asSwitch, type Reader } from '@/core/records/readers';
@@ -59,17 +59,20 @@ export const isOlaMapProvider = (config: Config): boolean =>
   config?.provider === MapProvider.OLA && Boolean(config.ola_map_config?.api_key && config.ola_map_config.style_url);
 export const isProviderWithZoom = (config: Config): boolean => isTileProvider(config?.provider) || config?.provider === MapProvider.OLA;
 
-export const useMapProviderConfig = reading(mapProviderReadAtom);
-export const useGoogleMapConfig = selecting(mapProviderReadAtom, (config) =>
+export const useMapProviderConfig = createValueHook(mapProviderReadAtom);
+export const useGoogleMapConfig = createSelectorHook(mapProviderReadAtom, (config) =>
   isGoogleMapsProvider(config) ? layOverDefaults(config?.google_map_config) : DEFAULT_GOOGLE_MAP_CONFIG,
 );
-export const useMapTileUrl = selecting(mapProviderReadAtom, (config) =>
+export const useMapTileUrl = createSelectorHook(mapProviderReadAtom, (config) =>
   isTileMapProvider(config) ? config?.tile_config?.tile_api_url || '' : '',
 );
-export const useMapTileAttribution = selecting(mapProviderReadAtom, (config) =>
+export const useMapTileAttribution = createSelectorHook(mapProviderReadAtom, (config) =>
   isTileMapProvider(config) ? config?.tile_config?.attribution : '',
 );
-export const useMapZoomLevel = selecting(mapProviderReadAtom, (config) => (isProviderWithZoom(config) && config?.zoom) || DEFAULT_ZOOM);
-export const useOlaMapConfig = selecting(mapProviderReadAtom, (config) =>
+export const useMapZoomLevel = createSelectorHook(
+  mapProviderReadAtom,
+  (config) => (isProviderWithZoom(config) && config?.zoom) || DEFAULT_ZOOM,
+);
+export const useOlaMapConfig = createSelectorHook(mapProviderReadAtom, (config) =>
   isOlaMapProvider(config) ? (config?.ola_map_config ?? null) : null,
 );

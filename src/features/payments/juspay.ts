@@ -3,7 +3,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppVersion } from '@/core/app-version';
-import { selecting, store } from '@/core/atoms';
+import { createSelectorHook, store } from '@/core/atoms';
 import { CountryCodes, PaymentGateways } from '@/core/constants';
 import { getJuspayErrorLogMessage, logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';
@@ -40,7 +40,7 @@ function readEvent(text: string): HyperEvent | null {
   }
 }
 
-export const useMerchantId = selecting(
+export const useMerchantId = createSelectorHook(
   appDataReadAtom,
   (data) => data?.juspay_config?.mid || (data?.country === CountryCodes.AE ? 'klvuae' : 'kelvaro'),
 );

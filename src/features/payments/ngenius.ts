@@ -1,5 +1,5 @@
 import { Api } from '@/core/api';
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { PaymentGateways, PaymentMethods } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import { asAmount, asId, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
@@ -67,7 +67,7 @@ interface OpenPayment {
 
 /** The payment whose method is being chosen; the choice shows while there is one. */
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
-export const useGetNgeniusConfigAtom = reading(ngeniusConfigReadAtom);
+export const useGetNgeniusConfigAtom = createValueHook(ngeniusConfigReadAtom);
 
 let answer: (confirmation: Confirmation | null | Promise<Confirmation | null>) => void = () => undefined;
 let isRunning = false;

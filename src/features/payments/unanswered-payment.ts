@@ -1,5 +1,5 @@
 import { AppStrings } from '@/core/app-strings';
-import { readWriteAtoms, reading, store } from '@/core/atoms';
+import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { wayOnWriteAtom } from '@/design-system/loader';
 
@@ -10,7 +10,7 @@ const OFFER_AFTER_MS = 10_000;
 
 /** Counts payments that turned out to be made after the shopper had gone on. */
 const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = readWriteAtoms(0);
-export const useLatePayments = reading(latePaymentsReadAtom);
+export const useLatePayments = createValueHook(latePaymentsReadAtom);
 
 let newest = 0;
 

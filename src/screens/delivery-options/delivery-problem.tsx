@@ -2,13 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 
 import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
-import { reading } from '@/core/atoms';
+import { createValueHook } from '@/core/atoms';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useIsVirtualProductOnlyPurchase } from '@/state/cart';
 import { slotsDayReadAtom, useDeliverySlotsMap, useKlvdCheckoutError } from '@/state/delivery-slots';
 
 const { CONTINUE, NO_DELIVERY_SLOTS_AVAILABLE } = AppStrings.deliveryOption;
-const useSlotsDay = reading(slotsDayReadAtom);
+const useSlotsDay = createValueHook(slotsDayReadAtom);
 
 /** Why nothing can be delivered; null while it can. */
 export function useDeliveryProblem(): string | null {
