@@ -145,11 +145,11 @@ export function useGetAddressesQuery() {
   });
 }
 
-export const savedAddressesSync = mutationOptions({
+export const getAddressesMutation = mutationOptions({
   mutationFn: (request: { geolocation?: GeoPoint } | void) =>
     askForSavedAddresses({ countryCode: getCountryForAddressSelection(), geolocation: request?.geolocation }),
 });
-export const useGetAddressesMutation = () => useMutation(savedAddressesSync);
+export const useGetAddressesMutation = () => useMutation(getAddressesMutation);
 
 const NONE: Address[] = [];
 const useUnsynced = createValueHook(unsyncedAddressesReadAtom);

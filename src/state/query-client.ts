@@ -96,6 +96,6 @@ export function runMutation<Data, Variables = void>(
 
 /** For what nobody has asked for, and for callers that say by themselves what a failure means: it opens no popup. */
 export const runQuietly = <Data, Variables = void>(
-  sync: MutationOptions<Data, Error, Variables>,
+  options: MutationOptions<Data, Error, Variables>,
   ...given: Given<Variables>
-): Promise<Data> => runMutation({ ...sync, onError: () => undefined }, ...given);
+): Promise<Data> => runMutation({ ...options, onError: () => undefined }, ...given);

@@ -9,7 +9,7 @@ import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { checkServiceabilityMutation, isCountryMismatch } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { runMutation } from '@/state/query-client';
 
@@ -40,7 +40,7 @@ export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
 
     const point = { lat: String(position.coords.latitude), lng: String(position.coords.longitude) };
     const [error, answer] = await to(
-      runMutation(serviceabilityCheck, {
+      runMutation(checkServiceabilityMutation, {
         ...point,
         event: ServiceabilityCheckEvents.CURRENT_LOCATION,
         location_accuracy: nullSafeToString(position.coords.accuracy),

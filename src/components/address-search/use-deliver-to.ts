@@ -8,7 +8,7 @@ import type { AddressModel, SelectedAddress } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';
-import { storeSwitchSync } from '@/features/launch/store-switch';
+import { switchStoresMutation } from '@/features/launch/store-switch';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
@@ -31,7 +31,7 @@ export function useDeliverTo() {
 
   return async ({ address, location }: Destination): Promise<void> => {
     const isOnboarding = !getAppInfo()?.city;
-    if (!isOnboarding) await runMutation(storeSwitchSync, location);
+    if (!isOnboarding) await runMutation(switchStoresMutation, location);
     store.set(selectedAddressWriteAtom, address ? pointerTo(address) : null);
     store.set(nonServiceableLocationWriteAtom, null);
     if (isOnboarding) endOnboarding(location);

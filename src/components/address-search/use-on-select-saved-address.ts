@@ -9,7 +9,7 @@ import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { checkServiceabilityMutation, getCentroidMutation } from '@/features/location/location-api';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { runMutation } from '@/state/query-client';
 
@@ -19,7 +19,7 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
   const { geo_lat: lat, geo_lng: lng, postcode, street4, city, entity_id } = address;
   if (!lat || !lng) return true;
   const [, answer] = await to(
-    runMutation(serviceabilityCheck, {
+    runMutation(checkServiceabilityMutation, {
       lat: String(lat),
       lng: String(lng),
       pincode: postcode,
@@ -43,7 +43,7 @@ export function useOnSelectSavedAddress() {
 
   async function setPin(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
     const { street4: locality, city, postcode: pincode, country_id: cc, entity_id: existingAddressId } = address;
-    const [, centroid] = await to(runMutation(centroidLookup, { locality, city, pincode, cc, screenName }));
+    const [, centroid] = await to(runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName }));
     const point = centroid?.data && { lat: nullSafeToString(centroid.data.lat), lng: nullSafeToString(centroid.data.lng) };
     if (navigation.isFocused()) navigation.navigate('DeliveryLocationMapScreen', { ...point, existingAddressId, cameFromModal });
   }

@@ -14,7 +14,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text-input';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { getReasons, ratingSubmission, type Rating } from '@/features/orders/order-rating';
+import { getReasons, submitRatingMutation, type Rating } from '@/features/orders/order-rating';
 import { askAboutOrder, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
 import { runMutation } from '@/state/query-client';
 
@@ -117,7 +117,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   const paddingBottom = useBottomInset();
 
   const submit = useOneAtATime(async () => {
-    const [error] = await to(runWithLoader(() => runMutation(ratingSubmission, { ...draft, productId })));
+    const [error] = await to(runWithLoader(() => runMutation(submitRatingMutation, { ...draft, productId })));
     if (error) showErrorToast({ error });
     else onClose();
   });

@@ -5,8 +5,8 @@ import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { getDeliveredOrderFromStorage, saveDeliveredOrderToStorage } from '@/core/storage';
 import { BorderRadius, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { riderLocationSync, useRiderPolling } from '@/features/orders/rider-location';
+import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
+import { getRiderLocationMutation, useRiderPolling } from '@/features/orders/rider-location';
 import {
   removeActiveOrder,
   useActiveOrdersTrackingStatus,
@@ -27,7 +27,7 @@ const STANDARD_PERIOD = 120_000;
 /** Orders go on while the app is away. */
 function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
   useReturnToApp(() => {
-    if (orderNumber) void to(runQuietly(riderLocationSync, { orderId: orderNumber, screenName }));
+    if (orderNumber) void to(runQuietly(getRiderLocationMutation, { orderId: orderNumber, screenName }));
     refreshActiveOrders();
   });
   return null;

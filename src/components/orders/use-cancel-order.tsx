@@ -6,7 +6,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { orderCancellation, type CancelAnswer } from '@/features/orders/cancel-order';
+import { cancelOrderMutation, type CancelAnswer } from '@/features/orders/cancel-order';
 import { runMutation } from '@/state/query-client';
 
 const texts = AppStrings.ordered;
@@ -18,7 +18,7 @@ export function useCancelOrder(onResultClose?: () => void): { askToCancel: (enti
 
   const cancel = useOneAtATime(async () => {
     setAsked('');
-    const [error, answer] = await to(runWithLoader(() => runMutation(orderCancellation, { entityId: asked })));
+    const [error, answer] = await to(runWithLoader(() => runMutation(cancelOrderMutation, { entityId: asked })));
     // A failure shows in the popup of its own.
     if (!error) setResult(answer);
   });

@@ -46,7 +46,7 @@ export const useAccountPrivacyConfigQuery = () =>
   });
 
 /** The shop signs the customer out by itself. */
-const accountDeletion = mutationOptions({
+const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, answer] = await to(deleteAccountApi(request));
     if (!error) return answer;
@@ -56,7 +56,7 @@ const accountDeletion = mutationOptions({
   },
   onSuccess: forgetCustomer,
 });
-export const useDeleteAccountMutation = () => useMutation(accountDeletion);
+export const useDeleteAccountMutation = () => useMutation(deleteAccountMutation);
 
 export const useCanDeleteAccount = (): boolean => useDeleteAccountConfig()?.allow === 1;
 

@@ -4,20 +4,20 @@ import { createElement, type ReactNode } from 'react';
 
 import { store } from '@/core/atoms';
 import type { CustomerInfo } from '@/core/records/customer';
-import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useFavorites } from '@/features/catalogue/favourites';
-import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
+import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, useFavorites } from '@/features/catalogue/favourites';
+import { klvDailyCategoriesMutation } from '@/features/catalogue/klvd-categories';
 import { useDeleteAddressMutation } from '@/features/checkout/delete-address';
-import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
+import { activeOrdersMutation } from '@/features/orders/active-orders-mutation';
 import { activeOrdersReadAtom } from '@/state/active-orders';
-import { getSavedAddressesQueryKey, savedAddressesSync } from '@/state/addresses';
+import { getAddressesMutation, getSavedAddressesQueryKey } from '@/state/addresses';
 import { klvdCategoriesReadAtom } from '@/state/categories';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey } from '@/state/subscription';
 import { serve } from '#test/serve';
 
-import { customerInfoSync } from './customer-info-sync';
+import { customerInfoMutation } from './customer-info-mutation';
 import { useSmsSubscriptionMutation } from './sms-subscription';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
@@ -40,7 +40,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
   [
     'a removed address',
     '/address',
-    () => runMutation(savedAddressesSync),
+    () => runMutation(getAddressesMutation),
     { item: [home, work] },
     { item: home },
     () => queryClient.getQueryData(getSavedAddressesQueryKey({ countryCode: '' })),
@@ -48,7 +48,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
   [
     'the time before an order',
     '/activeorders',
-    () => runMutation(activeOrdersSync),
+    () => runMutation(activeOrdersMutation),
     { active_orders: [] },
     { active_orders: [{ entity_id: '9001' }] },
     () => store.get(activeOrdersReadAtom),
@@ -56,7 +56,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
   [
     'the time before a membership',
     '/freeshipping',
-    () => runMutation(activeSubscriptionsSync),
+    () => runMutation(activeSubscriptionsMutation),
     { subscriptions: [] },
     { subscriptions: [{ subscription_type: 'freeshipping' }] },
     () => queryClient.getQueryData(getActiveSubscriptionsQueryKey({})),
@@ -64,7 +64,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
   [
     'the daily store of the former city',
     '/categories',
-    () => runMutation(klvdCategoriesSync, {}),
+    () => runMutation(klvDailyCategoriesMutation, {}),
     { data: [] },
     { data: [{ id: 'Dairy', label: 'Dairy' }] },
     () => store.get(klvdCategoriesReadAtom),
@@ -84,7 +84,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
 it('removes an address also when the book cannot be read again', async () => {
   const key = getSavedAddressesQueryKey({ countryCode: '' });
   const shop = serve({ '/address': { item: [home, work] } });
-  await runMutation(savedAddressesSync);
+  await runMutation(getAddressesMutation);
   shop.answer({ '/address': new Error('lost') });
   await renderHook(useDeleteAddressMutation, { wrapper: WithQueries }).result.current.mutateAsync({ addressId: '502' });
   expect(queryClient.getQueryData(key)).toMatchObject([home]);
@@ -92,7 +92,7 @@ it('removes an address also when the book cannot be read again', async () => {
 
 it('leaves the choice about SMS as the customer has just made it', async () => {
   const shop = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
-  const info = runMutation(customerInfoSync);
+  const info = runMutation(customerInfoMutation);
   await renderHook(useSmsSubscriptionMutation, { wrapper: WithQueries }).result.current.mutateAsync({ isSubscribed: '1' });
   shop.come();
   await info;
@@ -108,7 +108,7 @@ it('leaves a favourite removed, also while the shop has yet to hear of it', asyn
     known = JSON.parse(form.product_ids ?? '') as string[];
     return {};
   };
-  const sync = runMutation(favoritesSync);
+  const sync = runMutation(favoritesSyncMutation);
   await settled();
   shop.answer({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
   const { result, unmount } = renderHook(useFavorites);

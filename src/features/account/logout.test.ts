@@ -7,16 +7,16 @@ import { Queries } from '@/core/constants';
 import type { CustomerInfo } from '@/core/records/customer';
 import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
-import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, useAreFavoritesUnread } from '@/features/catalogue/favourites';
+import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, useAreFavoritesUnread } from '@/features/catalogue/favourites';
 import { checkout } from '@/features/checkout/checkout-addresses';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { activeOrdersMutation } from '@/features/orders/active-orders-mutation';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
 import { cartReadAtom } from '@/state/cart';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 import { serve } from '#test/serve';
 
-import { customerInfoSync } from './customer-info-sync';
+import { customerInfoMutation } from './customer-info-mutation';
 import { forgetCustomer, receiveCustomer, useLogoutMutation } from './logout';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha' };
@@ -78,10 +78,10 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
 });
 
 it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean]>([
-  ['the orders alone ask for a sign-in', () => runMutation(activeOrdersSync), asha, false],
-  ["the customer record can't be had", () => runMutation(activeOrdersSync), new Error('lost'), false],
-  ['the customer record is refused, too', () => runMutation(activeOrdersSync), nobody, true],
-  ["the customer record is a guest's", () => runMutation(activeOrdersSync), { logged_in: 0 }, true],
+  ['the orders alone ask for a sign-in', () => runMutation(activeOrdersMutation), asha, false],
+  ["the customer record can't be had", () => runMutation(activeOrdersMutation), new Error('lost'), false],
+  ['the customer record is refused, too', () => runMutation(activeOrdersMutation), nobody, true],
+  ["the customer record is a guest's", () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
   ['the checkout asks for a sign-in', checkout, asha, true],
 ])('goes by the shop on whether a session has ended: %s', async (_what, ask, info, isOut) => {
   const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
@@ -100,7 +100,7 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
 ])('mixes no two records: %s', async (_what, answered, record) => {
   serve({ '/info': answered });
   store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
-  await runMutation(customerInfoSync);
+  await runMutation(customerInfoMutation);
   expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
 
@@ -125,12 +125,12 @@ it('keeps the favourites on the phone and out of the next account', async () => 
   store.set(favoritesWriteAtom, ['1410', '1201', 1340]);
 
   store.set(customerInfoWriteAtom, ravi);
-  await runMutation(favoritesSync);
+  await runMutation(favoritesSyncMutation);
   expect(asked('/saveFavoriteProducts')[0]?.form).toEqual({ product_ids: '["1410","1300"]' });
 
   forgetCustomer();
   store.set(customerInfoWriteAtom, ravi);
-  await runMutation(favoritesSync);
+  await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
 });
 
@@ -141,6 +141,6 @@ it('does not tell a customer that the favourites of the former one could not be 
       return { data: [] };
     },
   });
-  await expect(runMutation(favoritesSync)).rejects.toThrow();
+  await expect(runMutation(favoritesSyncMutation)).rejects.toThrow();
   expect(renderHook(useAreFavoritesUnread).result.current).toBe(false);
 });

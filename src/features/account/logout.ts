@@ -11,7 +11,7 @@ import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync, forgetCart, publishCart } from '@/features/cart/cart-api';
+import { forgetCart, getCartMutation, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { leaveFavorites } from '@/features/catalogue/favourites';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
@@ -84,7 +84,7 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
   if (!isSomebodyElse) return;
   // Unlike a logout, a session that has ended leaves the goods in the cart.
   forgetCart();
-  void to(runQuietly(cartSync));
+  void to(runQuietly(getCartMutation));
 }
 whenSessionEnds(async (error, isCertain) => {
   const id = getCustomerId();
@@ -98,7 +98,7 @@ whenSessionEnds(async (error, isCertain) => {
 
 const logoutApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/logout', params: { no_app_code: true } });
 
-const logout = mutationOptions({
+const logoutMutation = mutationOptions({
   async mutationFn() {
     const [error] = await to(logoutApi());
     // Nobody is signed in any more: that was the aim.
@@ -106,4 +106,4 @@ const logout = mutationOptions({
   },
   onSuccess: forgetCustomer,
 });
-export const useLogoutMutation = () => useMutation(logout);
+export const useLogoutMutation = () => useMutation(logoutMutation);

@@ -87,6 +87,6 @@ function welcome(customer: CustomerInfo): void {
   dropFormersFavorites();
 }
 
-const registration = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>
+const registerMutation = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>
   mutationOptions({ mutationFn: (form: Registration) => register(form, { isOnboardingFlow }), onSuccess: welcome });
-export const useRegisterMutation = (flow: { isOnboardingFlow: boolean }) => useMutation(registration(flow));
+export const useRegisterMutation = (flow: { isOnboardingFlow: boolean }) => useMutation(registerMutation(flow));

@@ -34,5 +34,5 @@ export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<S
   return { whatsAppOtp: Boolean(data?.whatsapp), otpLength: data?.otp_length || STANDARD_LENGTH };
 }
 
-const otpRequest = mutationOptions({ mutationFn: requestOtp });
-export const useRequestOtpMutation = () => useMutation(otpRequest);
+const requestOtpMutation = mutationOptions({ mutationFn: requestOtp });
+export const useRequestOtpMutation = () => useMutation(requestOtpMutation);

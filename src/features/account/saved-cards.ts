@@ -40,7 +40,7 @@ export const useSavedCardsQuery = () =>
     gcTime: Infinity,
   });
 
-const cardDeletion = mutationOptions({
+const deleteSavedCardsMutation = mutationOptions({
   mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
   async onSuccess({ status }, { cardId }) {
     // A card that the shop still has must stay in sight.
@@ -52,4 +52,4 @@ const cardDeletion = mutationOptions({
     if (error) void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY });
   },
 });
-export const useDeleteSavedCardsMutation = () => useMutation(cardDeletion);
+export const useDeleteSavedCardsMutation = () => useMutation(deleteSavedCardsMutation);

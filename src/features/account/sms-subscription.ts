@@ -9,7 +9,7 @@ interface SmsChoice {
   isSubscribed: '1' | '0';
 }
 
-const smsSubscription = mutationOptions({
+const smsSubscriptionMutation = mutationOptions({
   mutationFn: ({ isSubscribed }: SmsChoice) =>
     Api.post<{ message?: string }>({
       baseURL: apiEndpoints.getCustomerUrl(),
@@ -22,4 +22,4 @@ const smsSubscription = mutationOptions({
     if (customer) store.set(customerInfoWriteAtom, { ...customer, sms_subscription_status: isSubscribed });
   },
 });
-export const useSmsSubscriptionMutation = () => useMutation(smsSubscription);
+export const useSmsSubscriptionMutation = () => useMutation(smsSubscriptionMutation);

@@ -13,19 +13,19 @@ import { withoutAnswer } from '@/core/errors';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
-import { cartSync, forgetCart } from '@/features/cart/cart-api';
-import { favoritesSync } from '@/features/catalogue/favourites';
-import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
-import { membershipOfferSync } from '@/features/membership/membership-offer-sync';
-import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { getCountryForAddressSelection, savedAddressesSync } from '@/state/addresses';
+import { forgetCart, getCartMutation } from '@/features/cart/cart-api';
+import { favoritesSyncMutation } from '@/features/catalogue/favourites';
+import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
+import { membershipOfferMutation } from '@/features/membership/membership-offer-mutation';
+import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
+import { getAddressesMutation, getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { outdate } from '@/state/configured-at';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { customerInfoSync } from './customer-info-sync';
+import { customerInfoMutation } from './customer-info-mutation';
 import { receiveCustomer } from './logout';
 import { findSignIn } from './lost-sign-in';
 
@@ -77,19 +77,19 @@ async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options)
   // The rest comes with the configuration for the place that is chosen next.
   if (ignoreAppCodeCookie) return outdate();
 
-  const [cartError] = await to(runQuietly(cartSync));
+  const [cartError] = await to(runQuietly(getCartMutation));
   if (cartError) forgetCart();
   refreshActiveOrders();
-  await to(runQuietly(activeSubscriptionsSync));
+  await to(runQuietly(activeSubscriptionsMutation));
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);
-  void to(runQuietly(favoritesSync));
+  void to(runQuietly(favoritesSyncMutation));
   store.set(progressiveOfferWriteAtom, customer.progressive_offers_v2 ?? null);
-  void to(runQuietly(customerInfoSync));
-  void to(runQuietly(savedAddressesSync));
+  void to(runQuietly(customerInfoMutation));
+  void to(runQuietly(getAddressesMutation));
   void queryClient.invalidateQueries({ queryKey: [Queries.PREDICTION_MATCHES] });
-  void to(runQuietly(membershipOfferSync));
+  void to(runQuietly(membershipOfferMutation));
 }
 
-const otpVerification = (options: Options) =>
+const verifyOtpMutation = (options: Options) =>
   mutationOptions({ mutationFn: verifyOtp, onSuccess: (customer) => welcome(customer, options) });
-export const useVerifyOtpMutation = (options: Options) => useMutation(otpVerification(options));
+export const useVerifyOtpMutation = (options: Options) => useMutation(verifyOtpMutation(options));

@@ -11,7 +11,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
 import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
 
-import { CART_QUERY_KEY, cartReset, cartSync, deleteFromCart, updateCart, useCartQuery } from './cart-api';
+import { CART_QUERY_KEY, clearCartMutation, deleteFromCart, getCartMutation, updateCart, useCartQuery } from './cart-api';
 import { CartModel, asCart } from './cart-model';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
@@ -70,7 +70,7 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
     .mockReturnValueOnce(late)
     .mockReturnValueOnce(late)
     .mockResolvedValue(cartOf(line('1340', '2')));
-  const refresh = runMutation(cartSync);
+  const refresh = runMutation(getCartMutation);
   const { result } = renderHook(useCartQuery, { wrapper: WithQueries });
 
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '2')));
@@ -85,9 +85,9 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
 it('keeps the newer of two refreshes when the older one comes last', async () => {
   let finishFirst = (_cart: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (finishFirst = resolve)));
-  const first = runMutation(cartSync);
+  const first = runMutation(getCartMutation);
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
-  await runMutation(cartSync);
+  await runMutation(getCartMutation);
   finishFirst(cartOf([]));
   expect((await first).products[0]?.buy_qty).toBe(2);
   expect(quantities()).toEqual([['1340', 2]]);
@@ -97,7 +97,7 @@ it('keeps the cart however late its screen opens', async () => {
   queryClient.removeQueries();
   jest.useFakeTimers();
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
-  await runMutation(cartSync);
+  await runMutation(getCartMutation);
   await jest.advanceTimersByTimeAsync(3_600_000);
   jest.useRealTimers();
   expect(queryClient.getQueryData(CART_QUERY_KEY)).toMatchObject({ itemCount: 1 });
@@ -127,7 +127,7 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
 
 it('takes a cart that the shopper has emptied for no sign of an order', async () => {
   jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
-  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(cartReset)]) {
+  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
     rememberOrder({ isOnline: true });
     endOrder();
     store.set(orderWishesWriteAtom, { isGift: true });
@@ -139,7 +139,7 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
 
 it('shows what is left of a cart that was emptied', async () => {
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '1')));
-  await runMutation(cartReset);
+  await runMutation(clearCartMutation);
   expect(quantities()).toEqual([['1340', 1]]);
 });
 
@@ -149,7 +149,7 @@ it('keeps what is put into a cart that is still being emptied', async () => {
     .mocked(Api.post)
     .mockReturnValueOnce(new Promise((resolve) => (emptied = resolve)))
     .mockResolvedValueOnce(cartOf(line('1357', '1')));
-  const reset = runMutation(cartReset);
+  const reset = runMutation(clearCartMutation);
   await new Promise((resolve) => setTimeout(resolve));
   const addition = updateCart({ qty: 1, entityId: '1357', cartItemId: '' });
   await new Promise((resolve) => setTimeout(resolve));
@@ -190,5 +190,5 @@ it.each([
   store.set(klvDailyWriteAtom, { use_standard_slot: 1 });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory });
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1601', '1', { klv_daily_only: '1' })));
-  expect((await runMutation(cartSync)).products).toMatchObject([{ klvd_store: false, ...stores }]);
+  expect((await runMutation(getCartMutation)).products).toMatchObject([{ klvd_store: false, ...stores }]);
 });

@@ -128,12 +128,12 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
   return cart;
 }
 
-export const cartSync = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
-export const useGetCartMutation = () => useMutation(cartSync);
+export const getCartMutation = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
+export const useGetCartMutation = () => useMutation(getCartMutation);
 
 /** Asks for the cart where nobody can tell what the shop has: before its first answer, and after a lost one to an order or a change. */
 export const settleCart = async (): Promise<Cart | null> =>
-  !store.get(cartReadAtom) || settled < doubts || isOrderUnanswered() ? runQuietly(cartSync) : null;
+  !store.get(cartReadAtom) || settled < doubts || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
 
 /** The shop is asked at once. Where that fails, the page of the cart asks again, and so does the next change. */
 export function doubtCart(): void {
@@ -209,7 +209,7 @@ function publishNewCart(answer: unknown): void {
   saveExpressDeliveryTimeToStorage({});
 }
 
-export const cartReset = mutationOptions({
+export const clearCartMutation = mutationOptions({
   async mutationFn() {
     const running = resetCartApi();
     pendingReset = to(running);
@@ -218,7 +218,7 @@ export const cartReset = mutationOptions({
     return answer;
   },
 });
-export const useClearCart = () => useMutation(cartReset);
+export const useClearCart = () => useMutation(clearCartMutation);
 
 const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
 
@@ -234,7 +234,7 @@ async function clearUnlessBegun(): Promise<void> {
   const [, answer] = await to(getCartApi());
   const cart = asCart(answer);
   const canGo = cart && getLines(cart).every((line) => ordered.includes(line));
-  await to(canGo ? runQuietly(cartReset) : runQuietly(cartSync));
+  await to(canGo ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }
 
 /** After an order the cart is empty at once. */

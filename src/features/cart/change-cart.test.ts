@@ -7,7 +7,7 @@ import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
 import { runQuietly } from '@/state/query-client';
 
-import { cartSync, updateCart } from './cart-api';
+import { getCartMutation, updateCart } from './cart-api';
 import { CartModel } from './cart-model';
 import { changeCart } from './change-cart';
 
@@ -65,7 +65,7 @@ it('presses once more on what a cart shows that was asked for before the lost an
   const former = new Promise<object>((resolve) => (tellFormer = resolve));
   const carts = [former, new Promise<object>(() => undefined), cart];
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => carts.shift() ?? cart });
-  const launch = runQuietly(cartSync);
+  const launch = runQuietly(getCartMutation);
   await changeCart(add);
   tellFormer({});
   await launch;

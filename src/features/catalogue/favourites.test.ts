@@ -6,7 +6,7 @@ import { updateFavoritesInStorage } from '@/core/storage';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
-import { favoritesReadAtom, favoritesSync, favoritesWriteAtom, leaveFavorites, useFavorites } from './favourites';
+import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, leaveFavorites, useFavorites } from './favourites';
 
 const settled = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
 const savedTo = ({ asked }: ReturnType<typeof serve>) => asked('/saveFavoriteProducts').map(({ form }) => form.product_ids);
@@ -14,7 +14,7 @@ const savedTo = ({ asked }: ReturnType<typeof serve>) => asked('/saveFavoritePro
 beforeEach(async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   serve({ '/fetchFavoriteProducts': { data: [] } });
-  await runMutation(favoritesSync);
+  await runMutation(favoritesSyncMutation);
   store.set(favoritesWriteAtom, ['1', '2']);
 });
 afterEach(() => jest.restoreAllMocks());
@@ -24,7 +24,7 @@ it.each([
   ['takes entries without a product for none', [null, ''], ['1', '2']],
 ])('%s', async (_, data, joined) => {
   const shop = serve({ '/fetchFavoriteProducts': { data } });
-  await runMutation(favoritesSync);
+  await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(joined);
   expect(savedTo(shop)).toEqual([JSON.stringify(joined)]);
 });

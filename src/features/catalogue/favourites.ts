@@ -96,7 +96,7 @@ const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = readWriteAto
 export const useAreFavoritesUnread = createValueHook(areFavoritesUnreadReadAtom);
 
 /** Brings the phone's list and the server's together. */
-export const favoritesSync = mutationOptions({
+export const favoritesSyncMutation = mutationOptions({
   mutationKey: ['favorites'],
   async mutationFn() {
     dropFormersFavorites();
@@ -115,9 +115,9 @@ export const favoritesSync = mutationOptions({
   },
 });
 /** Whether the server's list is on its way: until then nobody knows that there are none. */
-export const useAreFavoritesAwaited = (): boolean => useIsMutating({ mutationKey: favoritesSync.mutationKey }) > 0;
+export const useAreFavoritesAwaited = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
 /** Who asks again sees by the page whether it went well. */
-export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSync, onError: () => undefined });
+export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });
 
 function addFavorite(id: Id): void {
   dropFormersFavorites();

@@ -35,7 +35,7 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
 /** The daily store of the place where the shopper is by now. */
 let present: KlvdCategoriesRequest = {};
 
-export const klvdCategoriesSync = mutationOptions({
+export const klvDailyCategoriesMutation = mutationOptions({
   mutationFn(request: KlvdCategoriesRequest) {
     present = request;
     return fetchLatestInto(
@@ -45,4 +45,4 @@ export const klvdCategoriesSync = mutationOptions({
     );
   },
 });
-export const useKLVDailyCategoriesMutation = () => useMutation(klvdCategoriesSync);
+export const useKLVDailyCategoriesMutation = () => useMutation(klvDailyCategoriesMutation);

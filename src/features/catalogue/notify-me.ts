@@ -11,9 +11,9 @@ export const notifyMeApi = ({ product }: { product: Id }) =>
   Api.post<{ message?: string }>({ baseURL: apiEndpoints.getOutOfStockSubscription(), postData: { product } });
 
 /** Tells the customer once a sold-out product is back. */
-const notifyMe = mutationOptions({
+const notifyMeMutation = mutationOptions({
   mutationFn: notifyMeApi,
   onSuccess: ({ message }) => showInfoToast({ message: toStringSafe(message) || AppStrings.product.WILL_NOTIFY_WHEN_AVAILABLE }),
   onError: (error) => showErrorToast({ error }),
 });
-export const useNotifyMeMutation = () => useMutation(notifyMe);
+export const useNotifyMeMutation = () => useMutation(notifyMeMutation);

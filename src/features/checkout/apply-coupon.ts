@@ -8,7 +8,7 @@ import { isUnanswered, withoutAnswer } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { cartSync, publishCoupon } from '@/features/cart/cart-api';
+import { getCartMutation, publishCoupon } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
@@ -45,7 +45,7 @@ async function apply(couponCode: string): Promise<CouponAnswer> {
   const [error, answer] = await ask();
   if (!error) return answer;
   // It may hold all the same.
-  await to(runQuietly(cartSync));
+  await to(runQuietly(getCartMutation));
   throw withoutAnswer(error);
 }
 

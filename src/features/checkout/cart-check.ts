@@ -1,7 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { runMutation } from '@/state/query-client';
 
 import type { Run } from './run-while-wanted';
@@ -11,7 +11,7 @@ import type { Run } from './run-while-wanted';
  * the shopper has read why.
  */
 export async function canCartBeOrdered(run: Run = runMutation): Promise<boolean> {
-  const [error, cart] = await to(run(cartSync));
+  const [error, cart] = await to(run(getCartMutation));
   if (!error && cart.itemCount > 0 && !cart.errorMessage) return true;
   showErrorToast(error ? { error } : { message: cart.errorMessage || AppStrings.cart.CART_IS_EMPTY });
   return false;

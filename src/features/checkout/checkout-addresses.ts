@@ -24,7 +24,7 @@ export async function checkout(): Promise<Address[]> {
 }
 
 /** The addresses that an order can go to. */
-export const checkoutAddressesSync = mutationOptions({
+export const checkoutAddressesMutation = mutationOptions({
   mutationFn: checkout,
   onSuccess: (addresses) => store.set(addressesWriteAtom, addresses),
 });

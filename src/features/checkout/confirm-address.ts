@@ -7,7 +7,7 @@ import type { ServiceabilityResult } from '@/core/records/place';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { centroidLookup, serviceabilityCheck } from '@/features/location/location-api';
+import { checkServiceabilityMutation, getCentroidMutation } from '@/features/location/location-api';
 import { hasPin } from '@/state/address-model';
 import { addressesReadAtom, correctedAddressIdsReadAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
@@ -30,7 +30,7 @@ const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate)
 /** The address with its pin in the middle of its locality; null when nobody knows where that is. */
 export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;
-  const [error, answer] = await to(runWithLoader(() => runMutation(centroidLookup, { locality, city, pincode, cc, screenName })));
+  const [error, answer] = await to(runWithLoader(() => runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName })));
   if (error) {
     showErrorToast({});
     return null;
@@ -42,7 +42,7 @@ export async function updateAddressCentroid(address: AddressModel, screenName: s
 async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
   const [error, answer] = await to(
     runWithLoader(() =>
-      runMutation(serviceabilityCheck, {
+      runMutation(checkServiceabilityMutation, {
         lat: textOf(address.geo_lat),
         lng: textOf(address.geo_lng),
         pincode: address.postcode,

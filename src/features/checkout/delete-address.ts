@@ -7,7 +7,7 @@ import { store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { deleteAddress, removeUnsyncedAddressWriteAtom, savedAddressesSync } from '@/state/addresses';
+import { deleteAddress, getAddressesMutation, removeUnsyncedAddressWriteAtom } from '@/state/addresses';
 import { defaultAddressReadAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { runMutation, runQuietly } from '@/state/query-client';
 
@@ -21,15 +21,15 @@ function forget(id: string): void {
 }
 
 /** After a lost answer the server's list tells whether the address is gone. */
-const addressDeletion = mutationOptions({
+const deleteAddressMutation = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));
-    const [, left] = await to(runQuietly(savedAddressesSync));
+    const [, left] = await to(runQuietly(getAddressesMutation));
     if (error && (!left || left.some(({ entity_id }) => entity_id === addressId))) throw error;
     forget(addressId);
   },
 });
-export const useDeleteAddressMutation = () => useMutation(addressDeletion);
+export const useDeleteAddressMutation = () => useMutation(deleteAddressMutation);
 
 /** A place that only the phone holds; the server knows nothing of it. */
 export const isOnlyOnPhone = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
@@ -46,7 +46,7 @@ export async function removeAddress(address: AddressModel): Promise<void> {
   if (refuseIfInUse(address)) return;
   const [error] = isOnlyOnPhone(address)
     ? [forget(address.entity_id)]
-    : await to(runMutation(addressDeletion, { addressId: address.entity_id }));
+    : await to(runMutation(deleteAddressMutation, { addressId: address.entity_id }));
   if (error) showErrorToast({});
   else showInfoToast({ message: 'Address Removed' });
 }

@@ -17,12 +17,12 @@ import { runMutation, runQuietly } from '@/state/query-client';
 
 import { activeCouponsMutation } from './active-coupons';
 import { canCartBeOrdered } from './cart-check';
-import { checkoutAddressesSync } from './checkout-addresses';
-import { deliverySlotsSync } from './delivery-slots-sync';
+import { checkoutAddressesMutation } from './checkout-addresses';
+import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 import { findCheckoutAddress, validateLocality } from './find-checkout-address';
 import { forgetReview } from './review-check';
 import type { Run } from './run-while-wanted';
-import { saveAddress } from './save-address';
+import { saveAddressMutation } from './save-address';
 
 /** The first page of a checkout. */
 export type CheckoutStart =
@@ -52,7 +52,7 @@ function getCandidate(saved: AddressModel[], location: LocationInfo): AddressMod
 /** `location` is where the cart was filled for: the save may move it. */
 async function start(run: Run, location: LocationInfo, canRepeat: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
-  const saved = await run(checkoutAddressesSync);
+  const saved = await run(checkoutAddressesMutation);
   // From now on nothing may change the stores behind the shopper's back.
   store.set(canRefreshLocationWriteAtom, false);
   const address = getCandidate(saved, location);
@@ -60,11 +60,11 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
   if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
 
   const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
-  const { address_id } = await run(saveAddress, { address, config });
+  const { address_id } = await run(saveAddressMutation, { address, config });
   store.set(defaultAddressWriteAtom, { ...address, entity_id: address_id });
   if (!isAtLocation(address, location) && !(await canCartBeOrdered(run))) return { kind: 'cartProblem' };
 
-  const [error, slots] = await to(run(deliverySlotsSync));
+  const [error, slots] = await to(run(getDeliverySlotsMutation));
   if (error instanceof AddressError) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);

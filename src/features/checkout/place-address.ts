@@ -9,10 +9,10 @@ import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/check
 import { areSlotsLoaded } from '@/state/delivery-slots';
 
 import { canCartBeOrdered } from './cart-check';
-import { deliverySlotsSync } from './delivery-slots-sync';
+import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 import { forgetReview } from './review-check';
 import { coverWhileWanted, type Run } from './run-while-wanted';
-import { isCheckoutAddress, saveAddress, type SavedAddress } from './save-address';
+import { isCheckoutAddress, saveAddressMutation, type SavedAddress } from './save-address';
 
 export type PlacedAddress =
   | { status: 'success'; isAddressChanged: boolean }
@@ -24,7 +24,7 @@ export type PlacedAddress =
   | { status: 'error' };
 
 async function executeSave(run: Run, address: AddressModel, isAddressChanged: boolean, former?: SavedAddress): Promise<PlacedAddress> {
-  const [saveError, saved] = await to(run(saveAddress, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
+  const [saveError, saved] = await to(run(saveAddressMutation, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
     showErrorToast({ error: saveError });
     return { status: 'error' };
@@ -33,7 +33,7 @@ async function executeSave(run: Run, address: AddressModel, isAddressChanged: bo
   const hasMoved = saved.hasMoved || former?.hasMoved;
   if (hasMoved && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
 
-  const [slotError, slots] = await to(run(deliverySlotsSync));
+  const [slotError, slots] = await to(run(getDeliverySlotsMutation));
   if (slotError instanceof AddressError && !former) {
     // The server has lost the address: the next save must reach it.
     store.set(lastUsedAddressWriteAtom, null);

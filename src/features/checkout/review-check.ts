@@ -2,12 +2,12 @@ import { isEqual } from 'es-toolkit/predicate/isEqual';
 
 import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { to } from '@/core/result';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
 import { ORDER_REVIEW_QUERY, applyCredit, getOrderReview, type PayableReview } from './order-review';
 import { GET_PG_QUERY_KEY } from './payment-methods';
-import { NO_CREDITS, storeCreditSync, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
+import { NO_CREDITS, applyStoreCreditMutation, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
 /** The next review starts anew: neither amounts, credit nor ways to pay of a former one hold. */
 export function forgetReview(): void {
@@ -17,7 +17,7 @@ export function forgetReview(): void {
 
 /** Reads the order again as it stands now. The wallet pays or not, as it did before, unless it shall pay from now on. */
 export async function refreshReview({ withWallet = false } = {}): Promise<void> {
-  await to(runMutation(storeCreditSync, { ignoreKelcoin: !withWallet }));
+  await to(runMutation(applyStoreCreditMutation, { ignoreKelcoin: !withWallet }));
   await queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY });
 }
 
@@ -47,14 +47,14 @@ const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: Pa
  * tab or phone may have changed the cart a moment ago.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
-  const [error] = await to(runQuietly(storeCreditSync));
+  const [error] = await to(runQuietly(applyStoreCreditMutation));
   // Once more, before the order goes by the credit that is known.
-  if (error) await to(runQuietly(storeCreditSync));
+  if (error) await to(runQuietly(applyStoreCreditMutation));
   // The page's own query may be on its way again: who joined it would wait for its repetitions.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
   // Coupon and plan on the page are those of the cart.
-  await Promise.all([to(runQuietly(cartSync)), refreshWaysToPay()]);
+  await Promise.all([to(runQuietly(getCartMutation)), refreshWaysToPay()]);
   return false;
 }

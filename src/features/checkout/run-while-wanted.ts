@@ -7,8 +7,8 @@ export type Run = typeof runMutation;
 /** Runs mutations until the shopper has left what they are for: it goes no further then, and no answer or failure shows. */
 const runWhileWanted =
   (signal: AbortSignal): Run =>
-  async (sync, ...given) => {
-    const [error, answer] = await to(runQuietly(sync, ...given));
+  async (options, ...given) => {
+    const [error, answer] = await to(runQuietly(options, ...given));
     if (signal.aborted) return new Promise<never>(() => undefined);
     if (!error) return answer;
     showGlobalError(error);

@@ -11,7 +11,7 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getCheckoutAddressIdFromStorage, saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { AddressPostDataModel } from '@/state/address-model';
-import { removeUnsyncedAddressWriteAtom, savedAddressesSync, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
+import { getAddressesMutation, removeUnsyncedAddressWriteAtom, selectedAddressWriteAtom, updateAddress } from '@/state/addresses';
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
@@ -133,7 +133,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   }
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
 
-  const [, saved] = await to(runQuietly(savedAddressesSync));
+  const [, saved] = await to(runQuietly(getAddressesMutation));
   const { placeId: _placeId, ...sent } = address;
   const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 
@@ -155,7 +155,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
 }
 
 /** Tells the server where the order goes, and keeps the phone's delivery place in step. */
-export const saveAddress = mutationOptions({
+export const saveAddressMutation = mutationOptions({
   async mutationFn(given: Save) {
     try {
       return await save(given);
@@ -165,4 +165,4 @@ export const saveAddress = mutationOptions({
     }
   },
 });
-export const useSaveAddressMutation = () => useMutation(saveAddress);
+export const useSaveAddressMutation = () => useMutation(saveAddressMutation);

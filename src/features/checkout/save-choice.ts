@@ -12,21 +12,21 @@ import { getShipments, type DeliveryChoice } from './delivery-choice';
 import { deliveryAtom } from './delivery-sources';
 import { forgetReview } from './review-check';
 import type { Run } from './run-while-wanted';
-import { saveDelivery } from './save-delivery';
-import { storeCreditSync } from './store-credit';
+import { saveDeliveryOptionsMutation } from './save-delivery';
+import { applyStoreCreditMutation } from './store-credit';
 
 /** Saves how the order is delivered. */
 export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Promise<void> {
   const shipment = getShipments(choice, store.get(deliveryAtom), store.get(isMiniFactoryAsFactoryAtom));
   store.set(shipmentWriteAtom, shipment);
-  const [error] = await to(run(saveDelivery, { shipment }));
+  const [error] = await to(run(saveDeliveryOptionsMutation, { shipment }));
   if (error) {
     if (!isUnanswered(error)) markSlotsRefused();
     throw error;
   }
   forgetReview();
   // The order can be reviewed without it; the review says what the wallet pays.
-  await to(runQuietly(storeCreditSync));
+  await to(runQuietly(applyStoreCreditMutation));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });
 }

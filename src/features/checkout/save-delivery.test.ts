@@ -3,7 +3,7 @@ import { StoreKeys } from '@/core/records/slot';
 import { runMutation } from '@/state/query-client';
 import type { Shipments } from '@/state/shipments';
 
-import { saveDelivery } from './save-delivery';
+import { saveDeliveryOptionsMutation } from './save-delivery';
 
 const slot = { name: 'Today : 30 minutes', value: 'e1,2030-01-01', store: StoreKeys.EXPRESS_STORE };
 const shipment: Shipments = { standard: { products: [{ item_id: '1' }] }, express: { products: [{ item_id: '2' }], slot } };
@@ -11,7 +11,7 @@ const method = (code: string, price: string, hubs?: object) => ({ rates: { rate:
 
 async function save(given: unknown, shipments = shipment) {
   const shop = serve({ '/shippingMethods': { method: given } });
-  await runMutation(saveDelivery, { shipment: shipments });
+  await runMutation(saveDeliveryOptionsMutation, { shipment: shipments });
   return {
     options: shop.asked('/saveDeliveryOptions')[0]?.form.options,
     shipping: shop.asked('/saveShippingMethod').map(({ form }) => form),

@@ -50,10 +50,10 @@ async function saveCheapestShipping(shipments: Shipments): Promise<void> {
 }
 
 /** Tells the server what comes when, and how it is shipped. */
-export const saveDelivery = mutationOptions({
+export const saveDeliveryOptionsMutation = mutationOptions({
   async mutationFn({ shipment }: { shipment: Shipments }) {
     await saveDeliveryOptionsApi(shipment);
     await saveCheapestShipping(shipment);
   },
 });
-export const useSaveDeliveryOptionsMutation = () => useMutation(saveDelivery);
+export const useSaveDeliveryOptionsMutation = () => useMutation(saveDeliveryOptionsMutation);

@@ -4,7 +4,7 @@ import { GlobalError } from '@/core/errors';
 import type { CartModel } from '@/core/records/cart';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { globalErrorWriteAtom } from '@/state/global-error';
 
@@ -23,7 +23,7 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
 /** The cart as the shop has it now: since the shopper filled it, goods may have sold out and prices changed. */
 async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
   const known = hasSignedIn && store.get(cartReadAtom);
-  const [error, cart] = known ? [null, known] : await to(run(cartSync));
+  const [error, cart] = known ? [null, known] : await to(run(getCartMutation));
   if (error) showErrorToast({ error });
   return cart && canBeOrdered(cart) ? cart : null;
 }

@@ -3,9 +3,9 @@ import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { runMutation } from '@/state/query-client';
 
-import { parsePrice, storeCreditSync, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
+import { applyStoreCreditMutation, parsePrice, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
-const apply = (ignoreKelcoin?: boolean) => to(runMutation(storeCreditSync, { ignoreKelcoin }));
+const apply = (ignoreKelcoin?: boolean) => to(runMutation(applyStoreCreditMutation, { ignoreKelcoin }));
 const credits = () => store.get(storeCreditsReadAtom);
 const former = { storecredit: { value: '5.00' }, kelcoin: null };
 

@@ -89,12 +89,12 @@ async function settle(request: CreditRequest): Promise<StoreCredits> {
   }
 }
 
-export const storeCreditSync = mutationOptions({
+export const applyStoreCreditMutation = mutationOptions({
   mutationFn: (request: CreditRequest | void) => settle(request ?? {}),
   // Each caller says what it means.
   onError: () => undefined,
 });
-export const useApplyStoreCreditMutation = () => useMutation(storeCreditSync);
+export const useApplyStoreCreditMutation = () => useMutation(applyStoreCreditMutation);
 
 export const useApplyKelcoinQuery = () =>
   useQuery({ queryKey: [Queries.APPLY_STORE_CREDIT], queryFn: () => settle({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });

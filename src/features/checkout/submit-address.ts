@@ -5,14 +5,14 @@ import { isUnanswered } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { addressesReadAtom } from '@/state/checkout-address';
 import { runMutation, runQuietly } from '@/state/query-client';
 import { isEmptied } from '@/state/unanswered-order';
 
 import { canCartBeOrdered } from './cart-check';
-import { checkoutAddressesSync } from './checkout-addresses';
-import { saveAddress, type SaveConfig, type SavedAddress } from './save-address';
+import { checkoutAddressesMutation } from './checkout-addresses';
+import { saveAddressMutation, type SaveConfig, type SavedAddress } from './save-address';
 
 const LINES = [
   'address_label',
@@ -41,7 +41,7 @@ async function findSent(address: AddressModel): Promise<string | undefined> {
   const isNew = ({ entity_id, street4 }: AddressModel) =>
     street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
   // Until the saved addresses can be read nobody knows, so the next press asks again.
-  const book = await runMutation(checkoutAddressesSync);
+  const book = await runMutation(checkoutAddressesMutation);
   return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
@@ -49,11 +49,11 @@ async function send(address: AddressModel, config: SaveConfig): Promise<SavedAdd
   const knownId = await findSent(address);
   if (knownId) {
     const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
-    return runMutation(saveAddress, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
+    return runMutation(saveAddressMutation, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
   }
   const sent: typeof lastSent = { typed: address, former: store.get(addressesReadAtom) ?? [] };
   lastSent = sent;
-  const [error, saved] = await to(runMutation(saveAddress, { address, config, isAddressUpdate: true }));
+  const [error, saved] = await to(runMutation(saveAddressMutation, { address, config, isAddressUpdate: true }));
   if (error && !isUnanswered(error)) lastSent = null;
   if (error) throw error;
   sent.id = saved.address_id;
@@ -77,7 +77,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig, o
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
   // An emptied cart explains the failure better than its own words.
-  const [, cart] = await to(runQuietly(cartSync));
+  const [, cart] = await to(runQuietly(getCartMutation));
   if (cart && isEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });
     return { status: 'cartProblem' };

@@ -1,12 +1,12 @@
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { refetchCreditQueries } from '@/features/account/credit-info';
-import { customerInfoSync } from '@/features/account/customer-info-sync';
-import { cartSync } from '@/features/cart/cart-api';
-import { favoritesSync } from '@/features/catalogue/favourites';
-import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
-import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { savedAddressesSync } from '@/state/addresses';
+import { customerInfoMutation } from '@/features/account/customer-info-mutation';
+import { getCartMutation } from '@/features/cart/cart-api';
+import { favoritesSyncMutation } from '@/features/catalogue/favourites';
+import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
+import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
+import { getAddressesMutation } from '@/state/addresses';
 import { getSignedInCustomer } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
 
@@ -16,14 +16,14 @@ import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, 
 
 async function follow(answer: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer.customer_info);
-  void to(runQuietly(cartSync));
+  void to(runQuietly(getCartMutation));
   if (hasDailyStoreCategories(answer)) void to(syncDailyStoreCategories(answer));
   if (customer) {
     refreshActiveOrders();
-    void to(runQuietly(favoritesSync));
-    void to(runQuietly(activeSubscriptionsSync));
-    if (!answer.is_enable_dynamic_delivery) void to(runQuietly(savedAddressesSync));
-    void to(runQuietly(customerInfoSync));
+    void to(runQuietly(favoritesSyncMutation));
+    void to(runQuietly(activeSubscriptionsMutation));
+    if (!answer.is_enable_dynamic_delivery) void to(runQuietly(getAddressesMutation));
+    void to(runQuietly(customerInfoMutation));
   }
   await syncDeviceIds(answer);
   applyRecordingFlag(answer);

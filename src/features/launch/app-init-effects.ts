@@ -3,10 +3,10 @@ import { getAppid } from '@/core/app-info';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { klvdCategoriesSync } from '@/features/catalogue/klvd-categories';
+import { klvDailyCategoriesMutation } from '@/features/catalogue/klvd-categories';
 import { runQuietly } from '@/state/query-client';
 
-import { deviceIdsSync } from './device-ids-sync';
+import { storeDeviceIdsMutation } from './device-ids-mutation';
 
 /** Whether the daily-essentials store has categories to ask for. */
 export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {
@@ -14,7 +14,7 @@ export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily 
 }
 
 export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> {
-  return runQuietly(klvdCategoriesSync, {
+  return runQuietly(klvDailyCategoriesMutation, {
     store_id: stores.store_id,
     miniFactoryInfo: stores.mini_factory_info,
     isMiniFactoryAsFactory: stores.minifactory_as_factory,
@@ -25,7 +25,7 @@ export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> 
 export async function syncDeviceIds(answer: AppInitData): Promise<void> {
   const [, advertisementId] = await to(getAdvertisementId(Boolean(answer.disable_att)));
   if (!advertisementId) return;
-  void to(runQuietly(deviceIdsSync, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
+  void to(runQuietly(storeDeviceIdsMutation, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
 }
 
 /** The server decides whether sessions are recorded. */

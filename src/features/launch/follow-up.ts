@@ -6,18 +6,18 @@ import { validateIsGCC } from '@/core/constants';
 import { isValidLocation } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
-import { customerInfoSync } from '@/features/account/customer-info-sync';
-import { cartSync } from '@/features/cart/cart-api';
-import { favoritesSync } from '@/features/catalogue/favourites';
-import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
-import { savedAddressesSync } from '@/state/addresses';
+import { customerInfoMutation } from '@/features/account/customer-info-mutation';
+import { getCartMutation } from '@/features/cart/cart-api';
+import { favoritesSyncMutation } from '@/features/catalogue/favourites';
+import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
+import { getAddressesMutation } from '@/state/addresses';
 import { klvdCategoryFetchFlagWriteAtom } from '@/state/categories';
 import { getSignedInCustomer } from '@/state/customer';
 import { getIsGeolocationOnboardingActive, onboardingConfigReadAtom } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
 import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/app-info';
-import { allLocalitiesSync } from '../location/localities';
+import { getAllLocalitiesMutation } from '../location/localities';
 import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
@@ -26,7 +26,7 @@ import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtoms<string | null>(null);
 
 async function checkStoredLocation(answer: AppInitData): Promise<void> {
-  const catalogue = await runQuietly(allLocalitiesSync, { countryCode: answer.country });
+  const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: answer.country });
   // A place that was found on the map may be in no locality of the catalogue. Without its settings, the country may have a map.
   if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
   // The page of an unfinished payment stands in place of the home tabs, and would go with them.
@@ -50,14 +50,14 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
   void to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true));
   if (customer) {
     refreshActiveOrders();
-    void to(runQuietly(favoritesSync));
-    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) void to(runQuietly(savedAddressesSync));
-    void to(runQuietly(customerInfoSync));
+    void to(runQuietly(favoritesSyncMutation));
+    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) void to(runQuietly(getAddressesMutation));
+    void to(runQuietly(customerInfoMutation));
   }
   if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
 
   Analytics.setUserLocation();
-  void to(runQuietly(cartSync));
+  void to(runQuietly(getCartMutation));
   if (customer) Analytics.setUser({ user: customer });
 
   await syncDeviceIds(answer);

@@ -3,14 +3,14 @@ import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { FormerShopperError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
-import { customerInfoSync } from '@/features/account/customer-info-sync';
-import { cartSync, getCartApi } from '@/features/cart/cart-api';
-import { favoritesReadAtom, favoritesSync } from '@/features/catalogue/favourites';
+import { customerInfoMutation } from '@/features/account/customer-info-mutation';
+import { getCartApi, getCartMutation } from '@/features/cart/cart-api';
+import { favoritesReadAtom, favoritesSyncMutation } from '@/features/catalogue/favourites';
 import { setAppInfo } from '@/features/location/app-info';
-import { activeSubscriptionsSync } from '@/features/membership/active-subscriptions-sync';
-import { activeOrdersSync } from '@/features/orders/active-orders-sync';
+import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
+import { activeOrdersMutation } from '@/features/orders/active-orders-mutation';
 import { activeOrdersReadAtom } from '@/state/active-orders';
-import { savedAddressesSync } from '@/state/addresses';
+import { getAddressesMutation } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
 import { outdate } from '@/state/configured-at';
@@ -41,12 +41,12 @@ async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, answer: 
 const ravi = { ...asha, id: '8' };
 
 it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: unknown]>([
-  ['name', guest, () => runMutation(customerInfoSync), { ...asha, name: 'Asha Menon' }],
-  ['addresses', ravi, () => runMutation(savedAddressesSync), { item: { entity_id: '501', country_id: 'IN' } }],
-  ['memberships', guest, () => runMutation(activeSubscriptionsSync), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
-  ['orders', guest, () => runMutation(activeOrdersSync), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
-  ['favourites', ravi, () => runMutation(favoritesSync), { data: ['1201'] }],
-  ['cart', guest, () => runMutation(cartSync), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
+  ['name', guest, () => runMutation(customerInfoMutation), { ...asha, name: 'Asha Menon' }],
+  ['addresses', ravi, () => runMutation(getAddressesMutation), { item: { entity_id: '501', country_id: 'IN' } }],
+  ['memberships', guest, () => runMutation(activeSubscriptionsMutation), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
+  ['orders', guest, () => runMutation(activeOrdersMutation), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
+  ['favourites', ravi, () => runMutation(favoritesSyncMutation), { data: ['1201'] }],
+  ['cart', guest, () => runMutation(getCartMutation), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
 ])('gives the %s of a customer to nobody else', async (_what, next, ask, answer) => {
   await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);

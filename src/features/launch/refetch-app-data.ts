@@ -8,7 +8,7 @@ import { runQuietly } from '@/state/query-client';
 
 import { adoptConfiguration } from './adopt-configuration';
 import { init } from './app-init';
-import { storeSwitchSync } from './store-switch';
+import { switchStoresMutation } from './store-switch';
 
 async function configureAnew(): Promise<void> {
   adoptConfiguration(await init(undefined, (stored) => ({ ...stored, city: getStoreCity(stored), express_store_id: '-1' })));
@@ -23,7 +23,9 @@ let running: Promise<unknown> | undefined;
 export async function refetchAppData(): Promise<void> {
   if (!appData.isLocationChangedOnCheckout()) return;
   const follow = () =>
-    store.get(appDataReadAtom)?.reload_app_location_change ? configureAnew() : runQuietly(storeSwitchSync, store.get(locationInfoReadAtom));
+    store.get(appDataReadAtom)?.reload_app_location_change
+      ? configureAnew()
+      : runQuietly(switchStoresMutation, store.get(locationInfoReadAtom));
   running ??= to(runWithLoader(follow)).finally(() => (running = undefined));
   await running;
 }

@@ -13,7 +13,7 @@ import { asExpressChange, asExpressStore, type ExpressStoreConfig } from '@/core
 import { to, withinTime } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
 import { filterAddressById } from '@/state/address-model';
-import { savedAddressesSync } from '@/state/addresses';
+import { getAddressesMutation } from '@/state/addresses';
 import { runQuietly } from '@/state/query-client';
 
 const TIMEOUT_MS = 5000;
@@ -82,14 +82,14 @@ export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
   );
 }
 
-const storeConfigSync = {
+const storeConfigMutation = {
   mutationFn: getStoreConfig,
   onSuccess: (config: StoreConfig) => appData.setIsDynamicETAExpEnabled(canRunDynamicETAExperiment(config.express_store_info)),
 };
 
 /** Makes the saved address that was chosen by its id the delivery position. */
 async function adoptSavedAddress(): Promise<void> {
-  const [, addresses] = await to(runQuietly(savedAddressesSync));
+  const [, addresses] = await to(runQuietly(getAddressesMutation));
   const id = getSavedSelectedAddressIdFromStorage();
   const address = id && addresses && filterAddressById({ addresses, id: String(id) });
   const appInfo = getAppInfo();
@@ -110,7 +110,7 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
   if (!appInfo?.geoLat || !appInfo.geoLng) return answer;
 
   const [error, config] = await to(
-    runQuietly(storeConfigSync, {
+    runQuietly(storeConfigMutation, {
       city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : (answer.city ?? ''),
       locality: appInfo.locality,
       pincode: appInfo.pincode,

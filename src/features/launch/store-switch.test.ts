@@ -13,7 +13,7 @@ import { expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '
 
 import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from '../location/app-info';
 import { INIT_QUERY_KEY } from './app-init';
-import { storeSwitchSync } from './store-switch';
+import { switchStoresMutation } from './store-switch';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(async () => ({ data: [] })), post: jest.fn() } }));
 
@@ -46,7 +46,7 @@ const dailyCategoryStores = () =>
   jest.mocked(Api.get).mock.calls.flatMap(([{ baseURL, params }]) => (baseURL.includes('klvd') ? [params?.store_id] : []));
 
 const indiranagar = { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038', country: 'IN', geoLat: '', geoLng: '' };
-const switchTo = (location: Partial<LocationInfo>) => runMutation(storeSwitchSync, { ...indiranagar, ...location });
+const switchTo = (location: Partial<LocationInfo>) => runMutation(switchStoresMutation, { ...indiranagar, ...location });
 
 function startIn(country: string, city: string) {
   const data = { country, city, store_id: '1' };

@@ -14,7 +14,7 @@ import type { LocationInfo } from '@/core/records/place';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
 import { forgetCheckoutAddresses } from '@/state/checkout-address';
 import { getStoreCity } from '@/state/location-info';
@@ -50,7 +50,7 @@ function adoptCity(data: AppInitData, city: string): void {
   writeCityAtoms(data, { merge: true });
   offerFormerPlan(data);
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
-  void to(runQuietly(cartSync));
+  void to(runQuietly(getCartMutation));
 }
 
 /** Asks which stores of the city serve this very place. */
@@ -119,7 +119,7 @@ async function switchStores(location: LocationInfo): Promise<void> {
 }
 
 /** Turns a delivery location into the stores that serve it. */
-export const storeSwitchSync = mutationOptions({
+export const switchStoresMutation = mutationOptions({
   async mutationFn(location: LocationInfo) {
     store.set(storeSwitchLoaderWriteAtom, true);
     try {

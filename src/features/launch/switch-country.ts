@@ -12,7 +12,7 @@ import { saveSelectedCountryToStorage } from '@/core/storage';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom } from '../location/app-info';
-import { allLocalitiesSync } from '../location/localities';
+import { getAllLocalitiesMutation } from '../location/localities';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerFormerPlan } from './app-init-atoms';
@@ -22,7 +22,7 @@ import { refreshNow } from './refresh-app';
 
 const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
-const setCountrySync = mutationOptions({
+const setCountryMutation = mutationOptions({
   mutationFn: ({ country }: { country: string }) =>
     Api.post({
       baseURL: apiEndpoints.getBaseUrl(),
@@ -37,14 +37,14 @@ const setCountrySync = mutationOptions({
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
 /** Tells the shop which country the next answers are for. */
-export const setCountry = (country: string) => runMutation(setCountrySync, { country });
+export const setCountry = (country: string) => runMutation(setCountryMutation, { country });
 
 /** The shopper has asked for it, and hears of a lost connection. */
-const newInit = mutationOptions({ mutationFn: () => init(offerToAskAgain) });
+const initMutation = mutationOptions({ mutationFn: () => init(offerToAskAgain) });
 
 /** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
 async function configureCountry(): Promise<void> {
-  const [error, answer] = await to(runMutation(newInit).finally(() => store.set(wayOutWriteAtom, null)));
+  const [error, answer] = await to(runMutation(initMutation).finally(() => store.set(wayOutWriteAtom, null)));
   if (error) {
     offerToAskAgain(() => void to(configureCountry()));
     throw error;
@@ -52,7 +52,7 @@ async function configureCountry(): Promise<void> {
   adoptConfiguration(answer);
   // Plans are sold in one country alone.
   offerFormerPlan(answer);
-  void to(runQuietly(allLocalitiesSync, { countryCode: answer.country }));
+  void to(runQuietly(getAllLocalitiesMutation, { countryCode: answer.country }));
 }
 
 /**

@@ -10,7 +10,7 @@ import { canShowAddressModalWriteAtom } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
 import { nonServiceableLocationWriteAtom, setAppInfo } from './app-info';
-import { serviceabilityCheck } from './location-api';
+import { checkServiceabilityMutation } from './location-api';
 
 const getStoredPlace = () => {
   const { geoLat = '', geoLng = '', pincode = '', locality = '', city = '', subcity = '' } = getAppInfo() ?? {};
@@ -35,7 +35,7 @@ export async function checkStoredPlace(): Promise<void> {
   hasChecked = true;
 
   const [error, answer] = await to(
-    runQuietly(serviceabilityCheck, {
+    runQuietly(checkServiceabilityMutation, {
       lat,
       lng,
       pincode,

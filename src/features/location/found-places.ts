@@ -8,7 +8,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { recentAddressWriteAtom } from '@/state/addresses';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-import { locationDetailsLookup, serviceabilityCheck } from './location-api';
+import { checkServiceabilityMutation, getLocationDetailsMutation } from './location-api';
 
 /** The map opens whatever the check says. */
 const CHECK_LIMIT_MS = 10_000;
@@ -22,14 +22,14 @@ const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => (
 async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
   const point = pointOf(result);
   if ((point.lat && point.lng) || !result.placeId) return point;
-  const details = await runMutation(locationDetailsLookup, { placeId: result.placeId, screenName });
+  const details = await runMutation(getLocationDetailsMutation, { placeId: result.placeId, screenName });
   return pointOf(details.data);
 }
 
 /** Only places that are served are worth finding again. */
 async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
   const [, answer] = await to(
-    runQuietly(serviceabilityCheck, {
+    runQuietly(checkServiceabilityMutation, {
       ...point,
       serviceability_check_only: true,
       event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY,

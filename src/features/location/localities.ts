@@ -70,14 +70,14 @@ export function useCatalogueOfCountry(country: string): void {
   }, [country, shown]);
 }
 
-export const allLocalitiesSync = mutationOptions({
+export const getAllLocalitiesMutation = mutationOptions({
   mutationFn: ({ countryCode }: { countryCode?: string }) => getAllLocalitiesApi({ country: countryCode }),
   onSuccess(catalogue, { countryCode }) {
     queryClient.setQueryData(getLocalitiesQueryKey({ country: countryCode }), catalogue);
     store.set(getAllLocalitiesWriteAtom, catalogue);
   },
 });
-export const useGetAllLocalitiesListMutation = () => useMutation(allLocalitiesSync);
+export const useGetAllLocalitiesListMutation = () => useMutation(getAllLocalitiesMutation);
 
 export const useGetAllLocalities = createValueHook(getAllLocalitiesReadAtom);
 export const useSetAllLocalities = createSetterHook(getAllLocalitiesWriteAtom);

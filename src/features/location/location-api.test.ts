@@ -12,12 +12,12 @@ import { queryClient, runMutation } from '@/state/query-client';
 
 import { getAllLocalitiesWriteAtom } from './localities';
 import {
-  geolocationValidation,
-  serviceabilityCheck,
+  checkServiceabilityMutation,
   useAddressSearchQuery,
   useGetValidCityForReverseGeocodeData,
   useGetValidLocalityForReverseGeocodeData,
   useReverseGeocodeMutation,
+  validateGeolocationMutation,
 } from './location-api';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
@@ -36,9 +36,9 @@ beforeEach(() => {
 
 test('a check names the customer once there is one, and sends an empty event as such', async () => {
   const check = { lat: '25.1', lng: '55.2', event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY, screenName: 'HomeScreen' };
-  await runMutation(serviceabilityCheck, check);
+  await runMutation(checkServiceabilityMutation, check);
   signIn();
-  await runMutation(serviceabilityCheck, check);
+  await runMutation(checkServiceabilityMutation, check);
   const params = { cc: 'AE', event: '', lat: '25.1', lng: '55.2' };
   expect(get.mock.calls).toMatchObject([
     [{ authToken: 'guest', params: { ...params, customerId: '' } }],
@@ -47,8 +47,8 @@ test('a check names the customer once there is one, and sends an empty event as 
 });
 
 test('a pin without a verdict, and a place that is not said to be served, are answers, too; a page of the Wi-Fi is none', async () => {
-  await runMutation(geolocationValidation, { lat: '12.9', lng: '77.6', city: '', locality: '', pincode: '', screenName: '' });
-  await runMutation(serviceabilityCheck, { lat: '12.9', lng: '77.6', screenName: '' });
+  await runMutation(validateGeolocationMutation, { lat: '12.9', lng: '77.6', city: '', locality: '', pincode: '', screenName: '' });
+  await runMutation(checkServiceabilityMutation, { lat: '12.9', lng: '77.6', screenName: '' });
   const [pin, place] = get.mock.calls.map(([{ read }]) => read);
   expect([pin?.({}), place?.({})]).toEqual([{}, { isServiceableLocation: false }]);
   expect([pin?.('<html>'), place?.('<html>')]).toEqual([undefined, undefined]);

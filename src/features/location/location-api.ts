@@ -41,7 +41,7 @@ export interface ServiceabilityCheck {
 }
 
 /** Whether a store serves a point, and what is there. */
-export const serviceabilityCheck = mutationOptions({
+export const checkServiceabilityMutation = mutationOptions({
   mutationFn: (check: ServiceabilityCheck) =>
     ask(
       apiEndpoints.getServiceableAddressUrl(),
@@ -65,7 +65,7 @@ export const serviceabilityCheck = mutationOptions({
 });
 /** The service refused a point because it lies in another country than the shop is set to. */
 export const isCountryMismatch = (error: Error | null): boolean => error?.message === 'Country code mismatch';
-export const useCheckLocationServiceabilityMutation = () => useMutation(serviceabilityCheck);
+export const useCheckLocationServiceabilityMutation = () => useMutation(checkServiceabilityMutation);
 
 const asPoint = asRecord({ data: asRecord({ lat: asAmount, lng: asAmount }) });
 
@@ -78,16 +78,16 @@ interface CentroidRequest {
 }
 
 /** The middle of a locality. */
-export const centroidLookup = mutationOptions({
+export const getCentroidMutation = mutationOptions({
   mutationFn: (request: CentroidRequest) => ask(apiEndpoints.getCentroidUrl(), { ...request }, asPoint),
 });
-export const useGetCentroidMutation = () => useMutation(centroidLookup);
+export const useGetCentroidMutation = () => useMutation(getCentroidMutation);
 
 /** Where a search result lies that came without coordinates. */
-export const locationDetailsLookup = mutationOptions({
+export const getLocationDetailsMutation = mutationOptions({
   mutationFn: (request: { placeId: string; screenName: string }) => ask(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
 });
-export const useGetLocationDetailsMutation = () => useMutation(locationDetailsLookup);
+export const useGetLocationDetailsMutation = () => useMutation(getLocationDetailsMutation);
 
 const SEARCH_FRESH_MS = 5 * 60_000;
 const asSearchResults = asRecord({ data: orNone(asListOf(asAddressSearchResult)) }, ['data']);
@@ -127,7 +127,7 @@ interface GeolocationValidation {
 const asPinVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
 
 /** Whether a saved address may take a new pin. */
-export const geolocationValidation = mutationOptions({
+export const validateGeolocationMutation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
     ask(
       apiEndpoints.getValidateGeolocationLocationUrl(),
@@ -136,7 +136,7 @@ export const geolocationValidation = mutationOptions({
       JSON_CONTENT,
     ),
 });
-export const useValidateGeolocationMutation = () => useMutation(geolocationValidation);
+export const useValidateGeolocationMutation = () => useMutation(validateGeolocationMutation);
 
 interface GeocodedPlace {
   area?: string;
@@ -169,7 +169,7 @@ interface GeocodeRequest {
 }
 
 /** The place at a point. */
-const reverseGeocoding = mutationOptions({
+const reverseGeocodeMutation = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
     const read = asRecord({ results: asListOf(asGeocodedPlace) }, ['results']);
@@ -191,7 +191,7 @@ const reverseGeocoding = mutationOptions({
     };
   },
 });
-export const useReverseGeocodeMutation = () => useMutation(reverseGeocoding);
+export const useReverseGeocodeMutation = () => useMutation(reverseGeocodeMutation);
 
 /** The place where the phone is. */
 export function useReverseGeocodeLocation({ countryCode }: { countryCode: string }) {

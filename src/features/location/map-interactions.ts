@@ -6,7 +6,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { runMutation } from '@/state/query-client';
 
-import { serviceabilityCheck, type ServiceabilityCheck } from './location-api';
+import { checkServiceabilityMutation, type ServiceabilityCheck } from './location-api';
 import type { MapCenter } from './map-provider-config';
 
 /** A shopper who keeps moving the map gets no answer before the map rests. */
@@ -79,7 +79,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       setState((present) => ({ ...present, isNonServiceable: false }));
       const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
-      const ask = () => runMutation(serviceabilityCheck, request);
+      const ask = () => runMutation(checkServiceabilityMutation, request);
       const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(ask) : ask());
       if (number !== newest.current.number) return;
 

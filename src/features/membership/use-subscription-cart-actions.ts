@@ -8,7 +8,7 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
-import { cartSync, deleteFromCart, updateCart } from '@/features/cart/cart-api';
+import { deleteFromCart, getCartMutation, updateCart } from '@/features/cart/cart-api';
 import { changeCart } from '@/features/cart/change-cart';
 import { useCatalogApi } from '@/features/catalogue/catalogue-query';
 import { isReviewOpen, refreshReview } from '@/features/checkout/review-check';
@@ -30,7 +30,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
-  if (isUnanswered(error)) await to(runQuietly(cartSync));
+  if (isUnanswered(error)) await to(runQuietly(getCartMutation));
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 

@@ -7,7 +7,7 @@ import { useCreditInfoQuery } from '@/features/account/credit-info';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
-import { orderCancellation } from './cancel-order';
+import { cancelOrderMutation } from './cancel-order';
 import { refreshOrders, useOrderListQuery } from './order-list';
 
 function Page() {
@@ -31,7 +31,7 @@ test.each([
   const { asked } = await openScreen(Page, 'Orders', { answers });
   const countOf = (...ends: string[]) => ends.map((end) => asked(end).length);
   expect(countOf('/getCreditInfo')).toEqual([1]);
-  await act(async () => void (await to(runMutation(orderCancellation, { entityId: '7001' }))));
+  await act(async () => void (await to(runMutation(cancelOrderMutation, { entityId: '7001' }))));
   await waitFor(() => expect(countOf('/getCreditInfo', '/customer/info', '/activeorders', '/freeshipping')).toEqual([2, 1, 1, 1]));
 });
 
@@ -48,7 +48,7 @@ test('a list of orders that was asked for before the cancellation does not take 
   await waitFor(() => expect(asked('/offset/0')).toHaveLength(2));
   answer({ '/offset/0': listOf('canceled') });
   await act(async () => {
-    await runMutation(orderCancellation, { entityId: '7001' });
+    await runMutation(cancelOrderMutation, { entityId: '7001' });
     await refreshed;
   });
   await waitFor(() => expect(asked('/offset/0')).toHaveLength(3));
@@ -62,6 +62,6 @@ test('the other deliveries of the purchase are shown as cancelled, too', async (
     answers: { '/offset/0': { item }, '/cancelOrder': { status: 'success', cancelled_siblings: '7002' } },
   });
   await screen.findByText(/7003 pending/);
-  await act(async () => void (await runMutation(orderCancellation, { entityId: '7001' })));
+  await act(async () => void (await runMutation(cancelOrderMutation, { entityId: '7001' })));
   expect(screen.getByText('7001 canceled. 7002 canceled. 7003 pending.')).toBeTruthy();
 });

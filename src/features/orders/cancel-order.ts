@@ -61,7 +61,7 @@ const getSiblings = ({ cancelled_siblings: ids = '' }: CancelAnswer): string[] =
     .map((id) => id.trim())
     .filter(Boolean);
 
-export const orderCancellation = mutationOptions({
+export const cancelOrderMutation = mutationOptions({
   async mutationFn({ entityId }: { entityId: string }) {
     const [error, answer] = await to(cancelOrderApi({ entityId }));
     const ids = [entityId, ...(answer ? getSiblings(answer) : [])];
@@ -75,4 +75,4 @@ export const orderCancellation = mutationOptions({
     return answer;
   },
 });
-export const useCancelOrderMutation = () => useMutation(orderCancellation);
+export const useCancelOrderMutation = () => useMutation(cancelOrderMutation);

@@ -33,11 +33,11 @@ async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url
   if (!answer.ok) throw new Error(`The photo could not be stored (${answer.status})`);
 }
 
-const signedUrl = mutationOptions({ mutationFn: getSignedUrlApi });
+const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
 /** Gives the address under which the shop sees the photo; none where the shop has no place for it, which the error popup tells. */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
-  const [, answer] = await to(runMutation(signedUrl, { filePath: fileName, ...order }));
+  const [, answer] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
   if (!answer) return '';
   const imageData = await (await fetch(filePath)).arrayBuffer();
   await withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: answer.data.signedUrl }));

@@ -16,7 +16,7 @@ import { to } from '@/core/result';
 import { toNumber } from '@/core/texts';
 import { useInterval } from '@/design-system/use-interval';
 import { refetchCreditQueries } from '@/features/account/credit-info';
-import { customerInfoSync } from '@/features/account/customer-info-sync';
+import { customerInfoMutation } from '@/features/account/customer-info-mutation';
 import { leaveOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId, whileSameShopper } from '@/state/customer';
@@ -87,7 +87,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   finished.add(String(orderId));
   const cart = store.get(cartReadAtom);
   leaveOrderedCart();
-  void to(runQuietly(customerInfoSync));
+  void to(runQuietly(customerInfoMutation));
   void refetchCreditQueries(getCustomerId());
   appData.setSmallestSlotWindow(slotWindow);
   Analytics.trackPurchase({ orders, cart });

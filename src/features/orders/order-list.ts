@@ -100,7 +100,7 @@ export const useOrderListQuery = () => useQuery(orderListQuery);
 export const refreshOrders = () => queryClient.fetchQuery({ ...orderListQuery, retry: false });
 
 /** Lists the next page, too. An order that moved there meanwhile is listed once. */
-const nextOrders = mutationOptions({
+const orderListMutation = mutationOptions({
   mutationFn: getOrderList,
   onSuccess: ({ items }) =>
     void queryClient.setQueryData<OrderList>(
@@ -109,4 +109,4 @@ const nextOrders = mutationOptions({
     ),
   onError: (error) => showErrorToast({ error }),
 });
-export const useOrderListMutation = () => useMutation(nextOrders);
+export const useOrderListMutation = () => useMutation(orderListMutation);

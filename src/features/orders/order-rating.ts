@@ -46,7 +46,7 @@ const post = (endpoint: string, postData: Record<string, unknown>) =>
   whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
 
 /** Rates the whole order, or the one product of it that the shop asks about. */
-export const ratingSubmission = mutationOptions({
+export const submitRatingMutation = mutationOptions({
   mutationFn: ({ productId, ...rating }: Rating & { productId?: Id }) =>
     productId
       ? post('/addProductRating', {

@@ -106,7 +106,7 @@ export const submitOrderIssueApi = (report: IssueReport) =>
     read: asReportAnswer,
   });
 
-export const issueSubmission = mutationOptions({
+export const submitOrderIssueMutation = mutationOptions({
   async mutationFn(report: IssueReport) {
     const [error, answer] = await to(whileSameShopper(submitOrderIssueApi(report)));
     // Also after a failure: what the shop did all the same must show, or a second press files a second ticket.
@@ -116,4 +116,4 @@ export const issueSubmission = mutationOptions({
     return answer;
   },
 });
-export const useSubmitOrderIssueMutation = () => useMutation(issueSubmission);
+export const useSubmitOrderIssueMutation = () => useMutation(submitOrderIssueMutation);

@@ -3,7 +3,7 @@ import { store } from '@/core/atoms';
 import { runMutation } from '@/state/query-client';
 import { riderLocationReadAtom } from '@/state/rider-location';
 
-import { riderLocationSync } from './rider-location';
+import { getRiderLocationMutation } from './rider-location';
 
 test.each([
   ['nobody yet', { location: { latitude: 0, longitude: 0 }, rider: {} }, {}],
@@ -14,6 +14,6 @@ test.each([
   ],
 ])('knows who brings an order, and from where: %s', async (_, data, known) => {
   serve({ '/order-tracking/100007001/location': { data } });
-  await runMutation(riderLocationSync, { orderId: '100007001', screenName: 'OrderTrackScreen' });
+  await runMutation(getRiderLocationMutation, { orderId: '100007001', screenName: 'OrderTrackScreen' });
   expect(store.get(riderLocationReadAtom)).toEqual({ 100007001: { data: known } });
 });

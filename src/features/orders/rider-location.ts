@@ -67,7 +67,7 @@ export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: 
     read: asRiderAnswer,
   });
 
-export const riderLocationSync = mutationOptions({
+export const getRiderLocationMutation = mutationOptions({
   async mutationFn({ orderId, screenName }: Wanted) {
     const wanted = { customerId: getCustomerId(), token: getCrossDomainToken(), orderId, screenName };
     const answer = await whileSameShopper(getRiderLocationApi(wanted));
@@ -75,7 +75,7 @@ export const riderLocationSync = mutationOptions({
     return answer;
   },
 });
-export const useGetRiderLocationMutation = () => useMutation(riderLocationSync);
+export const useGetRiderLocationMutation = () => useMutation(getRiderLocationMutation);
 
 const REFUSED_EVERY_MS = 60_000;
 
@@ -89,7 +89,7 @@ interface Followed extends Wanted {
 export function useRiderPolling({ orderId, screenName, period, onRefused }: Followed): void {
   const refusedAt = useRef(0);
   const ask = useLatestCallback(async () => {
-    const [error] = await to(runQuietly(riderLocationSync, { orderId, screenName }));
+    const [error] = await to(runQuietly(getRiderLocationMutation, { orderId, screenName }));
     if (!onRefused || !error || isUnanswered(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
     refusedAt.current = Date.now();
     onRefused();

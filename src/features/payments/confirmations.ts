@@ -51,7 +51,7 @@ export async function confirmPayment(confirmation: Confirmation): Promise<string
   return String(answer.order_id);
 }
 
-export const paymentConfirmation = mutationOptions({ mutationFn: confirmPayment });
+export const confirmPaymentMutation = mutationOptions({ mutationFn: confirmPayment });
 
 /** Tells the shop once more of a payment whose confirmation it did not answer; false while it still doesn't. */
 export async function repeatConfirmation(sid: string): Promise<boolean> {

@@ -11,7 +11,7 @@ import { razorpayKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-import { paymentConfirmation, type Confirmation } from './confirmations';
+import { confirmPaymentMutation, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
 import { asNgeniusPayload, closeNgenius, openNgenius, reportUnconfirmed, reportUnpaid, withApplePay } from './ngenius';
 import { noteOrder } from './order-of-payment';
@@ -58,7 +58,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
   if (!confirmation) return { status: 'unpaid', sid, report: isByCard && error ? () => reportUnpaid(error) : undefined };
   // The page of the cards leads on by itself; whoever has paid through a kit reads of a lost connection.
   const run = isByCard ? runQuietly : runMutation;
-  const [unconfirmed, orderId] = await to(runWithLoader(() => run(paymentConfirmation, confirmation)));
+  const [unconfirmed, orderId] = await to(runWithLoader(() => run(confirmPaymentMutation, confirmation)));
   if (!unconfirmed) return { status: 'paid', orderId };
   return { status: 'unpaid', sid, report: isByCard ? () => reportUnconfirmed(unconfirmed) : undefined };
 }

@@ -149,7 +149,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }
 
-export const paymentStatusCheck = mutationOptions({ mutationFn: getPaymentStatus });
+export const paymentStatusMutation = mutationOptions({ mutationFn: getPaymentStatus });
 
 export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'cancel';
 
@@ -165,7 +165,7 @@ async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod
   return answer;
 }
 
-export const paymentRetry = mutationOptions({ mutationFn: retryPayment });
+export const retryPaymentMutation = mutationOptions({ mutationFn: retryPayment });
 
 /** Puts the goods of the unpaid order back into the cart. */
 export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/', read: asAnyRecord });

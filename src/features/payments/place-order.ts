@@ -7,7 +7,7 @@ import { PaymentCodes } from '@/core/constants';
 import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { cartSync, noteOrderedCart } from '@/features/cart/cart-api';
+import { getCartMutation, noteOrderedCart } from '@/features/cart/cart-api';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
 import { keepOrderWishes } from '@/state/order-wishes';
@@ -64,7 +64,7 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
 
 /** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
 export async function isFormerOrderTaken(): Promise<boolean> {
-  return isOrderUnanswered() && isEmptied(await runQuietly(cartSync));
+  return isOrderUnanswered() && isEmptied(await runQuietly(getCartMutation));
 }
 
 function tagRecording({ pg }: GatewayAnswer): void {

@@ -2,7 +2,7 @@ import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
 import { receiveCustomer } from '@/features/account/logout';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { offerFormerPlan } from '@/features/launch/app-init-atoms';
 import { refreshNow } from '@/features/launch/refresh-app';
 import { otherWindows } from '@/platform/other-windows';
@@ -52,7 +52,7 @@ async function follow(): Promise<void> {
   if (hasMoved()) return startAnew();
   const customer = getCustomerInfoFromStorage();
   if (getCustomerId(customer) === getCustomerId()) {
-    await to(runQuietly(cartSync));
+    await to(runQuietly(getCartMutation));
   } else {
     receiveCustomer(customer);
     await refreshNow();

@@ -12,7 +12,7 @@ import { onLeavingApp } from './on-leaving-app';
 
 const DELAY_MS = 30 * 60_000;
 
-const crossDomainTokenSync = mutationOptions({
+const crossDomainTokenMutation = mutationOptions({
   mutationFn: () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/getCrossDomainToken', read: asRecord({ token: asText }) }),
   onSuccess({ token }) {
     if (token) store.set(crossDomainTokenWriteAtom, token);
@@ -24,7 +24,7 @@ export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {
     if (isLoggedIn) return undefined;
-    return onLeavingApp(DELAY_MS, () => runQuietly(crossDomainTokenSync));
+    return onLeavingApp(DELAY_MS, () => runQuietly(crossDomainTokenMutation));
   }, [isLoggedIn]);
   return null;
 }

@@ -6,8 +6,8 @@ import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { getLocationInfo } from '@/core/storage';
 import { loaderReadAtom } from '@/design-system/loader';
-import { saveAddress } from '@/features/checkout/save-address';
-import { storeSwitchSync } from '@/features/launch/store-switch';
+import { saveAddressMutation } from '@/features/checkout/save-address';
+import { switchStoresMutation } from '@/features/launch/store-switch';
 import { setCountry } from '@/features/launch/switch-country';
 import { setAppInfo } from '@/features/location/app-info';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
@@ -173,7 +173,7 @@ test.each([
     const read = new Set<string | undefined>();
     jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
     answer({ init: offline, setCity: offline, setLocation: offline });
-    await checkOut(() => runMutation(saveAddress, { address: fort as never }));
+    await checkOut(() => runMutation(saveAddressMutation, { address: fort as never }));
     await comeHome();
     await minutes(0.1);
     askedBehindPage();
@@ -194,7 +194,7 @@ test('in the Gulf the configuration after a checkout is asked for by the chosen 
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
   const { asked, checkOut, comeHome } = await open(emirates);
   const sharjah = { ...fort, street4: 'Al Khan', city: 'Sharjah', postcode: '999999', country_id: 'AE' };
-  await checkOut(() => runMutation(saveAddress, { address: sharjah as never }));
+  await checkOut(() => runMutation(saveAddressMutation, { address: sharjah as never }));
   await comeHome();
   await minutes(0.1);
   expect(asked().map(({ form }) => form)).toEqual([
@@ -208,8 +208,8 @@ test('in the Gulf the configuration after a checkout is asked for by the chosen 
 
 test.each<[where: string, move: () => Promise<unknown>]>([
   ['country', () => setCountry('AE')],
-  ['part of the city', () => runMutation(storeSwitchSync, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
-  ['city', () => runMutation(storeSwitchSync, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
+  ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
+  ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
 ])('the shop may have gone to another %s although no answer came: it is told at once who has stayed', async (_where, move) => {
   const { answer, asked } = await open();
   const before = getAppInfo();
@@ -231,7 +231,7 @@ test.each([
     navigation.navigate('Faq');
     store.set(canRefreshLocationWriteAtom, false);
   });
-  void runMutation(saveAddress, { address: fort as never }).catch(() => undefined);
+  void runMutation(saveAddressMutation, { address: fort as never }).catch(() => undefined);
   await comeHome();
   await minutes(0.2);
   expect([asked().map(({ form }) => form.locality), store.get(locationInfoReadAtom).locality]).toEqual([[locality], locality]);

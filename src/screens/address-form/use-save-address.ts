@@ -14,7 +14,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { createAddressId, isMoved } from '@/features/checkout/address-draft';
-import { deliverySlotsSync } from '@/features/checkout/delivery-slots-sync';
+import { getDeliverySlotsMutation } from '@/features/checkout/delivery-slots-mutation';
 import { forgetReview } from '@/features/checkout/review-check';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { hasPin, isAddressBasicDetailsEdited } from '@/state/address-model';
@@ -48,7 +48,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
 
   async function goOnWithPartial(address: AddressModel, addressId: string): Promise<void> {
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
-    const [error, slots] = await to(runWithLoader(() => runMutation(deliverySlotsSync)));
+    const [error, slots] = await to(runWithLoader(() => runMutation(getDeliverySlotsMutation)));
     if (error) return showErrorToast({ error });
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     if (!navigation.isFocused()) return;

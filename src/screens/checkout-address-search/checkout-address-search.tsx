@@ -20,7 +20,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { confirmAddress } from '@/features/checkout/confirm-address';
 import { locatePicked } from '@/features/location/found-places';
-import { isCountryMismatch, serviceabilityCheck } from '@/features/location/location-api';
+import { checkServiceabilityMutation, isCountryMismatch } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { useGetAddressesAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
@@ -42,7 +42,7 @@ function UseCurrentLocationCheckout() {
     const point = { lat: String(latitude), lng: String(longitude) };
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
     const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
-    const [error, answer] = await to(runMutation(serviceabilityCheck, check));
+    const [error, answer] = await to(runMutation(checkServiceabilityMutation, check));
     // Who has gone back meanwhile has chosen otherwise.
     if (!navigation.isFocused()) return;
     if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });

@@ -13,7 +13,7 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
-import { geolocationValidation, serviceabilityCheck } from '@/features/location/location-api';
+import { checkServiceabilityMutation, validateGeolocationMutation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
 import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
@@ -48,7 +48,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
     if (!pointWithoutDetails) return place;
     const [, answer] = await to(
       runWithLoader(() =>
-        runMutation(serviceabilityCheck, {
+        runMutation(checkServiceabilityMutation, {
           lat: nullSafeToString(pointWithoutDetails.lat),
           lng: nullSafeToString(pointWithoutDetails.lng),
           event: ServiceabilityCheckEvents.ADDRESS_CONFIRM,
@@ -76,7 +76,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
   async function checkPin(address: AddressModel): Promise<boolean> {
     const { geo_lat: lat, geo_lng: lng, city, street4: locality, postcode: pincode } = address;
     const [error, answer] = await to(
-      runWithLoader(() => runMutation(geolocationValidation, { lat, lng, city, locality, pincode, screenName })),
+      runWithLoader(() => runMutation(validateGeolocationMutation, { lat, lng, city, locality, pincode, screenName })),
     );
     if (error) {
       showErrorToast({ error });

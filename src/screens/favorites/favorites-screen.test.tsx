@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { favoritesReadAtom, favoritesSync } from '@/features/catalogue/favourites';
+import { favoritesReadAtom, favoritesSyncMutation } from '@/features/catalogue/favourites';
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -15,7 +15,7 @@ test('favourites that are not known yet, or could not be read, are not called no
   const { answer } = await openScreen(FavoritesScreen, 'Terms', {
     answers: { fetchFavoriteProducts: new Promise((resolve) => (refuse = resolve)) },
   });
-  const asking = to(runMutation({ ...favoritesSync, onError: () => undefined }));
+  const asking = to(runMutation({ ...favoritesSyncMutation, onError: () => undefined }));
   await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
   expect(screen.queryByText('You do not have any favorite products')).toBeNull();
   refuse({ status: 'error', message: 'Busy' });

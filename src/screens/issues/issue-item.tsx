@@ -11,7 +11,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { OrderLine } from '@/features/orders/order-details';
 import type { HelpTopic } from '@/features/orders/order-issues';
-import { findGap, getReportIssueConfig, issueSubmission, type ReportAnswer } from '@/features/orders/report-issue';
+import { findGap, getReportIssueConfig, submitOrderIssueMutation, type ReportAnswer } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
 
 import { IssueFold } from './issue-fold';
@@ -57,7 +57,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
     const chosen = ticked.flatMap((id) => offered.filter(({ productId }) => productId === id));
     const [error, answer] = await to(
       runWithLoader(() =>
-        runMutation(issueSubmission, {
+        runMutation(submitOrderIssueMutation, {
           orderId,
           topicId: issueTopic.topic_id,
           topicTitle: issueTopic.title ?? '',

@@ -15,7 +15,7 @@ import {
   useGetIssueCommentsQuery,
   type ReportedIssue,
 } from '@/features/orders/order-issues';
-import { hasMinimumCommentChar, issueSubmission } from '@/features/orders/report-issue';
+import { hasMinimumCommentChar, submitOrderIssueMutation } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
 
 import { IssueComments } from './issue-comments';
@@ -57,7 +57,7 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
     setSending(true);
     setWriting(false);
     const report = { orderId, topicId: issue.topicId, topicTitle: title, message: comment.trim(), customerAction, ticketNumber };
-    const [error] = await to(runMutation(issueSubmission, report));
+    const [error] = await to(runMutation(submitOrderIssueMutation, report));
     if (error) showErrorToast({ message: 'Please try again' });
     else {
       setComment('');

@@ -33,7 +33,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { endOnboarding } from '@/features/launch/end-onboarding';
-import { allLocalitiesSync, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
+import { getAllLocalitiesMutation, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
 import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
 import { queryClient, runMutation } from '@/state/query-client';
 
@@ -88,7 +88,7 @@ export function OnboardingChoiceScreen() {
       case 'pincodeMissing':
         return showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
       case 'otherCountry': {
-        const [error] = await to(runMutation(allLocalitiesSync, { countryCode: outcome.country }));
+        const [error] = await to(runMutation(getAllLocalitiesMutation, { countryCode: outcome.country }));
         if (!error && navigation.isFocused()) navigation.navigate('OnboardingChoice', { country: outcome.country });
       }
     }

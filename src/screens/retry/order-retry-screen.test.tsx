@@ -4,7 +4,7 @@ import { openScreen } from '#test/open-screen';
 import { serve } from '#test/serve';
 import { leaveAndReturn } from '#test/visibility';
 import { store } from '@/core/atoms';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { confirmPayment } from '@/features/payments/confirmations';
 import { noteOrder } from '@/features/payments/order-of-payment';
@@ -421,7 +421,7 @@ test.each([
       await waitFor(() => expect(route()?.name).toBe('HomeTab'));
       expect(store.get(takenOrderReadAtom)).toBeNull();
       answer({ '/xmlconnect/cart': {} });
-      await act(async () => void (await runMutation(cartSync)));
+      await act(async () => void (await runMutation(getCartMutation)));
       const taken = store.get(takenOrderReadAtom);
       store.set(takenOrderWriteAtom, null);
       await act(async () => navigation.navigate('Retry', { sid }));
@@ -451,7 +451,7 @@ test('an order that the shop has told of is led back to as often as its page is 
     await act(async () => void fireEvent.click(retry));
     fireEvent.click(await screen.findByTestId('goBackButton'));
     await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-    await act(async () => void (await runMutation(cartSync)));
+    await act(async () => void (await runMutation(getCartMutation)));
     expect([turn, store.get(takenOrderReadAtom)]).toEqual([turn, { isOnline: true, sid: '753' }]);
     store.set(takenOrderWriteAtom, null);
     answer({ '/paymentStatus': statusOfOrder('100007001') });

@@ -11,13 +11,13 @@ import type { TabParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { cartSync, forgetCart } from '@/features/cart/cart-api';
+import { forgetCart, getCartMutation } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { comesAtTimes } from '@/features/checkout/shown-times';
-import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { readRefund } from '@/features/orders/read-refund';
 import { getOrderOfPayment } from '@/features/payments/order-of-payment';
-import { getReviewCartApi, paymentRetry, type RetryMethod } from '@/features/payments/payment-status';
+import { getReviewCartApi, retryPaymentMutation, type RetryMethod } from '@/features/payments/payment-status';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { globalErrorWriteAtom } from '@/state/global-error';
@@ -56,7 +56,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
 
   /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
-    await to(runWithLoader(() => runMutation(cartSync)));
+    await to(runWithLoader(() => runMutation(getCartMutation)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
@@ -89,7 +89,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
   async function send(paymentMethod: RetryMethod, sidToSettle: string): Promise<void> {
     const [error, begun] = await to(
       runWithLoader(async () => {
-        const answer = await runMutation(paymentRetry, { paymentMethod, sid: sidToSettle });
+        const answer = await runMutation(retryPaymentMutation, { paymentMethod, sid: sidToSettle });
         forgetWait();
         const amountToPay = order.status?.amountPending;
         Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });

@@ -8,7 +8,7 @@ import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { useInterval } from '@/design-system/use-interval';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { paymentStatusCheck, type PaymentStatus } from '@/features/payments/payment-status';
+import { paymentStatusMutation, type PaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
 import { UNASKED, getPollInterval, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
@@ -30,7 +30,7 @@ export function useUnpaidOrder(sid: string) {
   /** Only the newest question counts; a final answer ends the others. A failure shows where the shopper waits for the answer. */
   const ask = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
-    const [, answer] = await to(runToTheEnd(() => run(paymentStatusCheck, sid)));
+    const [, answer] = await to(runToTheEnd(() => run(paymentStatusMutation, sid)));
     if (number !== newest.current) return latest.current;
     latest.current = hearOfPayment(latest.current, answer ?? null);
     if (answer) track(answer);

@@ -1,12 +1,12 @@
 import { isUnanswered } from '@/core/errors';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { addMiscItemToCart, removeMiscItemFromCart } from '@/features/checkout/add-ons';
 import { removeCouponMutation } from '@/features/checkout/apply-coupon';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import { refreshReview, restartReview } from '@/features/checkout/review-check';
-import { removeKelcoinMutation, storeCreditSync } from '@/features/checkout/store-credit';
+import { applyStoreCreditMutation, removeKelcoinMutation } from '@/features/checkout/store-credit';
 import { isFormerOrderTaken } from '@/features/payments/place-order';
 import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
@@ -25,13 +25,13 @@ const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, ha
     if (error) showErrorToast({ error });
     otherWindows.tell();
     const mustAskCart = hasNewLines || (error && isUnanswered(error));
-    await Promise.all([mustAskCart && to(runQuietly(cartSync)), showOrder()]);
+    await Promise.all([mustAskCart && to(runQuietly(getCartMutation)), showOrder()]);
   });
 
 /** What the shopper adds to the order on its review, or takes off again. */
 export const orderExtras = {
   removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
-  applyWallet: () => change(() => runMutation(storeCreditSync, { ignoreKelcoin: false }), restartReview),
+  applyWallet: () => change(() => runMutation(applyStoreCreditMutation, { ignoreKelcoin: false }), restartReview),
   removeWallet: () => change(() => runMutation(removeKelcoinMutation), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
     change(

@@ -6,7 +6,7 @@ import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';
-import { cartReset, cartSync } from '@/features/cart/cart-api';
+import { clearCartMutation, getCartMutation } from '@/features/cart/cart-api';
 import { restartReview } from '@/features/checkout/review-check';
 import { getOrderRemedy, mustSeeCart } from '@/features/payments/order-remedy';
 import { cartReadAtom } from '@/state/cart';
@@ -31,7 +31,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     const mayBeTaken = isOrderUnanswered();
     // What left the cart is told once, and may have been heard when the order was refused.
     const heard = store.get(cartReadAtom)?.errorMessage ?? '';
-    const [, cart] = await to(runToTheEnd(() => runMutation(cartSync)));
+    const [, cart] = await to(runToTheEnd(() => runMutation(getCartMutation)));
     // The app leads to an order that was taken after all.
     if (!cart || (mayBeTaken && isEmptied(cart))) return;
     // It goes before what the goods that are left lack.
@@ -48,7 +48,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     else if (remedy === 'otherAddress') navigation.navigate('AddressList');
     else if (remedy === 'freshCart') await mendCart();
     else if (remedy === 'emptyCart') {
-      await to(runToTheEnd(() => runMutation(cartReset)));
+      await to(runToTheEnd(() => runMutation(clearCartMutation)));
       openRoute(navigation, 'Home');
     }
   }

@@ -16,10 +16,10 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
-import { serviceabilityCheck } from '@/features/location/location-api';
+import { checkServiceabilityMutation } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
-import { savedAddressesSync } from '@/state/addresses';
+import { getAddressesMutation } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
 
@@ -44,7 +44,7 @@ export function usePlaceDetection(isWanted: boolean) {
   const [mustSearch, setMustSearch] = useState(false);
 
   async function deliverToNearestAddress(geolocation: GeoPoint): Promise<boolean> {
-    const [, addresses] = await to(inGoodTime(runQuietly(savedAddressesSync, { geolocation })));
+    const [, addresses] = await to(inGoodTime(runQuietly(getAddressesMutation, { geolocation })));
     if (addresses) appData.setIsAddressFetchedDuringOnboarding();
     const address = addresses?.find(({ isNearest }) => isNearest);
     if (!address) return false;
@@ -79,7 +79,7 @@ export function usePlaceDetection(isWanted: boolean) {
     if (isLoggedIn && (await deliverToNearestAddress(point))) return true;
 
     const answer = await inGoodTime(
-      runQuietly(serviceabilityCheck, {
+      runQuietly(checkServiceabilityMutation, {
         ...point,
         event: ServiceabilityCheckEvents.CURRENT_LOCATION,
         screenName: SCREEN_NAME,

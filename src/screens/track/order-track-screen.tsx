@@ -20,7 +20,7 @@ import {
   typography,
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { refreshActiveOrders } from '@/features/orders/active-orders-sync';
+import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { followOnMap } from '@/features/orders/follow-on-map';
 import { ORDER_LIST_QUERY_KEY } from '@/features/orders/order-list';
 import { ORDER_DELIVERED } from '@/features/orders/order-rules';

@@ -23,7 +23,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { runWithLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { centroidLookup } from '@/features/location/location-api';
+import { getCentroidMutation } from '@/features/location/location-api';
 import { useGetAddressesQuery, useSavedAddresses, useSelectedAddress } from '@/state/addresses';
 import { useIsLoggedIn } from '@/state/customer';
 import { useCityAlias, useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-info';
@@ -104,7 +104,7 @@ function CurrentArea() {
 
   async function openMap(): Promise<void> {
     const request = { locality, city: isGCC ? subcity : city, pincode, cc: getAppInfo()?.country ?? '', screenName };
-    const [, answer] = await to(runWithLoader(() => runMutation(centroidLookup, request)));
+    const [, answer] = await to(runWithLoader(() => runMutation(getCentroidMutation, request)));
     const point = answer?.data && {
       lat: nullSafeToString(answer.data.lat),
       lng: nullSafeToString(answer.data.lng),

@@ -6,7 +6,7 @@ import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { queryClient, runMutation } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { membershipOfferSync, refreshMembership } from './membership-offer-sync';
+import { membershipOfferMutation, refreshMembership } from './membership-offer-mutation';
 
 const again = { product_id: '9001' };
 const plans = [{ product_id: '9002' }];
@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 
 it('keeps the plan that a former member was offered at the sign-in', async () => {
-  await runMutation(membershipOfferSync);
+  await runMutation(membershipOfferMutation);
   expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
   // Nor does a later refresh of the shop take it away.
   adoptConfiguration({ country: 'IN', city: 'Bengaluru' });

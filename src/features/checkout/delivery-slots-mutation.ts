@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { fetchLatestInto, store } from '@/core/atoms';
 import { asAnyRecord } from '@/core/records/readers';
-import { cartSync } from '@/features/cart/cart-api';
+import { getCartMutation } from '@/features/cart/cart-api';
 import { whileSameShopper } from '@/state/customer';
 import {
   DeliverySlotsConfigModel,
@@ -33,7 +33,7 @@ async function askForSlots(): Promise<{ day: string; config: DeliverySlotsConfig
 }
 
 /** Asks when the cart can come to the address that the server has. */
-export const deliverySlotsSync = mutationOptions({
+export const getDeliverySlotsMutation = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
     const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, askForSlots, (answer) => {
       store.set(deliverySlotConfigWriteAtom, answer.config);
@@ -41,8 +41,8 @@ export const deliverySlotsSync = mutationOptions({
       store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);
       store.set(klvdCheckoutErrorWriteAtom, answer.config.errors.klvdError || null);
     });
-    if (config.errors.klvdError) await runMutation(cartSync);
+    if (config.errors.klvdError) await runMutation(getCartMutation);
     return config;
   },
 });
-export const useGetDeliverySlotsMutation = () => useMutation(deliverySlotsSync);
+export const useGetDeliverySlotsMutation = () => useMutation(getDeliverySlotsMutation);

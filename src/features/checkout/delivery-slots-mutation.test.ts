@@ -11,10 +11,10 @@ import {
   replaceSlots,
 } from '@/state/delivery-slots';
 
-import { deliverySlotsSync } from './delivery-slots-sync';
+import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 
 const listed = (value: string) => ({ slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) });
-const ask = () => runMutation(deliverySlotsSync);
+const ask = () => runMutation(getDeliverySlotsMutation);
 const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
 
 test('the slots of another address never show', async () => {

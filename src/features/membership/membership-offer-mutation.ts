@@ -13,13 +13,13 @@ import { whileSameShopper } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsAnswer } from '@/state/subscription';
 
-import { activeSubscriptionsSync } from './active-subscriptions-sync';
+import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
 
 /**
  * Which plan can be bought or extended depends on the customer, but comes with the configuration alone. Nothing else
  * of it is taken over, so that the page in front stays as it is. The plan to take up again came with the sign-in.
  */
-export const membershipOfferSync = mutationOptions({
+export const membershipOfferMutation = mutationOptions({
   async mutationFn(): Promise<void> {
     const askHere = async () => {
       const appInfo = getAppInfo();
@@ -39,8 +39,8 @@ const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscript
 /** A plan in a paid order begins or extends a membership; from then on another one is offered. */
 export async function refreshMembership(): Promise<void> {
   const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
-  const [, present] = await to(runQuietly(activeSubscriptionsSync));
+  const [, present] = await to(runQuietly(activeSubscriptionsMutation));
   if (!present || getEnds(present) === getEnds(former)) return;
-  const [error] = await to(runQuietly(membershipOfferSync));
+  const [error] = await to(runQuietly(membershipOfferMutation));
   if (!error) offerFormerPlan(store.get(appDataReadAtom));
 }

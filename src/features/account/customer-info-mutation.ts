@@ -6,7 +6,7 @@ import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
 import { receiveCustomer } from './logout';
 import { getCustomerInfoApi, isGuest } from './who-is-signed-in';
 
-export const customerInfoSync = mutationOptions({
+export const customerInfoMutation = mutationOptions({
   mutationFn: () =>
     // An answer that comes after a logout must not sign the customer in again.
     fetchLatestInto(
@@ -24,4 +24,4 @@ export const customerInfoSync = mutationOptions({
       },
     ),
 });
-export const useCustomerInfoMutation = () => useMutation(customerInfoSync);
+export const useCustomerInfoMutation = () => useMutation(customerInfoMutation);

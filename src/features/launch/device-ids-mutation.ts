@@ -3,7 +3,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 
-export const deviceIdsSync = mutationOptions({
+export const storeDeviceIdsMutation = mutationOptions({
   mutationFn: (ids: { advertisementId: string; appId: string; deviceId: string }) =>
     Api.post({
       baseURL: apiEndpoints.getUtilsUrl(),
@@ -11,4 +11,4 @@ export const deviceIdsSync = mutationOptions({
       postData: { advertisement_id: ids.advertisementId, appid: ids.appId, deviceid: ids.deviceId },
     }),
 });
-export const useStoreDeviceIdsMutation = () => useMutation(deviceIdsSync);
+export const useStoreDeviceIdsMutation = () => useMutation(storeDeviceIdsMutation);

@@ -17,7 +17,7 @@ const activeOrdersApi = () =>
     read: asRecord({ active_orders: orNone(asListOf(asActiveOrder)) }, ['active_orders']),
   });
 
-export const activeOrdersSync = mutationOptions({
+export const activeOrdersMutation = mutationOptions({
   mutationFn: () =>
     fetchLatestInto(
       activeOrdersReadAtom,
@@ -25,7 +25,7 @@ export const activeOrdersSync = mutationOptions({
       (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),
     ),
 });
-export const useActiveOrdersMutation = () => useMutation(activeOrdersSync);
+export const useActiveOrdersMutation = () => useMutation(activeOrdersMutation);
 
 /** Those that are known stay when it fails. */
-export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersSync));
+export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersMutation));

@@ -1,6 +1,0 @@
-import { mutationOptions, useMutation } from '@tanstack/react-query';
-
-import { askForActiveSubscriptions } from '@/state/subscription';
-
-export const activeSubscriptionsSync = mutationOptions({ mutationFn: () => askForActiveSubscriptions() });
-export const useActiveSubscriptionsMutation = () => useMutation(activeSubscriptionsSync);
