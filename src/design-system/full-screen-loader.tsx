@@ -3,7 +3,7 @@ import { Animated, Platform, StyleSheet, View } from 'react-native';
 
 import { Button } from './buttons';
 import { ButtonSize } from './button-styles';
-import { useGetLoaderStateAtom, useWayOn, type WayOn } from './loader';
+import { useGetLoaderStateAtom, useLoaderExit, type LoaderExit } from './loader';
 import { Spinner, type SpinnerProps } from './spinner';
 import { Text } from './text';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
@@ -25,23 +25,23 @@ function Veil({ backdrop = true, ...props }: SpinnerProps) {
   );
 }
 
-const WayOnCard = ({ notice, text, goOn }: WayOn) => (
+const LoaderExitCard = ({ notice, text, goOn }: LoaderExit) => (
   <View accessibilityLiveRegion="polite" style={styles.card}>
     <Text style={styles.notice}>{notice}</Text>
-    <Button size={ButtonSize.LARGE} title={text} onPress={goOn} testID="wayOn" />
+    <Button size={ButtonSize.LARGE} title={text} onPress={goOn} testID="loaderExit" />
   </View>
 );
 
 /** Covers its parent while the shared loader is on, and takes all presses but the one on a way on. */
 export function FullScreenLoader(props: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
-  const wayOn = useWayOn();
-  useKeysOff(isShown && !wayOn);
-  if (!isShown && !wayOn) return null;
+  const loaderExit = useLoaderExit();
+  useKeysOff(isShown && !loaderExit);
+  if (!isShown && !loaderExit) return null;
   return (
     <View accessibilityViewIsModal onStartShouldSetResponder={() => true} style={styles.layer}>
       {isShown && <Veil {...props} />}
-      {wayOn && <WayOnCard {...wayOn} />}
+      {loaderExit && <LoaderExitCard {...loaderExit} />}
     </View>
   );
 }

@@ -4,12 +4,12 @@ export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = readWriteAtoms(fa
 export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = readWriteAtoms(false);
 
 /** A way out of the wait for somebody who may never answer. */
-export interface WayOn {
+export interface LoaderExit {
   notice: string;
   text: string;
   goOn: () => void;
 }
-export const [, wayOnReadAtom, wayOnWriteAtom] = readWriteAtoms<WayOn | null>(null);
+export const [, loaderExitReadAtom, loaderExitWriteAtom] = readWriteAtoms<LoaderExit | null>(null);
 
 // Made once, so that screens may list the functions among the values that start their work.
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);
@@ -39,7 +39,7 @@ export async function runWithLoader<Result>(work: () => Promise<Result>): Promis
 export const useRunWithLoader = () => runWithLoader;
 
 export const useGetLoaderStateAtom = createValueHook(loaderReadAtom);
-export const useWayOn = createValueHook(wayOnReadAtom);
+export const useLoaderExit = createValueHook(loaderExitReadAtom);
 export const useSetLoaderStateAtom = () => setLoader;
 export const useIsStoreSwitchInProgress = createValueHook(storeSwitchLoaderReadAtom);
 export const useSetStoreSwitchLoader = () => storeSwitchLoader;

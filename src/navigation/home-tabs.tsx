@@ -8,7 +8,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import type { TabParams } from '@/core/routes';
 import { FONT_FAMILY, FontWeights, HEADER_FONT_SIZE } from '@/design-system';
-import { askAgainForDailyStore } from '@/features/launch/daily-store-categories';
+import { retryDailyStoreCategories } from '@/features/launch/daily-store-categories';
 import { refetchAppData } from '@/features/launch/refetch-app-data';
 import { refreshApp } from '@/features/launch/refresh-app';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
@@ -77,7 +77,7 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
   },
   focus: () => {
     showShopOfToday();
-    void askAgainForDailyStore();
+    void retryDailyStoreCategories();
   },
 });
 

@@ -124,7 +124,7 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
 
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) => [Queries.SAVED_ADDRESS, countryCode] as const;
 
-const askForSavedAddresses = (request: { countryCode: string; geolocation?: GeoPoint }) =>
+const fetchSavedAddresses = (request: { countryCode: string; geolocation?: GeoPoint }) =>
   fetchLatestIntoCache(getSavedAddressesQueryKey(request), () => whileSameShopper(getSavedAddresses(request)));
 
 export function useGetAddressesQuery() {
@@ -137,7 +137,7 @@ export function useGetAddressesQuery() {
   );
   return useQuery({
     queryKey: getSavedAddressesQueryKey({ countryCode }),
-    queryFn: () => askForSavedAddresses({ countryCode }),
+    queryFn: () => fetchSavedAddresses({ countryCode }),
     select,
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
@@ -147,7 +147,7 @@ export function useGetAddressesQuery() {
 
 export const getAddressesMutation = mutationOptions({
   mutationFn: (request: { geolocation?: GeoPoint } | void) =>
-    askForSavedAddresses({ countryCode: getCountryForAddressSelection(), geolocation: request?.geolocation }),
+    fetchSavedAddresses({ countryCode: getCountryForAddressSelection(), geolocation: request?.geolocation }),
 });
 export const useGetAddressesMutation = () => useMutation(getAddressesMutation);
 

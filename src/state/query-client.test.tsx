@@ -6,7 +6,7 @@ import { store } from '@/core/atoms';
 import { GlobalError } from '@/core/errors';
 
 import { globalErrorReadAtom, globalErrorWriteAtom } from './global-error';
-import { askAgainQuietly, queryClient } from './query-client';
+import { queryClient, refetchFailedQuietly } from './query-client';
 
 const told = () => {
   const error = store.get(globalErrorReadAtom);
@@ -29,7 +29,7 @@ test('what is asked for once more behind the page fails without a popup, and wit
   const Page = () => <>{useQuery({ queryKey: ['lost'], queryFn, retry: false }).status}</>;
   await openScreen(Page, 'Faq');
   expect(told()).toBe('No connection');
-  await act(() => askAgainQuietly({ queryKey: ['lost'] }));
+  await act(() => refetchFailedQuietly({ queryKey: ['lost'] }));
   expect(told()).toBeUndefined();
   await act(() => queryClient.refetchQueries({ queryKey: ['lost'] }));
   expect(told()).toBe('No connection');

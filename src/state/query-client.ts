@@ -22,7 +22,7 @@ export function showGlobalError(error: Error): void {
 }
 
 /** Queries whose failure the shopper has just read. */
-const askedQuietly = new Set<string>();
+const refetchedQuietly = new Set<string>();
 
 export const MOST_RETRIES = 3;
 
@@ -36,7 +36,7 @@ export const queryClient = new QueryClient({
     onError(error, query) {
       query.meta?.onError?.(error);
       // Nobody misses what a page asked for that has been left; whoever fetches by hand tells by itself.
-      const isMissed = query.getObserversCount() > 0 && !query.meta?.isQuiet && !askedQuietly.has(query.queryHash);
+      const isMissed = query.getObserversCount() > 0 && !query.meta?.isQuiet && !refetchedQuietly.has(query.queryHash);
       if (isMissed) showGlobalError(error);
     },
   }),
@@ -57,28 +57,28 @@ export const queryClient = new QueryClient({
   },
 });
 
-/** Asks once more for what has failed; a second failure opens no popup. */
-export async function askAgainQuietly(filters: QueryFilters): Promise<void> {
+/** Fetches once more what has failed; a second failure opens no popup. */
+export async function refetchFailedQuietly(filters: QueryFilters): Promise<void> {
   const failed = queryClient
     .getQueryCache()
     .findAll({ ...filters, type: 'active' })
     .filter(({ state }) => state.status === 'error');
-  for (const { queryHash } of failed) askedQuietly.add(queryHash);
+  for (const { queryHash } of failed) refetchedQuietly.add(queryHash);
   await queryClient.refetchQueries({ predicate: (query) => failed.includes(query) });
-  for (const { queryHash } of failed) askedQuietly.delete(queryHash);
+  for (const { queryHash } of failed) refetchedQuietly.delete(queryHash);
 }
 
-/** Changes what is known as the shop has just changed it. An answer that was asked for before would take that back. */
-export async function changeKnown<Data>(queryKey: QueryKey, change: (data: Data) => Data): Promise<void> {
-  const isAsking = queryClient.isFetching({ queryKey }) > 0;
+/** Changes cached data as the shop has just changed its own. An answer that is on its way would take that back. */
+export async function updateCachedData<Data>(queryKey: QueryKey, change: (data: Data) => Data): Promise<void> {
+  const wasFetching = queryClient.isFetching({ queryKey }) > 0;
   await queryClient.cancelQueries({ queryKey });
   queryClient.setQueryData<Data>(queryKey, (data) => data && change(data));
-  if (isAsking) void queryClient.invalidateQueries({ queryKey });
+  if (wasFetching) void queryClient.invalidateQueries({ queryKey });
 }
 
 /** `fetchLatestInto` for an entry of the cache. Queries that share one fetch by it too. */
-export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, ask: () => Promise<Data>): Promise<Data> =>
-  fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), ask, (data) => queryClient.setQueryData(queryKey, data));
+export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Promise<Data>): Promise<Data> =>
+  fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), fetch, (data) => queryClient.setQueryData(queryKey, data));
 
 /** What a mutation is told; nothing where it asks for nothing. */
 type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];

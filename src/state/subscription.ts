@@ -48,13 +48,13 @@ export function getActiveSubscriptions({ subscriptionType = FREE_SHIPPING }: Sub
 export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) =>
   [Queries.ACTIVE_SUBSCRIPTIONS, subscriptionType] as const;
 
-export const askForActiveSubscriptions = (request: SubscriptionRequest = {}) =>
+export const fetchActiveSubscriptions = (request: SubscriptionRequest = {}) =>
   fetchLatestIntoCache(getActiveSubscriptionsQueryKey(request), () => whileSameShopper(getActiveSubscriptions(request)));
 
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
   return useQuery<ActiveSubscriptionsAnswer>({
     queryKey: getActiveSubscriptionsQueryKey(request),
-    queryFn: () => askForActiveSubscriptions(request),
+    queryFn: () => fetchActiveSubscriptions(request),
     enabled: useIsLoggedIn(),
     staleTime: Infinity,
     gcTime: Infinity,

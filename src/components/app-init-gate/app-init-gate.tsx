@@ -2,20 +2,20 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, type ReactNode } from 'react';
 
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
-import { useWayOut } from '@/features/launch/app-init-query';
+import { useRetryOffer } from '@/features/launch/app-init-query';
 import { useAppInitQuery } from '@/features/launch/use-app-init-query';
-import { askAgainQuietly } from '@/state/query-client';
+import { refetchFailedQuietly } from '@/state/query-client';
 
 import { HomeErrorScreen } from './home-error-screen';
 
-const ASK_AGAIN_MS = 5000;
+const RETRY_MS = 5000;
 
 /** Nobody sees the way to try again while a link's page lies over it, which waits for the same answer. */
-function useAskAgainBehindPage(hasFailed: boolean): void {
+function useRetryBehindPage(hasFailed: boolean): void {
   const isHidden = !useIsFocused();
   useEffect(() => {
     if (!hasFailed || !isHidden) return undefined;
-    const timer = setTimeout(() => void askAgainQuietly({ queryKey: INIT_QUERY_KEY }), ASK_AGAIN_MS);
+    const timer = setTimeout(() => void refetchFailedQuietly({ queryKey: INIT_QUERY_KEY }), RETRY_MS);
     return () => clearTimeout(timer);
   }, [hasFailed, isHidden]);
 }
@@ -28,12 +28,12 @@ interface AppInitGateProps {
 /** Shows its content once the app is configured; until then a placeholder, or the way to try again. */
 export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   const { isReady, isError, isFetching, refetch } = useAppInitQuery();
-  const wayOut = useWayOut();
+  const retryOffer = useRetryOffer();
   const hasFailed = isError && !isFetching;
-  useAskAgainBehindPage(hasFailed);
+  useRetryBehindPage(hasFailed);
 
   if (isReady) return children;
-  if (wayOut) return <HomeErrorScreen onRetry={wayOut.retry} />;
+  if (retryOffer) return <HomeErrorScreen onRetry={retryOffer.retry} />;
   if (hasFailed) return <HomeErrorScreen onRetry={() => void refetch()} />;
   return placeholder;
 }

@@ -2,17 +2,17 @@ import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { WidgetConfigItem } from '@/core/records/app-init';
 
 import { useOfferedWidgets } from './use-offered-widgets';
-import { useWidgetProductsAhead } from './use-widget-products';
+import { usePrefetchWidgetProducts } from './use-widget-products';
 
-const ASKED_AHEAD = 2;
+const PREFETCHED_WIDGETS = 2;
 
 function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
-  useWidgetProductsAhead(widget);
+  usePrefetchWidgetProducts(widget);
   return null;
 }
 
-/** Stands where the home page will be: asks for its first products before anything of it is drawn. */
+/** Stands where the home page will be: fetches its first products before anything of it is drawn. */
 export function FirstProducts() {
   const widgets = useOfferedWidgets(WidgetPages.HOME).filter(({ unit }) => unit === WidgetUnits.PRODUCT);
-  return widgets.slice(0, ASKED_AHEAD).map((widget) => <ProductsOf key={widget.id} widget={widget} />);
+  return widgets.slice(0, PREFETCHED_WIDGETS).map((widget) => <ProductsOf key={widget.id} widget={widget} />);
 }

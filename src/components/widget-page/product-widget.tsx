@@ -41,8 +41,8 @@ function getIntroBanner({ intro_unit: introBanner, intro_unit_size: size }: Widg
 
 /** A row or a grid of products. */
 export const ProductWidget = memo(function ProductWidget({ widget }: { widget: WidgetConfigItem }) {
-  const { data, isLoading, isError, refetch, category, isAsking } = useWidgetProducts(widget);
-  useInterval(() => void refetch(), isAsking ? REFRESH_MS : null);
+  const { data, isLoading, isError, refetch, category, isQueryEnabled } = useWidgetProducts(widget);
+  useInterval(() => void refetch(), isQueryEnabled ? REFRESH_MS : null);
 
   const visible = useMemo(() => (data ?? []).filter(ProductService.canShowOnHomePage), [data]);
   // The shop's first ones in a new order, never others.

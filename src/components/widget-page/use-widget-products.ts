@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { useCatalogAhead, useCatalogQuery } from '@/features/catalogue/catalogue-query';
+import { useCatalogQuery, usePrefetchCatalog } from '@/features/catalogue/catalogue-query';
 import { useKLVCategoryMap } from '@/state/categories';
 
 export const REFRESH_MS = 5 * 60_000;
@@ -25,11 +25,11 @@ function useListOfWidget(widget: WidgetConfigItem) {
 
 export function useWidgetProducts(widget: WidgetConfigItem) {
   const { category, ids, config } = useListOfWidget(widget);
-  return { ...useCatalogQuery(ids, config), category, isAsking: config.isQueryEnabled };
+  return { ...useCatalogQuery(ids, config), category, isQueryEnabled: config.isQueryEnabled };
 }
 
-/** Asks for them before the widget is drawn. */
-export function useWidgetProductsAhead(widget: WidgetConfigItem): void {
+/** Before the widget is drawn. */
+export function usePrefetchWidgetProducts(widget: WidgetConfigItem): void {
   const { ids, config } = useListOfWidget(widget);
-  useCatalogAhead(ids, config);
+  usePrefetchCatalog(ids, config);
 }

@@ -33,14 +33,13 @@ export const getCreditInfoApi = () =>
 
 export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, String(customerId)] as const;
 
-const askForCredit = (customerId: Id) =>
-  fetchLatestIntoCache(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
+const fetchCredit = (customerId: Id) => fetchLatestIntoCache(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
 
 export function useCreditInfoQuery() {
   const customerId = useCustomerId();
   return useQuery({
     queryKey: getCreditInfoQueryKey(customerId),
-    queryFn: () => askForCredit(customerId),
+    queryFn: () => fetchCredit(customerId),
     enabled: Boolean(customerId),
     staleTime: FRESH_MS,
     meta: { isQuiet: true },

@@ -6,7 +6,7 @@ import { Queries, STATUS } from '@/core/constants';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
-import { changeKnown, queryClient } from '@/state/query-client';
+import { queryClient, updateCachedData } from '@/state/query-client';
 
 export interface SavedCard {
   card_id: Id;
@@ -45,7 +45,7 @@ const deleteSavedCardsMutation = mutationOptions({
   async onSuccess({ status }, { cardId }) {
     // A card that the shop still has must stay in sight.
     if (status !== STATUS.SUCCESS) return;
-    await changeKnown<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
+    await updateCachedData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
   },
   onSettled(_answer, error) {
     // It may be gone all the same.

@@ -115,11 +115,11 @@ function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 }
 
 async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
-  const ask = async () => {
+  const fetchCart = async () => {
     const [order, settles] = [getUnansweredOrder(), doubts];
     return { order, settles, cart: read(await getCartApi()) };
   };
-  const { cart } = await fetchLatestInto(cartReadAtom, ask, (answer) => {
+  const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (answer) => {
     decideByCart(answer.order, answer.cart);
     // What was asked for before the last doubt doesn't settle it.
     writeCart(answer.cart, answer.settles);

@@ -137,8 +137,8 @@ export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig
   return useQuery(useCatalogQueryOptions(ids, config));
 }
 
-/** Asks for a list that is about to be drawn. */
-export function useCatalogAhead(ids: CatalogQueryIds, config: CatalogQueryConfig): void {
+/** For a list that is about to be drawn. */
+export function usePrefetchCatalog(ids: CatalogQueryIds, config: CatalogQueryConfig): void {
   const options = useCatalogQueryOptions(ids, config);
   const client = useQueryClient();
   if (config.isQueryEnabled && !client.getQueryState(options.queryKey)) void client.prefetchQuery(options);
@@ -154,7 +154,7 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
   const { apiParams, pagedApi } = useCatalogApi(ids, config);
   const size = useCatalogPageSize();
   const cacheSeconds = useCatalogCacheTime();
-  const asksForSomething =
+  const isListNamed =
     isFilled(ids.urlKeys) ||
     isFilled(ids.productIds) ||
     isFilled(ids.categoryIds) ||
@@ -168,7 +168,7 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
     initialPageParam: 0,
     getNextPageParam: getNextFrom(size),
     select: toLists,
-    enabled: Boolean(config.isQueryEnabled) && asksForSomething,
+    enabled: Boolean(config.isQueryEnabled) && isListNamed,
     staleTime: config.cacheTime ?? cacheSeconds * 1000,
     ...(config.cacheTime === undefined && cacheSeconds > STANDARD_RETENTION_SECONDS && { gcTime: cacheSeconds * 1000 }),
   });

@@ -48,12 +48,12 @@ const videosQuery = (storeId: Id) =>
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
   const { api } = useCatalogApi({}, { showOutOfStockItems: 1, shouldShowDescription: true });
-  async function ask(): Promise<CookingEntry[]> {
+  async function fetchVideos(): Promise<CookingEntry[]> {
     const videosData = await queryClient.fetchQuery(videosQuery(storeId));
     const productIds = videosData.map(({ product_id }) => product_id);
     return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
   }
-  return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: ask, ...ONCE });
+  return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: fetchVideos, ...ONCE });
 }
 
 /** Without the words of the products, which come later. */

@@ -100,9 +100,9 @@ export const favoritesSyncMutation = mutationOptions({
   mutationKey: ['favorites'],
   async mutationFn() {
     dropFormersFavorites();
-    const ask = () => whileSameShopper(saving.then(favoritesApi));
+    const fetchFavorites = () => whileSameShopper(saving.then(favoritesApi));
     const [error] = await to(
-      fetchLatestInto(favoritesReadAtom, ask, ({ data }) => {
+      fetchLatestInto(favoritesReadAtom, fetchFavorites, ({ data }) => {
         isJoined = true;
         const productIds = syncFavorites(latestFavorites(), data);
         if (productIds.length) changeFavorites(() => productIds, runQuietly);

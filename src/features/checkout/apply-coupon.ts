@@ -38,11 +38,11 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
 
 /** Applies a coupon. One whose answer was lost is applied once more: nothing else tells whether it is for cards alone. */
 async function apply(couponCode: string): Promise<CouponAnswer> {
-  const ask = () => to(whileSameShopper(applyCouponApi(couponCode)));
-  const [lost, first] = await ask();
+  const call = () => to(whileSameShopper(applyCouponApi(couponCode)));
+  const [lost, first] = await call();
   if (!lost) return first;
   if (!isUnanswered(lost)) throw lost;
-  const [error, answer] = await ask();
+  const [error, answer] = await call();
   if (!error) return answer;
   // It may hold all the same.
   await to(runQuietly(getCartMutation));

@@ -27,7 +27,7 @@ export const getDeliverySlotsApi = () =>
     read: asAnyRecord,
   });
 
-async function askForSlots(): Promise<{ day: string; config: DeliverySlotsConfig }> {
+async function fetchSlots(): Promise<{ day: string; config: DeliverySlotsConfig }> {
   const day = getPresentDay();
   return { day, config: DeliverySlotsConfigModel(await whileSameShopper(getDeliverySlotsApi())) };
 }
@@ -35,7 +35,7 @@ async function askForSlots(): Promise<{ day: string; config: DeliverySlotsConfig
 /** Asks when the cart can come to the address that the server has. */
 export const getDeliverySlotsMutation = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
-    const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, askForSlots, (answer) => {
+    const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, fetchSlots, (answer) => {
       store.set(deliverySlotConfigWriteAtom, answer.config);
       markSlotsRead(answer.day);
       store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);

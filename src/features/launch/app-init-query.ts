@@ -19,16 +19,16 @@ import { addStoreConfigOfSavedAddress } from './store-config';
 const MOST_RETRIES = 3;
 const PATIENCE_MS = 400;
 
-/** What is offered while there is no answer to show: the call took long, or has failed. */
-export const [, wayOutReadAtom, wayOutWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
-export const useWayOut = createValueHook(wayOutReadAtom);
+/** The offer to retry that shows while there is no answer: the call took long, or has failed. */
+export const [, retryOfferReadAtom, retryOfferWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
+export const useRetryOffer = createValueHook(retryOfferReadAtom);
 
-export function offerToAskAgain(askAgain: () => void): void {
-  const retry = () => {
-    store.set(wayOutWriteAtom, null);
-    askAgain();
+export function offerRetry(retry: () => void): void {
+  const acceptOffer = () => {
+    store.set(retryOfferWriteAtom, null);
+    retry();
   };
-  store.set(wayOutWriteAtom, { retry });
+  store.set(retryOfferWriteAtom, { retry: acceptOffer });
 }
 
 /** A saved address known only by its id: its stores must be asked for before the page shows. */
@@ -59,7 +59,7 @@ export function takeFreshAnswer(): FreshAnswer | undefined {
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
-    const answer = await init(offerToAskAgain).finally(() => store.set(wayOutWriteAtom, null));
+    const answer = await init(offerRetry).finally(() => store.set(retryOfferWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeAppInitAtoms(answer, stores);
     offerFormerPlan(answer);

@@ -10,7 +10,7 @@ import { to } from '@/core/result';
 import { whileSameShopper } from '@/state/customer';
 
 import { firstAnswer } from './first-answer';
-import { ask, isSamePlace, takeAnswerAhead } from './init-call';
+import { fetchAppInit, isSamePlace, takePrefetchedAppInit } from './init-call';
 
 /** The cache entry of the latest init answer; a set-city answer is merged into it. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
@@ -22,22 +22,22 @@ function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
 }
 
 /**
- * Asks for the configuration that belongs to the stored place and customer. `onLate` is told how to ask
- * once more when the answer takes long. `describe` gives what the call says, where that isn't what is stored.
+ * Asks for the configuration that belongs to the stored place and customer. `onLate` is given a way to
+ * retry when the answer takes long. `describe` gives what the call says, where that isn't what is stored.
  */
 export async function init(
-  onLate: (askAgain: () => void) => void = () => undefined,
+  onLate: (retry: () => void) => void = () => undefined,
   describe = (stored: AppInfo): AppInfo => stored,
 ): Promise<AppInitData> {
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
-  let asked = takeAnswerAhead(appInfo);
+  let prefetched = takePrefetchedAppInit(appInfo);
   const [error, answer] = await to(
     whileSameShopper(
       firstAnswer(() => {
-        const call = asked ?? ask(describe(appInfo));
-        asked = undefined;
+        const call = prefetched ?? fetchAppInit(describe(appInfo));
+        prefetched = undefined;
         return call;
       }, onLate),
     ),

@@ -12,8 +12,8 @@ import {
 
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
 
-/** One lost answer doesn't take the daily store away: whoever opens a page of the shop has it asked for again. */
-export async function askAgainForDailyStore(): Promise<void> {
+/** One lost answer doesn't take the daily store away: whoever opens a page of the shop has it fetched again. */
+export async function retryDailyStoreCategories(): Promise<void> {
   const stores = store.get(appDataReadAtom);
   const isMissing = store.get(klvdCategoryFetchFlagReadAtom) && !store.get(klvdCategoriesReadAtom);
   if (!isMissing || !stores || !hasDailyStoreCategories(stores)) return;
@@ -27,11 +27,11 @@ export async function askAgainForDailyStore(): Promise<void> {
 export function useAreCategoriesKnown(): boolean {
   const isKnown = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
   const hasBegun = useRef(false);
-  const [hasAskedAgain, setAskedAgain] = useState(false);
+  const [hasRetried, setRetried] = useState(false);
   useEffect(() => {
     if (!isKnown || hasBegun.current) return;
     hasBegun.current = true;
-    void askAgainForDailyStore().then(() => setAskedAgain(true));
+    void retryDailyStoreCategories().then(() => setRetried(true));
   }, [isKnown]);
-  return isKnown && hasAskedAgain;
+  return isKnown && hasRetried;
 }

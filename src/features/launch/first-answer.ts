@@ -1,39 +1,39 @@
 import { TimeOutError } from '@/core/result';
 
-/** Nothing can be shown before the answer, so whoever waits longer is offered to ask again. */
+/** Nothing can be shown before the answer, so whoever waits longer is offered to retry. */
 const PATIENCE_MS = 15_000;
 
 /**
- * Asks, and takes the first answer whenever it comes: on a slow network it may be the one to an earlier
- * call. `onLate` is told how to ask once more, each time that patience has run out.
+ * Takes the first answer whenever it comes: on a slow network it may be the one to an earlier call. `onLate` is
+ * given a way to retry, each time that patience has run out.
  */
-export function firstAnswer<Answer>(ask: () => Promise<Answer>, onLate: (askAgain: () => void) => void): Promise<Answer> {
+export function firstAnswer<Answer>(fetch: () => Promise<Answer>, onLate: (retry: () => void) => void): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    let onTheirWay = 0;
+    let pendingCalls = 0;
     let isLate = false;
     let timer: ReturnType<typeof setTimeout>;
 
-    function askOnce(): void {
-      onTheirWay += 1;
+    function call(): void {
+      pendingCalls += 1;
       clearTimeout(timer);
       timer = setTimeout(() => {
         isLate = true;
-        onLate(askOnce);
+        onLate(call);
       }, PATIENCE_MS);
-      ask().then(
+      fetch().then(
         (answer) => {
           clearTimeout(timer);
           resolve(answer);
         },
         (error: Error) => {
-          onTheirWay -= 1;
-          if (onTheirWay) return;
+          pendingCalls -= 1;
+          if (pendingCalls) return;
           clearTimeout(timer);
           // Nobody who has waited that long in vain should wait again unasked.
           reject(isLate ? new TimeOutError(error.message) : error);
         },
       );
     }
-    askOnce();
+    call();
   });
 }

@@ -1,7 +1,7 @@
 import { initAppInfo } from '@/core/app-info';
 import { to, type Result } from '@/core/result';
 
-import { askAhead } from './init-call';
+import { prefetchAppInit } from './init-call';
 import { fetchOnboardingConfigV2, type CountryConfig } from './onboarding-config-call';
 import { loadRemoteSwitches } from './remote-switches';
 
@@ -13,7 +13,7 @@ interface FirstCalls {
 /** The home page's own call goes out with those that count before it, unless the app has its answer. */
 function send(hasShop: boolean): FirstCalls {
   const appInfo = initAppInfo();
-  if (appInfo.city && !hasShop) void to(askAhead(appInfo));
+  if (appInfo.city && !hasShop) void to(prefetchAppInit(appInfo));
   return { switches: loadRemoteSwitches(), onboardingConfig: to(fetchOnboardingConfigV2()) };
 }
 

@@ -9,7 +9,7 @@ import { asAppInitNeeding } from '@/core/records/app-init-reader';
 /** Without a country there is no shop. Without a city there is one, but not where the shopper is. */
 const asAnswer = asAppInitNeeding(['country']);
 
-export async function ask(appInfo: AppInfo): Promise<AppInitAnswer> {
+export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
   return Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/init',
@@ -23,17 +23,17 @@ const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'g
 export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
 
 /** The latest call that went out before `init` wanted its answer. */
-let ahead: { appInfo: AppInfo; answer: Promise<AppInitAnswer> } | undefined;
+let prefetched: { appInfo: AppInfo; answer: Promise<AppInitAnswer> } | undefined;
 
-/** Asks about a place beforehand. Once it is the stored one, `init` needs no call of its own. */
-export function askAhead(appInfo: AppInfo): Promise<AppInitAnswer> {
-  ahead = { appInfo, answer: ask(appInfo) };
-  return ahead.answer;
+/** For a place that may soon be the stored one: `init` then needs no call of its own. */
+export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
+  prefetched = { appInfo, answer: fetchAppInit(appInfo) };
+  return prefetched.answer;
 }
 
-/** The answer that was asked for beforehand, if it is for this place; it serves once. */
-export function takeAnswerAhead(appInfo: AppInfo): Promise<AppInitAnswer> | undefined {
-  const answer = ahead && isSamePlace(ahead.appInfo, appInfo) ? ahead.answer : undefined;
-  ahead = undefined;
+/** The prefetched answer, if it is for this place; it serves once. */
+export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitAnswer> | undefined {
+  const answer = prefetched && isSamePlace(prefetched.appInfo, appInfo) ? prefetched.answer : undefined;
+  prefetched = undefined;
   return answer;
 }

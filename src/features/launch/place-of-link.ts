@@ -3,7 +3,7 @@ import { to } from '@/core/result';
 import { getURLParams } from '@/core/url-params';
 
 import { endOnboarding } from './end-onboarding';
-import { askAhead } from './init-call';
+import { prefetchAppInit } from './init-call';
 import { getLaunchLink } from './open-link';
 
 async function adopt(): Promise<void> {
@@ -11,7 +11,7 @@ async function adopt(): Promise<void> {
   const appInfo = getAppInfo();
   if (!city || !appInfo) return;
   const place = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
-  const [, answer] = await to(askAhead({ ...appInfo, ...place }));
+  const [, answer] = await to(prefetchAppInit({ ...appInfo, ...place }));
   // By then the shopper may have a place.
   if (answer?.city && !getAppInfo()?.city) endOnboarding(place);
 }

@@ -9,7 +9,7 @@ import { locationInfoReadAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 
 import { INIT_QUERY_KEY } from './app-init';
-import { wayOutReadAtom } from './app-init-query';
+import { retryOfferReadAtom } from './app-init-query';
 import { switchCountry } from './switch-country';
 
 const india = { country: 'IN', city: 'Bengaluru' };
@@ -35,7 +35,7 @@ test('nothing of the former country shows until the new one has answered, howeve
   expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
   expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
   answer({ init: emirates });
-  store.get(wayOutReadAtom)?.retry();
+  store.get(retryOfferReadAtom)?.retry();
   await new Promise((resolve) => setTimeout(resolve));
   expect([queryClient.getQueryData(INIT_QUERY_KEY), store.get(appDataReadAtom)]).toEqual([
     expect.objectContaining(emirates),

@@ -16,7 +16,7 @@ import { getAllLocalitiesMutation } from '../location/localities';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerFormerPlan } from './app-init-atoms';
-import { forgetConfiguration, offerToAskAgain, wayOutWriteAtom } from './app-init-query';
+import { forgetConfiguration, offerRetry, retryOfferWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
 import { refreshNow } from './refresh-app';
 
@@ -40,13 +40,13 @@ const setCountryMutation = mutationOptions({
 export const setCountry = (country: string) => runMutation(setCountryMutation, { country });
 
 /** The shopper has asked for it, and hears of a lost connection. */
-const initMutation = mutationOptions({ mutationFn: () => init(offerToAskAgain) });
+const initMutation = mutationOptions({ mutationFn: () => init(offerRetry) });
 
 /** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
 async function configureCountry(): Promise<void> {
-  const [error, answer] = await to(runMutation(initMutation).finally(() => store.set(wayOutWriteAtom, null)));
+  const [error, answer] = await to(runMutation(initMutation).finally(() => store.set(retryOfferWriteAtom, null)));
   if (error) {
-    offerToAskAgain(() => void to(configureCountry()));
+    offerRetry(() => void to(configureCountry()));
     throw error;
   }
   adoptConfiguration(answer);
@@ -57,15 +57,15 @@ async function configureCountry(): Promise<void> {
 
 /**
  * Moves the app to another country. A shopper who had a place in the old one chooses a new one then.
- * `onAsked` is told when the new country's configuration, which has a placeholder and a retry, is on its way.
+ * `onRequested` is told when the new country's configuration, which has a placeholder and a retry, is on its way.
  */
-export async function switchCountry(country: string, onAsked?: () => void): Promise<void> {
+export async function switchCountry(country: string, onRequested?: () => void): Promise<void> {
   await setCountry(country);
   await loadOnboardingConfig(country);
   if (!getAppInfo()?.city) return forgetConfiguration();
   store.set(nonServiceableLocationWriteAtom, null);
   appData.setIsCountrySwitchInProgress(true);
-  onAsked?.();
+  onRequested?.();
   updateAppInfoItems({ ...NOWHERE, country });
   queryClient.setQueryData(INIT_QUERY_KEY, null);
   await configureCountry();

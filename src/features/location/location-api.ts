@@ -17,7 +17,7 @@ import { getCurrentLocation } from './position';
 
 const JSON_CONTENT = { 'content-type': 'application/json' };
 
-function ask<Answer>(
+function callLocationService<Answer>(
   url: string,
   params: Record<string, unknown>,
   read: Reader<Answer>,
@@ -43,7 +43,7 @@ export interface ServiceabilityCheck {
 /** Whether a store serves a point, and what is there. */
 export const checkServiceabilityMutation = mutationOptions({
   mutationFn: (check: ServiceabilityCheck) =>
-    ask(
+    callLocationService(
       apiEndpoints.getServiceableAddressUrl(),
       {
         lat: check.lat,
@@ -79,13 +79,14 @@ interface CentroidRequest {
 
 /** The middle of a locality. */
 export const getCentroidMutation = mutationOptions({
-  mutationFn: (request: CentroidRequest) => ask(apiEndpoints.getCentroidUrl(), { ...request }, asPoint),
+  mutationFn: (request: CentroidRequest) => callLocationService(apiEndpoints.getCentroidUrl(), { ...request }, asPoint),
 });
 export const useGetCentroidMutation = () => useMutation(getCentroidMutation);
 
 /** Where a search result lies that came without coordinates. */
 export const getLocationDetailsMutation = mutationOptions({
-  mutationFn: (request: { placeId: string; screenName: string }) => ask(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
+  mutationFn: (request: { placeId: string; screenName: string }) =>
+    callLocationService(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
 });
 export const useGetLocationDetailsMutation = () => useMutation(getLocationDetailsMutation);
 
@@ -129,7 +130,7 @@ const asPinVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText
 /** Whether a saved address may take a new pin. */
 export const validateGeolocationMutation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
-    ask(
+    callLocationService(
       apiEndpoints.getValidateGeolocationLocationUrl(),
       { lat, lng, city, locality, pincode, cc: getCountryForAddressSelection(), screenName },
       asPinVerdict,
@@ -173,7 +174,7 @@ const reverseGeocodeMutation = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
     const read = asRecord({ results: asListOf(asGeocodedPlace) }, ['results']);
-    const { results } = await ask(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 }, read);
+    const { results } = await callLocationService(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 }, read);
     const [place] = results;
     if (!place?.area) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
     return {

@@ -79,8 +79,8 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       setState((present) => ({ ...present, isNonServiceable: false }));
       const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
-      const ask = () => runMutation(checkServiceabilityMutation, request);
-      const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(ask) : ask());
+      const run = () => runMutation(checkServiceabilityMutation, request);
+      const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(run) : run());
       if (number !== newest.current.number) return;
 
       const isServed = answer?.isServiceableLocation === true;

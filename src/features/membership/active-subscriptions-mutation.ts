@@ -1,6 +1,6 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
-import { askForActiveSubscriptions } from '@/state/subscription';
+import { fetchActiveSubscriptions } from '@/state/subscription';
 
-export const activeSubscriptionsMutation = mutationOptions({ mutationFn: () => askForActiveSubscriptions() });
+export const activeSubscriptionsMutation = mutationOptions({ mutationFn: () => fetchActiveSubscriptions() });
 export const useActiveSubscriptionsMutation = () => useMutation(activeSubscriptionsMutation);

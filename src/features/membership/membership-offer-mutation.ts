@@ -7,7 +7,7 @@ import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { offerFormerPlan } from '@/features/launch/app-init-atoms';
-import { ask } from '@/features/launch/init-call';
+import { fetchAppInit } from '@/features/launch/init-call';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { whileSameShopper } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
@@ -21,11 +21,11 @@ import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
  */
 export const membershipOfferMutation = mutationOptions({
   async mutationFn(): Promise<void> {
-    const askHere = async () => {
+    const fetchHere = async () => {
       const appInfo = getAppInfo();
-      return appInfo && whileSameShopper(ask(appInfo));
+      return appInfo && whileSameShopper(fetchAppInit(appInfo));
     };
-    await fetchLatestInto(appDataReadAtom, askHere, (answer) => {
+    await fetchLatestInto(appDataReadAtom, fetchHere, (answer) => {
       if (!answer) return;
       const { subscription_plans } = appDataModel(answer);
       store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });

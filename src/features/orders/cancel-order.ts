@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import { asRecord, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { removeActiveOrder } from '@/state/active-orders';
-import { changeKnown, queryClient } from '@/state/query-client';
+import { queryClient, updateCachedData } from '@/state/query-client';
 
 import { ORDER_LIST_QUERY_KEY, type OrderList, type OrderRow } from './order-list';
 import { ORDER_CANCELED, getIsOrderIssueReportable } from './order-rules';
@@ -41,13 +41,13 @@ const cancelled = (order: OrderRow, issueDays: number): OrderRow => ({
 /** Every page that shows one of the orders learns of it at once. */
 async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
-  await changeKnown<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
+  await updateCachedData<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
     ...list,
     items: list.items.map((order) => (ids.includes(order.entityId) ? cancelled(order, list.issueDays) : order)),
   }));
 }
 
-function askAgainFor(ids: readonly string[]): void {
+function invalidateOrders(ids: readonly string[]): void {
   for (const id of ids) {
     for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_ISSUES]) void queryClient.invalidateQueries({ queryKey: [query, id] });
     // The shop knows no way of a cancelled order, and the one known so far would stay: its rider would drive on.
@@ -68,7 +68,7 @@ export const cancelOrderMutation = mutationOptions({
     if (answer) await markCancelled(ids);
     // Whoever answers nothing, or refuses, may have cancelled it all the same: the shop's lists tell.
     if (!answer?.status && !answer?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
-    askAgainFor(ids);
+    invalidateOrders(ids);
     const refund = readRefund();
     if (error) throw error;
     await refund;

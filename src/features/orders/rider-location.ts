@@ -88,14 +88,14 @@ interface Followed extends Wanted {
 /** Follows the rider of an order: at once, then every so often. Without an order it rests. */
 export function useRiderPolling({ orderId, screenName, period, onRefused }: Followed): void {
   const refusedAt = useRef(0);
-  const ask = useLatestCallback(async () => {
+  const fetchLocation = useLatestCallback(async () => {
     const [error] = await to(runQuietly(getRiderLocationMutation, { orderId, screenName }));
     if (!onRefused || !error || isUnanswered(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
     refusedAt.current = Date.now();
     onRefused();
   });
   useEffect(() => {
-    if (orderId) void ask();
-  }, [orderId, ask]);
-  useInterval(() => void ask(), orderId ? period : null);
+    if (orderId) void fetchLocation();
+  }, [orderId, fetchLocation]);
+  useInterval(() => void fetchLocation(), orderId ? period : null);
 }

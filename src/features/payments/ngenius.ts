@@ -106,7 +106,7 @@ function describe({ sid, data }: OpenPayment, choice: PaymentChoice): object {
 export const reportUnpaid = (error: Error): void => report('Ngenius :: Ngenius Payment Error', error, latest);
 export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento :: Ngenius Redirect URL Failed', error, latest);
 
-const askForSavedCard = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }) =>
+const payWithSavedCardApi = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }) =>
   Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
 
 async function askOwner({ data }: { data?: unknown }): Promise<unknown> {
@@ -137,7 +137,9 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
   }
 
   if (choice.type === PaymentMethods.SAVED_CARD) {
-    const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () => askForSavedCard(data, choice.savedCard));
+    const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () =>
+      payWithSavedCardApi(data, choice.savedCard),
+    );
     return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => askOwner(response)));
   }
   if (choice.type === PaymentMethods.NEW_CARD) {

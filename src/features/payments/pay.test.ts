@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react';
 import { serve } from '#test/serve';
 import { store } from '@/core/atoms';
 import { PaymentMethods } from '@/core/constants';
-import { loaderReadAtom, wayOnReadAtom } from '@/design-system/loader';
+import { loaderExitReadAtom, loaderReadAtom } from '@/design-system/loader';
 import { crashReports } from '@/platform/crash-reports';
 import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
 
@@ -101,9 +101,9 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
     const { getOutcome, asked } = await begin(pg);
     await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
     expect(getOutcome()).toBeUndefined();
-    store.get(wayOnReadAtom)?.goOn();
+    store.get(loaderExitReadAtom)?.goOn();
     await settle();
-    expect([getOutcome(), store.get(loaderReadAtom), store.get(wayOnReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([
+    expect([getOutcome(), store.get(loaderReadAtom), store.get(loaderExitReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([
       { status: 'unpaid', sid: '7' },
       false,
       null,

@@ -1,7 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { to } from '@/core/result';
-import { wayOnWriteAtom } from '@/design-system/loader';
+import { loaderExitWriteAtom } from '@/design-system/loader';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 
@@ -37,13 +37,13 @@ export async function untilAnswered(pay: (isAwaited: () => boolean) => Promise<C
       resolve(null);
     };
     const { IS_WAITING: notice, CHECK_PAYMENT: text } = AppStrings.payment;
-    timer = setTimeout(() => store.set(wayOnWriteAtom, { notice, text, goOn }), OFFER_AFTER_MS);
+    timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, goOn }), OFFER_AFTER_MS);
   });
   try {
     return await Promise.race([answer, leaving]);
   } finally {
     isAwaited = false;
     clearTimeout(timer);
-    store.set(wayOnWriteAtom, null);
+    store.set(loaderExitWriteAtom, null);
   }
 }

@@ -6,7 +6,7 @@ import { Queries } from '@/core/constants';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
-import { changeKnown } from '@/state/query-client';
+import { updateCachedData } from '@/state/query-client';
 
 import { getFormattedPredictionDate } from './match-rules';
 import {
@@ -86,7 +86,7 @@ async function savePrediction(prediction: Prediction): Promise<Partial<Predictio
 }
 
 const showSavedPrediction = (change: Partial<PredictionMatchItem>, { matchId, teamOption }: Prediction): Promise<void> =>
-  changeKnown<{ matches: PredictionMatchItem[] }>(PREDICTION_MATCHES_QUERY_KEY, (data) => ({
+  updateCachedData<{ matches: PredictionMatchItem[] }>(PREDICTION_MATCHES_QUERY_KEY, (data) => ({
     ...data,
     matches: data.matches.map((match) => (match.id === matchId ? { ...match, ...change, saved_prediction: `${teamOption}` } : match)),
   }));

@@ -36,9 +36,9 @@ function NoFavorites() {
   const isUnread = useAreFavoritesUnread();
   const isCustomer = useIsLoggedIn();
   const isAwaited = useAreFavoritesAwaited();
-  const { mutate: askAgain } = useFavoritesSyncMutation();
+  const { mutate: retry } = useFavoritesSyncMutation();
   if (isAwaited) return <FavoritesScreenSkeletonLoader />;
-  if (isUnread && isCustomer) return <HomeErrorScreen title="" onRetry={() => askAgain()} />;
+  if (isUnread && isCustomer) return <HomeErrorScreen title="" onRetry={() => retry()} />;
   return (
     <View style={[styles.page, styles.centred]}>
       <Text style={styles.message}>{AppStrings.favorites.NO_FAVORITES}</Text>

@@ -32,8 +32,8 @@ const OTHER_ORDER = 'This is another order that awaits its payment. Please look 
 interface Page {
   sid: string;
   order: UnpaidOrder;
-  askAgain: () => Promise<UnpaidOrder>;
-  askAgainQuietly: () => Promise<UnpaidOrder>;
+  recheck: () => Promise<UnpaidOrder>;
+  recheckQuietly: () => Promise<UnpaidOrder>;
   forgetWait: () => void;
 }
 
@@ -49,7 +49,7 @@ function getAmount({ status }: UnpaidOrder): number | string {
 }
 
 /** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
-export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: Page) {
+export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
@@ -80,7 +80,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
    */
   const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
     withoutWayBack(async () => {
-      const latest = await askAgain();
+      const latest = await recheck();
       if (latest.isUnknown) await (order.isUnknown ? otherwise?.() : undefined);
       else if (latest.view === 'main' || latest.view === 'gaveUp') await act(latest);
     }),
@@ -100,7 +100,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
     );
     if (error) {
       showErrorToast({ error });
-      await askAgainQuietly();
+      await recheckQuietly();
     } else await begun?.payment;
   }
 
@@ -133,7 +133,7 @@ export function useRetry({ sid, order, askAgain, askAgainQuietly, forgetWait }: 
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
     // What the shop refuses was settled elsewhere: paid, or at the door. Without an answer the next press tells.
-    if (!isUnanswered(error)) await askAgainQuietly();
+    if (!isUnanswered(error)) await recheckQuietly();
   }
 
   return {

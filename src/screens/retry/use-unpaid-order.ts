@@ -28,7 +28,7 @@ export function useUnpaidOrder(sid: string) {
   const newest = useRef(0);
 
   /** Only the newest question counts; a final answer ends the others. A failure shows where the shopper waits for the answer. */
-  const ask = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
+  const checkPayment = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
     const [, answer] = await to(runToTheEnd(() => run(paymentStatusMutation, sid)));
     if (number !== newest.current) return latest.current;
@@ -40,12 +40,12 @@ export function useUnpaidOrder(sid: string) {
 
   const latePayments = useLatePayments();
   useEffect(() => {
-    if (isInFront) void ask(runMutation);
-  }, [isInFront, latePayments, ask]);
+    if (isInFront) void checkPayment(runMutation);
+  }, [isInFront, latePayments, checkPayment]);
 
   // Meanwhile another app may have paid it, or the shop given it up.
   useReturnToApp(() => {
-    if (!areLinksHeld()) void ask(runQuietly);
+    if (!areLinksHeld()) void checkPayment(runQuietly);
   });
 
   // Counted by questions, not by the clock: while the bank's app is in front, nobody asks. One that hangs counts, too, and holds up none of the next.
@@ -55,15 +55,15 @@ export function useUnpaidOrder(sid: string) {
       if (!status || polls >= status.pollLimit) return;
       latest.current = { ...latest.current, polls: polls + 1 };
       // The order that the page shows in place of ours may be being paid.
-      if (view === 'waiting' || !areLinksHeld()) void ask(runQuietly);
+      if (view === 'waiting' || !areLinksHeld()) void checkPayment(runQuietly);
     },
     isInFront ? getPollInterval(order) : null,
   );
 
   return {
     order,
-    askAgain: () => ask(runMutation),
-    askAgainQuietly: () => ask(runQuietly),
+    recheck: () => checkPayment(runMutation),
+    recheckQuietly: () => checkPayment(runQuietly),
     /** A new payment is waited for anew. */
     forgetWait(): void {
       latest.current = { ...latest.current, polls: 0 };

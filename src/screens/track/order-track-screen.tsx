@@ -73,7 +73,7 @@ function TrackOrderHeader({ order }: { order: OrderTracking }) {
 }
 
 /** Follows the rider, and asks for the order's record when he has got further. */
-function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () => void }) {
+function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () => void }) {
   const riderInfo = useRiderInfo(order.number);
   const { orderStatus, details } = order;
   useRiderPolling({
@@ -86,8 +86,8 @@ function TrackedOrder({ order, askAgain }: { order: OrderTracking; askAgain: () 
   useEffect(() => {
     if (lastStatus.current === deliveryStatus) return;
     lastStatus.current = deliveryStatus;
-    askAgain();
-  }, [deliveryStatus, askAgain]);
+    refetch();
+  }, [deliveryStatus, refetch]);
 
   const view = followOnMap(order, riderInfo);
   switch (view.shows) {
@@ -150,7 +150,7 @@ export function OrderTrackScreen() {
       {order ? (
         <>
           <TrackOrderHeader order={order} />
-          <TrackedOrder order={order} askAgain={refetch} />
+          <TrackedOrder order={order} refetch={refetch} />
         </>
       ) : isFetching && !error ? (
         <OrderTrackingSkeleton />
