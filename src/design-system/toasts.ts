@@ -38,11 +38,11 @@ export function showErrorToast({
   }
 }
 
-/** Tells what is wrong in a form, if anything is. Once nothing is, the last such message goes: it would lie over the next page and its back button. */
-export function tellMistake(mistake: string | undefined): boolean {
-  if (mistake) showErrorToast({ message: mistake });
+/** Tells what is wrong in a form, and gives whether anything is. Once nothing is, the last such message goes: it would lie over the next page and its back button. */
+export function showFormError(message: string | undefined): boolean {
+  if (message) showErrorToast({ message });
   else hideToast();
-  return Boolean(mistake);
+  return Boolean(message);
 }
 
 export function showInfoToast({ message = '', options }: ToastRequest): void {

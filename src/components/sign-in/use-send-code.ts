@@ -1,15 +1,15 @@
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
-import { tellMistake, showErrorToast } from '@/design-system/toasts';
+import { showErrorToast, showFormError } from '@/design-system/toasts';
 import { isValidPhoneNumber } from '@/features/account/contact-rules';
 import { useRequestOtpMutation, type SentOtp } from '@/features/account/request-otp';
 
 /** Whether a code can be sent to the number; if not, the shopper is told why. */
 export function checkPhoneNumber(number: string, country: string): boolean {
   const { ENTER_MOBILE_NUMBER_TO_LOGIN, MOBILE_NUMBER_IS_INCORRECT } = AppStrings.SignIn;
-  const mistake = number ? MOBILE_NUMBER_IS_INCORRECT : ENTER_MOBILE_NUMBER_TO_LOGIN;
-  return !tellMistake(isValidPhoneNumber(number, country) ? undefined : mistake);
+  const formError = number ? MOBILE_NUMBER_IS_INCORRECT : ENTER_MOBILE_NUMBER_TO_LOGIN;
+  return !showFormError(isValidPhoneNumber(number, country) ? undefined : formError);
 }
 
 /** Has a code sent; gives nothing after a failure, which the shopper has then been told. */

@@ -33,7 +33,10 @@ const PASSWORD_LENGTH = 8;
 const { NAME_IS_REQUIRED, NAME_CHARACTER_LIMIT, EMAIL_IS_REQUIRED, EMAIL_IS_INCORRECT } = AppStrings.register;
 
 /** What the shopper has to mend first; nothing when the form can go out. */
-export function findMistake({ name, email }: Pick<RegistrationForm, 'name' | 'email'>, isEmailMandatory: boolean): string | undefined {
+export function getRegistrationError(
+  { name, email }: Pick<RegistrationForm, 'name' | 'email'>,
+  isEmailMandatory: boolean,
+): string | undefined {
   if (!name.trim()) return NAME_IS_REQUIRED;
   if (name.trim().length > LONGEST_NAME) return NAME_CHARACTER_LIMIT;
   if (email) return isValidEmail(email) ? undefined : EMAIL_IS_INCORRECT;

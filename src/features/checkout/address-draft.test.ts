@@ -1,6 +1,6 @@
 import type { AddressModel } from '@/core/records/address';
 
-import { findMistake, findMistakeInForm } from './address-draft';
+import { getAddressError, getTypedAddressError } from './address-draft';
 
 const typed = {
   firstname: 'Asha',
@@ -15,7 +15,7 @@ const typed = {
 const inDubai = { telephone: '501234567', country_id: 'AE', postcode: '999999', street4: 'Al Barsha', city: 'Dubai' };
 const localities = { '560038': ['Indiranagar'], '560001': ['all'], '999999': ['Dubai::Al Barsha'] };
 
-test.each<[what: string, change: Partial<AddressModel>, mistake: string]>([
+test.each<[what: string, change: Partial<AddressModel>, formError: string]>([
   ['nothing is wrong', {}, ''],
   ['the first gap counts', { firstname: '', street1: '' }, 'Name is Required'],
   ['half a pincode', { postcode: '5600' }, 'Pincode is incorrect'],
@@ -26,11 +26,11 @@ test.each<[what: string, change: Partial<AddressModel>, mistake: string]>([
   ['any locality will do', { postcode: '560001', street4: 'Domlur' }, ''],
   ['a city of the Gulf has the locality', inDubai, ''],
   ['another city has none of that name', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
-])('%s', (_, change, mistake) =>
-  expect(findMistakeInForm({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(mistake),
+])('%s', (_, change, formError) =>
+  expect(getTypedAddressError({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(formError),
 );
 
 test('an address found on the map has the pincode that the map gives it', () => {
-  expect(findMistake({ ...typed, postcode: '5600' } as AddressModel)).toBe('');
-  expect(findMistake({ ...typed, postcode: '' } as AddressModel)).toBe('Pincode is required');
+  expect(getAddressError({ ...typed, postcode: '5600' } as AddressModel)).toBe('');
+  expect(getAddressError({ ...typed, postcode: '' } as AddressModel)).toBe('Pincode is required');
 });

@@ -35,10 +35,10 @@ export const defaultAddressState: Readonly<AddressModel> = {
   email: '',
 };
 
-type Rule = [isMistake: boolean, text: string];
+type Rule = [isInvalid: boolean, text: string];
 
 /** The first thing that keeps an address from being saved; empty when there is none. A pincode that was typed has rules of its own. */
-export function findMistake(address: AddressModel, rulesOfPincode: Rule[] = []): string {
+export function getAddressError(address: AddressModel, rulesOfPincode: Rule[] = []): string {
   const { firstname, telephone, country_id, email, street1, street2, postcode, street4, city } = address;
   const rules: Rule[] = [
     [!firstname, texts.NAME_REQUIRED],
@@ -52,17 +52,17 @@ export function findMistake(address: AddressModel, rulesOfPincode: Rule[] = []):
     [!street4, texts.LOCALITY_REQUIRED],
     [!city, texts.CITY_REQUIRED],
   ];
-  return rules.find(([isMistake]) => isMistake)?.[1] ?? '';
+  return rules.find(([isInvalid]) => isInvalid)?.[1] ?? '';
 }
 
 /** The same for an address whose place was typed, too: the shop must deliver there. */
-export function findMistakeInForm(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
+export function getTypedAddressError(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
   const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
-  const mistake = findMistake(address, [
+  const formError = getAddressError(address, [
     [!isValidPincode(address.postcode), texts.PINCODE_INCORRECT],
     [isUnserved, texts.WE_DO_NOT_SERVE_TO_THIS_PINCODE],
   ]);
-  return mistake || (validateLocality(localities, address) ? '' : texts.UPDATE_LOCALITY);
+  return formError || (validateLocality(localities, address) ? '' : texts.UPDATE_LOCALITY);
 }
 
 const ID_LIMIT = 9_592_691;

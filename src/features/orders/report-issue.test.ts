@@ -1,4 +1,4 @@
-import { findGap, getReportIssueConfig } from './report-issue';
+import { getReportError, getReportIssueConfig } from './report-issue';
 
 const EMPTY = { ticked: [], comment: '', product: '', label: '' };
 const FULL = { ticked: ['3'], comment: 'The fish was not fresh', product: 'fish.png', label: 'label.png' };
@@ -14,5 +14,5 @@ test.each([
   ['a topic that the app does not know yet takes words', 'A_NEW_ONE', { ...EMPTY, comment: FULL.comment }, ''],
 ])('%s', (_, action, draft, gap) => {
   const config = getReportIssueConfig({ action });
-  expect(findGap(config, draft, config.lines !== undefined)).toBe(gap);
+  expect(getReportError(config, draft, config.lines !== undefined)).toBe(gap);
 });

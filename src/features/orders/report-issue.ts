@@ -52,7 +52,7 @@ interface IssueDraft {
 }
 
 /** What a report still lacks, in words; empty when it can go out. */
-export function findGap({ lines, photos }: IssueForm, { ticked, comment, product, label }: IssueDraft, hasLines: boolean): string {
+export function getReportError({ lines, photos }: IssueForm, { ticked, comment, product, label }: IssueDraft, hasLines: boolean): string {
   if (hasLines && !ticked.length) return texts.PLEASE_SELECT_ORDER_ITEM;
   if (lines !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
   if (photos !== 'two') return '';

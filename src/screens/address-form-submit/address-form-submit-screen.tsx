@@ -21,11 +21,11 @@ import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { FormPage } from '@/design-system/form-page';
 import { runWithLoader } from '@/design-system/loader';
 import { toPlainDigits } from '@/design-system/plain-digits';
-import { tellMistake } from '@/design-system/toasts';
+import { showFormError } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { readNumber } from '@/features/account/phone-texts';
-import { createAddressId, defaultAddressState, findMistake } from '@/features/checkout/address-draft';
+import { createAddressId, defaultAddressState, getAddressError } from '@/features/checkout/address-draft';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { useAccountName, useCustomerMobile } from '@/state/customer';
 
@@ -94,8 +94,8 @@ export function AddressFormSubmitScreen() {
     Keyboard.dismiss();
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     // This form has no field to mend an e-mail in.
-    const mistake = findMistake({ ...address, email: '' }) || (address.address_label ? '' : validations.LABEL_REQUIRED);
-    if (tellMistake(mistake)) return;
+    const formError = getAddressError({ ...address, email: '' }) || (address.address_label ? '' : validations.LABEL_REQUIRED);
+    if (showFormError(formError)) return;
     const result = await runWithLoader(() =>
       submitAddress(
         { ...address, entity_id: address.entity_id || newId },

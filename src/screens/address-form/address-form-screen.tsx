@@ -14,11 +14,11 @@ import type { AddressModel } from '@/core/records/address';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { tellMistake } from '@/design-system/toasts';
+import { showFormError } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { getMobilePrefix } from '@/features/account/contact-rules';
 import { readNumber } from '@/features/account/phone-texts';
-import { findMistakeInForm } from '@/features/checkout/address-draft';
+import { getTypedAddressError } from '@/features/checkout/address-draft';
 import { useCityAliases, useCountryCode, useGetLocalityInfo, useGetLocalityList } from '@/state/app-init';
 import { useCustomerEmail, useIsNewUser } from '@/state/customer';
 import { useIsGCC } from '@/state/location-info';
@@ -55,9 +55,9 @@ export function AddressFormScreen() {
   function submit(): void {
     Keyboard.dismiss();
     // Without a field for it nobody could mend the e-mail that a saved address has.
-    const mistake = findMistakeInForm(needsEmail ? address : { ...address, email: '' }, localityInfo, isGCC);
-    if (!tellMistake(mistake)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
-    if (mistake === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');
+    const formError = getTypedAddressError(needsEmail ? address : { ...address, email: '' }, localityInfo, isGCC);
+    if (!showFormError(formError)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
+    if (formError === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');
   }
 
   const field = (name: keyof AddressModel & keyof typeof address, testID: string) => ({

@@ -11,7 +11,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { OrderLine } from '@/features/orders/order-details';
 import type { HelpTopic } from '@/features/orders/order-issues';
-import { findGap, getReportIssueConfig, submitOrderIssueMutation, type ReportAnswer } from '@/features/orders/report-issue';
+import { getReportError, getReportIssueConfig, submitOrderIssueMutation, type ReportAnswer } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
 
 import { IssueFold } from './issue-fold';
@@ -43,7 +43,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   const { takePhoto, popup } = useIssuePhoto({ hash, orderId });
   const { ticked, comment } = form;
   const offered = lines ? orderItems : [];
-  const getGap = () => findGap(config, form, offered.length > 0);
+  const getFormError = () => getReportError(config, form, offered.length > 0);
 
   function toggle(id: string): void {
     const next = ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id];
@@ -52,8 +52,8 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   }
 
   const submit = useOneAtATime(async () => {
-    const gap = getGap();
-    if (gap) return showErrorToast({ message: gap });
+    const formError = getFormError();
+    if (formError) return showErrorToast({ message: formError });
     const chosen = ticked.flatMap((id) => offered.filter(({ productId }) => productId === id));
     const [error, answer] = await to(
       runWithLoader(() =>
@@ -75,8 +75,8 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
   });
 
   async function addPhoto(kind: 'photo' | 'product' | 'label'): Promise<void> {
-    const gap = kind === 'photo' ? getGap() : '';
-    if (gap) return showErrorToast({ message: gap });
+    const formError = kind === 'photo' ? getFormError() : '';
+    if (formError) return showErrorToast({ message: formError });
     const url = await takePhoto();
     if (url) change({ [kind]: url });
   }

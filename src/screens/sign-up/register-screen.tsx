@@ -11,9 +11,9 @@ import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
-import { tellMistake, showErrorToast } from '@/design-system/toasts';
+import { showErrorToast, showFormError } from '@/design-system/toasts';
 import { getMobilePrefix } from '@/features/account/contact-rules';
-import { findMistake, useRegisterMutation } from '@/features/account/register';
+import { getRegistrationError, useRegisterMutation } from '@/features/account/register';
 import { useIsBuddyReferralEnabled, useIsEmailMandatory } from '@/state/app-init';
 
 import { TermsAndConditionPopup } from './terms-and-condition-popup';
@@ -37,8 +37,8 @@ export function RegisterScreen() {
   const goOn = useAfterSignIn(flow);
 
   async function onRegister(): Promise<void> {
-    const mistake = findMistake({ name, email }, isEmailMandatory);
-    if (tellMistake(mistake)) return;
+    const formError = getRegistrationError({ name, email }, isEmailMandatory);
+    if (showFormError(formError)) return;
     const error = await runSignIn(async (tellRefusal) => {
       await register({ name, email, buddyCode, mobile: phoneNumber, otp, tellRefusal });
       // Whoever has left meanwhile is not led on.

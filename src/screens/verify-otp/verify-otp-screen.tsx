@@ -11,7 +11,7 @@ import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { OTPInput } from '@/design-system/otp-input';
-import { tellMistake, showErrorToast } from '@/design-system/toasts';
+import { showErrorToast, showFormError } from '@/design-system/toasts';
 import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
 import { findCode } from '@/features/account/phone-texts';
 import { useVerifyOtpMutation } from '@/features/account/verify-otp';
@@ -35,7 +35,7 @@ export function VerifyOTPScreen() {
   const goOn = useAfterSignIn(flow);
 
   async function verify(otp: string): Promise<void> {
-    if (tellMistake(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
+    if (showFormError(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
     Keyboard.dismiss();
     const error = await runSignIn(async (tellRefusal) => {
       const answer = await verifyOtp({ mobile: phoneNumber, otp, tellRefusal });
