@@ -119,7 +119,7 @@ export const setFormerFavoritesToStorage = (left: FormerFavorites | null) => sav
 
 interface ExpressDeliveryTime {
   entityId: string;
-  /** The promise that the line was given when it was remembered. */
+  /** As the line was promised when it was remembered. */
   deliveryTime: string;
   isExpress: boolean;
 }

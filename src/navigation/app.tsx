@@ -32,7 +32,7 @@ import { GlobalErrorPopup } from './global-error-popup';
 import { linking } from './linking';
 import { RefreshCategories } from './refreshers/refresh-categories';
 import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token';
-import { RefreshPromises } from './refreshers/refresh-promises';
+import { RefreshDeliveryTimes } from './refreshers/refresh-delivery-times';
 import { RootNavigator } from './root-navigator';
 import { reportFirstScreen, reportScreen } from './screen-reports';
 import { reportLaunch, startServices } from './start-up';
@@ -70,7 +70,7 @@ const Refreshers = () => (
   <>
     <RefreshCategories />
     <RefreshCrossDomainToken />
-    <RefreshPromises />
+    <RefreshDeliveryTimes />
   </>
 );
 

@@ -60,7 +60,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-function promise(product: { is_klvd?: boolean; availabilities: string[] }) {
+function getTime(product: { is_klvd?: boolean; availabilities: string[] }) {
   const { result, unmount } = renderHook(() => useGetDeliveryTimeFn()(product));
   unmount();
   return result.current;
@@ -68,12 +68,12 @@ function promise(product: { is_klvd?: boolean; availabilities: string[] }) {
 const everywhere = { availabilities: ['1', '21', '31'] };
 
 test('a product comes from the fastest open store that has it', () => {
-  expect(promise(everywhere)).toBe('Today 30 mins');
-  expect(promise({ availabilities: ['1', '31'] })).toBe('Today 90 mins');
-  expect(promise({ availabilities: ['1'] })).toBe('Tomorrow Morning');
-  expect(promise({ availabilities: ['7'] })).toBeUndefined();
+  expect(getTime(everywhere)).toBe('Today 30 mins');
+  expect(getTime({ availabilities: ['1', '31'] })).toBe('Today 90 mins');
+  expect(getTime({ availabilities: ['1'] })).toBe('Tomorrow Morning');
+  expect(getTime({ availabilities: ['7'] })).toBeUndefined();
   store.set(expressWriteAtom, { store: quick({ end_time: '15,0' }) });
-  expect(promise(everywhere)).toBe('Today 90 mins');
+  expect(getTime(everywhere)).toBe('Today 90 mins');
 });
 
 test('a store closes by the clock of its country, stays closed after midnight, and opens when the clock is set right', () => {
@@ -81,7 +81,7 @@ test('a store closes by the clock of its country, stays closed after midnight, a
   const at = (time: string) => {
     jest.setSystemTime(new Date(time));
     act(refreshOpenStores);
-    return [promise(everywhere), ...result.current];
+    return [getTime(everywhere), ...result.current];
   };
   const open = ['Today 30 mins', 'Today', 12];
   const closed = ['Tomorrow Morning', undefined, undefined];
@@ -98,10 +98,10 @@ test('a store closes by the clock of its country, stays closed after midnight, a
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
 
-test('what a closed store promises for tomorrow stands', () => {
+test('what a closed store names for tomorrow stands', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
   store.set(expressWriteAtom, { store: quick({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
-  expect(promise({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
+  expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
 });
 
@@ -110,7 +110,7 @@ test('minutes are not promised for a store that keeps to a timetable', () => {
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 90 mins )' });
 });
 
-test('a card that was drawn before still gives the promise of the moment', () => {
+test('a card that was drawn before still gives the delivery time of the moment', () => {
   const { result } = renderHook(() => useGetDeliveryTimeFn());
   const getDeliveryTime = result.current;
   act(() => {
@@ -123,14 +123,14 @@ test('a card that was drawn before still gives the promise of the moment', () =>
 
 test('daily essentials say nothing while the slot of today shows above them', () => {
   const daily = { is_klvd: true, availabilities: ['1'] };
-  expect(promise(daily)).toBe('Tomorrow 7 AM');
+  expect(getTime(daily)).toBe('Tomorrow 7 AM');
   configure({ klv_daily_store_info: { use_standard_slot: 1 } });
   store.set(klvDailyWriteAtom, { active: 1, use_standard_slot: 1 });
   store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', slot_string_short: '6 PM - 8 PM' }));
-  expect(promise(daily)).toBe('Today 6 PM - 8 PM');
+  expect(getTime(daily)).toBe('Today 6 PM - 8 PM');
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null });
-  expect(promise(daily)).toBeUndefined();
+  expect(getTime(daily)).toBeUndefined();
 });
 
 test('the same slot of another place has its own cut-off', () => {

@@ -63,8 +63,8 @@ function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlo
 
 const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
 
-/** Everything that promises are made of. */
-const promiseSourcesAtom = atom((get) => {
+/** Everything that delivery times are made of. */
+const deliveryTimeSourcesAtom = atom((get) => {
   const factory = get(factoryStandardSlotInfoReadAtom);
   const isMiniFactoryAsFactory = Boolean(factory?.isMiniFactoryAsFactory);
   return {
@@ -80,9 +80,9 @@ const promiseSourcesAtom = atom((get) => {
     openStores: get(openStoresReadAtom),
   };
 });
-/** Redraws its reader when a promise may have changed. */
-export const usePromiseSources = createValueHook(promiseSourcesAtom);
-type Sources = ReturnType<typeof usePromiseSources>;
+/** Redraws its reader when a delivery time may have changed. */
+export const useDeliveryTimeSources = createValueHook(deliveryTimeSourcesAtom);
+type Sources = ReturnType<typeof useDeliveryTimeSources>;
 
 const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =>
   quickestIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
@@ -90,14 +90,14 @@ const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =
 /** While the factory's slot of today shows, the daily store has nothing to add. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
-export const useShouldHideSlotForKlvd = createSelectorHook(promiseSourcesAtom, isDailyHidden);
-export const useKLVDailyDeliveryTime = createSelectorHook(promiseSourcesAtom, ({ daily, slot }) => getDailyDeliveryTime(daily, slot));
+export const useShouldHideSlotForKlvd = createSelectorHook(deliveryTimeSourcesAtom, isDailyHidden);
+export const useKLVDailyDeliveryTime = createSelectorHook(deliveryTimeSourcesAtom, ({ daily, slot }) => getDailyDeliveryTime(daily, slot));
 
 const has = (ids: Id[] | null | undefined, id: Id): boolean => ids?.some((known) => String(known) === String(id)) ?? false;
 
 /** When a product can be at the door, as things stand at the moment of asking. */
 function getDeliveryTime(product: Pick<ProductModel, 'is_klvd' | 'availabilities'>): DeliveryTime {
-  const sources = store.get(promiseSourcesAtom);
+  const sources = store.get(deliveryTimeSourcesAtom);
   const { daily, slot, labels, mainStoreId, isMiniFactoryAsFactory } = sources;
   if (product.is_klvd) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
   const quickest = getOpenStores(sources).find((record) => has(product.availabilities, record.store_id));
@@ -105,7 +105,7 @@ function getDeliveryTime(product: Pick<ProductModel, 'is_klvd' | 'availabilities
   return has(product.availabilities, mainStoreId) || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
 export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
-  usePromiseSources();
+  useDeliveryTimeSources();
   return getDeliveryTime;
 }
 
@@ -116,7 +116,7 @@ const findQuickest = (sources: Sources, line: Line): ExpressStoreConfig | undefi
   getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
 
 export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
-  const sources = usePromiseSources();
+  const sources = useDeliveryTimeSources();
   const { daily, slot, labels, isMiniFactoryAsFactory } = sources;
   if (line.klv_daily_only) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
   const quickest = findQuickest(sources, line);
@@ -126,7 +126,7 @@ export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
 
 /** What a line is promised this moment, for remembering it: a narrower rule than the line's own. */
 export function getRememberedTimeOfLine(line: Line): string {
-  const sources = store.get(promiseSourcesAtom);
+  const sources = store.get(deliveryTimeSourcesAtom);
   const quickest = findQuickest(sources, line);
   if (quickest) return sources.labels[String(quickest.store_id)] ?? '';
   const isPromised = line.standard_store && !(line.klv_daily_only && isDailyHidden(sources));
@@ -138,7 +138,7 @@ const MINUTE_MS = 60_000;
 
 /** "Order before 9:30 PM for 30 mins delivery", shortly before the store closes. */
 export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
-  const sources = usePromiseSources();
+  const sources = useDeliveryTimeSources();
   if (isOff) return undefined;
   const record = getOpenStores(sources).find((open) => has(product.availabilities, open.store_id) && !open.use_scheduled_delivery_slot);
   if (!record) return undefined;

@@ -18,8 +18,8 @@ export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig)
 /** Whether a store still delivers on the day for which the shop named it. */
 export const isStoreOpen = (store: Store): boolean => isValidStore(store) && delivers(store) && getMillisecondsToClosing(store) > 0;
 
-/** A store that has closed since the shop's answer promises nothing until the next one. */
-export const withoutOldPromise = (store: ExpressStoreConfig): ExpressStoreConfig =>
+/** A store that has closed since the shop's answer names no delivery time until the next one. */
+export const withoutOldDeliveryTime = (store: ExpressStoreConfig): ExpressStoreConfig =>
   store.wasOpen && !isStoreOpen(store) ? { ...store, message: '', date: '', delivery: '', slot_eta: '' } : store;
 
 const { EXPRESS_STORE_IS_CLOSED, EXPRESS_STORE_IS_OPEN_FROM } = AppStrings.expressStore;

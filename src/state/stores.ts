@@ -10,7 +10,7 @@ import { NO_STORE, QUICK_STORES, StoreKeys, isValidStore, type ExpressStoreConfi
 import { appDataReadAtom, useCountryCode } from './app-init';
 import { combineExpressStores, type CombinedExpressConfig } from './combined-stores';
 import { queryClient } from './query-client';
-import { getCloseMessage, getClosingTime, isStoreOpen, withoutOldPromise } from './store-hours';
+import { getCloseMessage, getClosingTime, isStoreOpen, withoutOldDeliveryTime } from './store-hours';
 import { getSortedExpressStoreIdByTime, getStoresSortedAscendingByClosingTime } from './store-order';
 import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from './store-slots';
 
@@ -52,7 +52,7 @@ function storeAtoms(type: StoreKey) {
   const read = atom((get) => {
     // Not read, but its change asks the clock again.
     get(openStoresReadAtom);
-    return withoutOldPromise(get(baseAtom));
+    return withoutOldDeliveryTime(get(baseAtom));
   });
   return [baseAtom, read, write] as const;
 }
@@ -62,7 +62,7 @@ export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = st
 export const useSetExpressAtom = createSetterHook(expressWriteAtom);
 export const useSetMiniFactoryAtom = createSetterHook(miniFactoryWriteAtom);
 
-/** Takes back the promises of a store that has closed since the last look at the clock, or gives them again. */
+/** Takes back the delivery times of a store that has closed since the last look at the clock, or gives them again. */
 export function refreshOpenStores(): void {
   const open = [__expressAtom, __miniFactoryAtom].map((baseAtom) => isStoreOpen(store.get(baseAtom))).join();
   if (open !== store.get(openStoresReadAtom)) store.set(openStoresWriteAtom, open);

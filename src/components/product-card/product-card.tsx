@@ -10,7 +10,7 @@ import { Image } from '@/design-system/image';
 import { windowSize } from '@/design-system/window-size';
 import { useCurrency, useStandardSlotForKLVDaily } from '@/state/app-init';
 import { useNativeLanguage } from '@/state/customer';
-import { useExpressCloseAlertText, usePromiseSources } from '@/state/delivery-time';
+import { useDeliveryTimeSources, useExpressCloseAlertText } from '@/state/delivery-time';
 import { deliverySlotTime } from '@/state/store-slots';
 
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
@@ -104,7 +104,7 @@ export function ProductCardComponent({
   const deliversInStandardSlot = useStandardSlotForKLVDaily();
   const alert = useExpressCloseAlertText(product, disableExpressAlert);
 
-  usePromiseSources();
+  useDeliveryTimeSources();
   const deliveryTime = getDeliveryTime(product) || '';
   const minutes = hideDeliveryTime && deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
   const hasDeliveryLine = !hideDeliveryTime && Boolean(deliveryTime || alert);

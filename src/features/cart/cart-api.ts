@@ -101,7 +101,7 @@ function showMessage({ toastMessage }: Cart): void {
   if (toastMessage) showInfoToast({ message: toastMessage });
 }
 
-/** Remembers which promise each quickly delivered line was given, until the cart has no goods. */
+/** Remembers which delivery time each quickly delivered line was given, until the cart has no goods. */
 function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((line) => {

@@ -12,7 +12,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { usePriceText } from '@/state/app-init';
 
-import { ChangedDeliveryPromise, DeliveryPromise } from './delivery-promise';
+import { ChangedDeliveryTime, LineDeliveryTime } from './line-delivery-time';
 import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
 
@@ -62,11 +62,11 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
         </View>
         <View style={styles.bottom}>
           <View style={styles.delivery}>
-            <DeliveryPromise cartItem={cartItem} iconSize={12} />
+            <LineDeliveryTime cartItem={cartItem} iconSize={12} />
           </View>
           <CartActionsWithVariants product={product} cartItem={cartItem} withCutOptions={false} />
         </View>
-        <ChangedDeliveryPromise cartItem={cartItem} iconSize={18} />
+        <ChangedDeliveryTime cartItem={cartItem} iconSize={18} />
         <RemoveButton name={cartItem.name} onPress={askToRemove} />
       </CardFrame>
       {question}

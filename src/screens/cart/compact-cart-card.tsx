@@ -11,7 +11,7 @@ import { Image } from '@/design-system/image';
 import { usePriceText } from '@/state/app-init';
 
 import { isSameLine, type CartCardProps } from './cart-product-card';
-import { ChangedDeliveryPromise, DeliveryPromise } from './delivery-promise';
+import { ChangedDeliveryTime, LineDeliveryTime } from './line-delivery-time';
 import { RemoveButton, useRemoveLine } from './remove-line';
 import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
 
@@ -48,8 +48,8 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
             )}
           </View>
         </View>
-        <DeliveryPromise cartItem={cartItem} iconSize={RIDER_SIZE} />
-        <ChangedDeliveryPromise cartItem={cartItem} iconSize={RIDER_SIZE} />
+        <LineDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
+        <ChangedDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
       </CardFrame>
       {question}
     </>

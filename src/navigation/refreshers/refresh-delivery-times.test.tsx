@@ -22,7 +22,7 @@ import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-in
 import { runMutation } from '@/state/query-client';
 
 import { HomeTab } from '../home-tabs';
-import { RefreshPromises } from './refresh-promises';
+import { RefreshDeliveryTimes } from './refresh-delivery-times';
 
 jest.mock('../lazy-screen', () => ({ lazyScreen: () => () => null }));
 
@@ -43,7 +43,7 @@ const offline = new Error('lost');
 const Shop = () => (
   <>
     <HomeTab />
-    <RefreshPromises />
+    <RefreshDeliveryTimes />
   </>
 );
 const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count * 60_000));
@@ -152,7 +152,7 @@ test('nothing changes during a checkout, not by an answer that was asked for bef
 
 test('nor does it on the page of an unpaid order, which a launch may begin with', async () => {
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
-  const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshPromises key="clock" />], 'Retry', {
+  const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
     params: { sid: 'pay-1' },
   });
   outdate();

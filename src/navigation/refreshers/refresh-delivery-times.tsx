@@ -13,8 +13,8 @@ import { onLeavingApp } from './on-leaving-app';
 const CHECK_MS = 30_000;
 const LONGEST_ABSENCE_MS = 15 * 60_000;
 
-/** Takes promises back that the clock has overtaken: no answer of the shop tells of it. */
-export function RefreshPromises() {
+/** Takes delivery times back that the clock has overtaken: no answer of the shop tells of it. */
+export function RefreshDeliveryTimes() {
   const canRefresh = useGetCanRefreshLocationAtom();
   const appInfo = useGetAppInfoAtom();
   const locality = useLocality();

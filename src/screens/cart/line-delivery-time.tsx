@@ -5,13 +5,13 @@ import type { CartItemModel } from '@/core/records/cart';
 import { CustomIconNames, Icon, Text, colors } from '@/design-system';
 import { useDeliveryTimeForCartItem, usePreviousDeliveryTime } from '@/state/delivery-time';
 
-interface DeliveryPromiseProps {
+interface LineDeliveryTimeProps {
   cartItem: CartItemModel;
   iconSize: number;
 }
 
-/** When a line arrives. A promise that was lost since it was added is struck through. */
-export function DeliveryPromise({ cartItem, iconSize }: DeliveryPromiseProps) {
+/** When a line arrives. A time that was lost since it was added is struck through. */
+export function LineDeliveryTime({ cartItem, iconSize }: LineDeliveryTimeProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   const previous = usePreviousDeliveryTime(cartItem);
   if (!current && !previous) return null;
@@ -23,8 +23,8 @@ export function DeliveryPromise({ cartItem, iconSize }: DeliveryPromiseProps) {
   );
 }
 
-/** What has taken the place of a lost promise. */
-export function ChangedDeliveryPromise({ cartItem, iconSize }: DeliveryPromiseProps) {
+/** What has taken the place of a lost time. */
+export function ChangedDeliveryTime({ cartItem, iconSize }: LineDeliveryTimeProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   if (!usePreviousDeliveryTime(cartItem)) return null;
   return (
