@@ -1,7 +1,7 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useCallback, useEffect, useRef } from 'react';
-import { StyleSheet, type FlatList, View, useWindowDimensions } from 'react-native';
+import { useCallback, useEffect, useRef, type ComponentProps } from 'react';
+import { StyleSheet, View, useWindowDimensions, type FlatList } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
@@ -71,13 +71,62 @@ const LostPage = ({ retry }: { retry: () => unknown }) => (
   </View>
 );
 
+type ListView = 'wholeCategory' | 'empty' | 'products' | 'failed' | 'loading';
+
+/** What the page shows of its list; a kind that is sold out may offer the whole category in its place. */
+function getListView({ query, products, category, isEmpty, isClosed, market }: List, canShowWholeCategory: boolean): ListView {
+  if (market.needsLocation) return 'empty';
+  // A category may name nothing that the catalogue could be asked for.
+  const isRequested = !category || !query.isPending || query.isFetching;
+  if (isClosed || !isRequested || isEmpty) return canShowWholeCategory ? 'wholeCategory' : 'empty';
+  if (products.length) return 'products';
+  return query.isError && !query.isFetching ? 'failed' : 'loading';
+}
+
+interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGrid>, 'products'> {
+  list: List;
+  /** The next page could not be had. */
+  isLost: boolean;
+  carouselWidth?: number;
+  showAll: () => void;
+}
+
+/** The grid of the chosen kind, between the category's banners and what follows its last product. */
+function CategoryProducts({ list, isLost, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
+  const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
+  return (
+    <ProductListGrid
+      {...grid}
+      products={products}
+      ListHeaderComponent={
+        <>
+          <ProductListHeader data={screenData} carouselWidth={carouselWidth} isMarinatedCategory={category?.id === MARINATED} />
+          {isExpress && query.isSuccess && <ExpressCountdownTimer storeId={expressStoreId} />}
+        </>
+      }
+      ListFooterComponent={
+        <>
+          {isLost && <LostPage retry={query.fetchNextPage} />}
+          {subCategoryId === EXPRESS_SUB_CATEGORY && (
+            <NoProductsAvailable
+              bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS}
+              buttonTitle={texts.SHOW_ALL_PRODUCTS}
+              onButtonPress={showAll}
+            />
+          )}
+        </>
+      }
+    />
+  );
+}
+
 /** The products of a category, with its kinds beside or above them. */
 export function ProductListScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Products'>>();
   const { categoryId, expressStoreIds = [], analyticsOrigin } = params;
   const list = useProductList(params);
-  const { products, list: query, isExpress, isExpressOnly, filters, isMarket, market, isClosed } = list;
+  const { query, isExpress, isExpressOnly, filters, isMarket, market } = list;
   const { isLost, onEndReached } = useNextPage(query);
   const grid = useRef<FlashListRef<ProductModel>>(null);
   const chips = useRef<FlatList<SubCategoryFilter>>(null);
@@ -99,12 +148,9 @@ export function ProductListScreen() {
     choose({ categoryId, subCategoryId: '', collection_id: params.collection_id });
   };
 
-  // A category may name nothing that the catalogue could be asked for.
-  const isAsked = !list.category || !query.isPending || query.isFetching;
-  const isEmpty = market.needsLocation || isClosed || !isAsked || list.isEmpty;
-  const showsWholeList = isEmpty && isVertical && !market.needsLocation && wholeList.length > 0;
+  const view = getListView(list, isVertical && wholeList.length > 0);
   // What stands in for a category's sold-out quick goods comes from all stores.
-  const isExpressOnlyMode = showsWholeList ? isExpress : isExpressOnly;
+  const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {
       FirebaseAnalytics.trackGoToProduct({ source: 'ProductsPage' });
@@ -144,46 +190,21 @@ export function ProductListScreen() {
         filters.length > 0 && <ChipRow {...nav} ref={chips} canCentre={Boolean(params.subCategoryName)} />
       )}
       <View style={styles.products}>
-        {showsWholeList ? (
-          <ProductListGrid key="others" {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
-        ) : isEmpty ? (
-          <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />
-        ) : products.length ? (
-          <ProductListGrid
+        {view === 'wholeCategory' && (
+          <ProductListGrid {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
+        )}
+        {view === 'empty' && <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />}
+        {view === 'products' && (
+          <CategoryProducts
             // Another list begins at its start, and with cards of its own: they know how their products are opened.
             key={`${categoryId}/${list.subCategoryId}`}
             {...cards}
+            {...{ list, isLost, onEndReached, carouselWidth, showAll }}
             ref={grid}
-            products={products}
-            onEndReached={onEndReached}
-            ListHeaderComponent={
-              <>
-                <ProductListHeader
-                  data={list.screenData}
-                  carouselWidth={carouselWidth}
-                  isMarinatedCategory={list.category?.id === MARINATED}
-                />
-                {isExpress && query.isSuccess && <ExpressCountdownTimer storeId={list.expressStoreId} />}
-              </>
-            }
-            ListFooterComponent={
-              <>
-                {isLost && <LostPage retry={query.fetchNextPage} />}
-                {list.subCategoryId === EXPRESS_SUB_CATEGORY && (
-                  <NoProductsAvailable
-                    bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS}
-                    buttonTitle={texts.SHOW_ALL_PRODUCTS}
-                    onButtonPress={showAll}
-                  />
-                )}
-              </>
-            }
           />
-        ) : query.isError && !query.isFetching ? (
-          <LostPage retry={query.refetch} />
-        ) : (
-          <ProductListSkeletonLoader />
         )}
+        {view === 'failed' && <LostPage retry={query.refetch} />}
+        {view === 'loading' && <ProductListSkeletonLoader />}
         {query.isFetching && !query.isPending && (
           <View style={styles.more}>
             <Spinner />

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react';
 
-import { EXPRESS_SUB_CATEGORY, CORLANE_MARKET, getIsExpressCategory } from '@/core/app-data-model';
+import { CORLANE_MARKET, EXPRESS_SUB_CATEGORY, getIsExpressCategory } from '@/core/app-data-model';
 import { filterOutOfStockAndDuplicateProducts } from '@/core/product-list-filter';
 import type { Id } from '@/core/records/server-values';
 import type { RouteParams } from '@/core/routes';
@@ -15,7 +15,7 @@ import {
   useStoresSortedAscendingByClosingTime,
 } from '@/state/stores';
 
-import { getListQuery } from './list-query';
+import { getListRequest } from './list-request';
 import { useMarketLocation } from './use-market-location';
 
 function useExpressStoreId(storeIds: readonly Id[]) {
@@ -43,7 +43,7 @@ export function useProductList(params: RouteParams['Products']) {
   const isExpressOnly = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
 
   const screenData = useGetProductsScreenData({ categoryId, subCategoryId });
-  const query = getListQuery({
+  const request = getListRequest({
     categoryId,
     category,
     filter: filters.find(({ id }) => id !== '' && id === subCategoryId),
@@ -54,25 +54,25 @@ export function useProductList(params: RouteParams['Products']) {
     dealProducts: useDealProducts(),
   });
   const isClosed = isExpress && !isExpressOpen;
-  const list = useCatalogInfiniteQuery(
-    { categoryIds: query.categoryIds, productIds: query.productIds },
+  const query = useCatalogInfiniteQuery(
+    { categoryIds: request.categoryIds, productIds: request.productIds },
     {
       isExpressOnlyQuery: isExpressOnly,
       expressStoreId: isExpress ? expressStoreIds.join(',') : undefined,
-      pinnedProductsIds: query.pinnedProductsIds,
+      pinnedProductsIds: request.pinnedProductsIds,
       isKlvDailyQuery: Boolean(category?.isKlvd),
       isQueryEnabled: !market.needsLocation && !isClosed,
-      priceRange: query.priceRange,
+      priceRange: request.priceRange,
     },
   );
-  const showsHidden = Boolean(category?.isKlvd || query.priceRange);
-  const products = useMemo(() => filterOutOfStockAndDuplicateProducts(list.data?.pages.flat(), showsHidden), [list.data, showsHidden]);
+  const showsHidden = Boolean(category?.isKlvd || request.priceRange);
+  const products = useMemo(() => filterOutOfStockAndDuplicateProducts(query.data?.pages.flat(), showsHidden), [query.data, showsHidden]);
   // A page may hold only what lists don't show.
-  const needsMore = list.isSuccess && !products.length && list.hasNextPage;
-  const { fetchNextPage } = list;
+  const needsMore = query.isSuccess && !products.length && query.hasNextPage;
+  const { fetchNextPage } = query;
   useEffect(() => {
     if (needsMore) void fetchNextPage();
-  }, [needsMore, fetchNextPage, list.data]);
+  }, [needsMore, fetchNextPage, query.data]);
   return {
     category,
     isExpress,
@@ -81,12 +81,12 @@ export function useProductList(params: RouteParams['Products']) {
     expressStoreId,
     isClosed,
     closeMessage,
-    filters: isClosed || query.isFixed ? [] : filters,
+    filters: isClosed || request.isFixed ? [] : filters,
     subCategoryId,
     isExpressOnly,
     screenData,
-    list,
+    query,
     products,
-    isEmpty: list.isSuccess && !products.length && !needsMore,
+    isEmpty: query.isSuccess && !products.length && !needsMore,
   };
 }

@@ -1,4 +1,4 @@
-import { getListQuery } from './list-query';
+import { getListRequest } from './list-request';
 
 const screenData = { categories: [4, 5], pinnedProductsIds: [9] };
 const base = {
@@ -37,5 +37,5 @@ it.each([
     { productIds: [3], priceRange: { gt: 9 }, isFixed: false },
   ],
 ])('asks for %s', (_, chosen, expected) => {
-  expect(getListQuery({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
+  expect(getListRequest({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
 });
