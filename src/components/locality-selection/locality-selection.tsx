@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View, type FlatList } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
@@ -6,7 +6,6 @@ import { FirebaseAnalytics } from '@/analytics/firebase';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { AppStrings } from '@/core/app-strings';
 import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
-import { getCityFromPincode, getGCCLocalities, getPincodeForGCC, isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo } from '@/core/records/place';
 import {
@@ -22,15 +21,15 @@ import {
   typography,
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { useCities, useLocalitiesList } from '@/features/location/localities';
+import { useCities } from '@/features/location/localities';
 
 import { AlertStrip, CityList } from './list-parts';
 import { LocalitiesGate } from './localities-gate';
 import { LocalityList } from './locality-list';
 import { SavedAddressList } from './saved-address';
+import { useLocalitySearch } from './use-locality-search';
 
 const texts = AppStrings.localitySelection;
-const PINCODE_LENGTH = 6;
 const NO_ADDRESSES: AddressModel[] = [];
 
 const trackInputTouch = () => AdjustAnalytics.trackFtuLocalityPageAction({ contentId: 'click_locality_search_input' });
@@ -79,29 +78,12 @@ function KnownLocalities({
   onSelectPopularCity,
 }: LocalitySelectionProps) {
   const isGCC = validateIsGCC(countryCode);
-  const catalogue = useLocalitiesList();
   const cities = useCities(countryCode);
   const list = useRef<FlatList<string>>(null);
-  const [typed, setTyped] = useState(canPrefill && !isGCCPincode(pincodeFromAPi) ? pincodeFromAPi : '');
+  const search = useLocalitySearch({ countryCode, subCity, initialPincode: canPrefill ? pincodeFromAPi : '' });
+  const { city, pincode, localities, result } = search;
 
-  const cityLocalities = useMemo(
-    () => getGCCLocalities({ cityPincodeLocalitiesMap: catalogue, countryCode, city: subCity }),
-    [catalogue, countryCode, subCity],
-  );
-  const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
-  const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
-  // Two cities may share a pincode. The localities of the one are unknown in the other.
-  const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
-  const localities = isGCC
-    ? cityLocalities.filter((name) => name.toLowerCase().includes(typed.trim().toLowerCase()))
-    : isComplete
-      ? (catalogue[city]?.[pincode] ?? [])
-      : [];
-  const isWholeServed = localities[0] === ALL_LOCALITY;
-  const isListed = localities.length > 0 && !isWholeServed;
-  const isNotServed = isComplete && !localities.length;
-
-  const foundPincode = isComplete && localities.length > 0 ? typed : '';
+  const foundPincode = !isGCC && localities.length ? search.typed : '';
   useEffect(() => {
     if (!foundPincode) return;
     FirebaseAnalytics.trackFTUManualInput({ countryCode });
@@ -110,18 +92,17 @@ function KnownLocalities({
 
   function type(text: string): void {
     if (isGCC) list.current?.scrollToOffset({ offset: 0 });
-    // Many write a pincode in two groups.
-    setTyped(isGCC ? text : text.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH));
+    search.type(text);
   }
 
   function choose(locality: string): void {
     if (isGCC) FirebaseAnalytics.trackFTULocalityMatchGCC({ city, locality });
-    else FirebaseAnalytics.trackFTULocalityMatch({ pincode: String(pincode), locality });
-    const subLocation = isGCC ? subCity : String(pincode);
+    else FirebaseAnalytics.trackFTULocalityMatch({ pincode, locality });
+    const subLocation = isGCC ? subCity : pincode;
     AdjustAnalytics.trackFTULocalityInput({ countryCode, subLocation, localityName: locality });
     AdjustAnalytics.trackFtuLocalityPageAction({ contentId: 'click_locality_search_result', content: locality });
     const subcity = isGCC ? subCity : city;
-    onSelectLocality({ pincode: String(pincode), locality, city, subcity, country: countryCode, geoLat: '', geoLng: '' });
+    onSelectLocality({ pincode, locality, city, subcity, country: countryCode, geoLat: '', geoLng: '' });
   }
 
   function chooseCity(name: string): void {
@@ -130,7 +111,7 @@ function KnownLocalities({
     onSelectPopularCity?.({ pincode: '', locality: '', city: name, subcity: name, country: countryCode, geoLat: '', geoLng: '' });
   }
 
-  const canLocate = Boolean(handleUseCurrentLocation) && !isGCC && !isNotServed;
+  const canLocate = Boolean(handleUseCurrentLocation) && !isGCC && result !== 'notServed';
   return (
     <View style={styles.screen}>
       <View style={styles.input}>
@@ -138,7 +119,7 @@ function KnownLocalities({
           type={InputTypes.SEARCH}
           icon={CustomIconNames.LOCATION_OUTLINE}
           placeholder={isGCC ? texts.TYPE_YOUR_LOCALITY_TO_SEARCH : texts.ENTER_YOUR_PINCODE}
-          value={typed}
+          value={search.typed}
           onChangeText={type}
           onSearchClear={() => type('')}
           onPress={trackInputTouch}
@@ -149,7 +130,7 @@ function KnownLocalities({
           })}
         />
       </View>
-      {isWholeServed && (
+      {result === 'wholePincode' && (
         <Button
           size={ButtonSize.LARGE}
           title={texts.CONFIRM}
@@ -159,17 +140,15 @@ function KnownLocalities({
           testID="confirmButton"
         />
       )}
-      {hasGeoLocationError && !canLocate && !isListed && !isWholeServed && !isNotServed && (
-        <AlertStrip text={texts.LOCATION_ERROR_MESSAGE} />
-      )}
+      {hasGeoLocationError && !canLocate && result === 'none' && <AlertStrip text={texts.LOCATION_ERROR_MESSAGE} />}
       {canLocate && handleUseCurrentLocation && (
-        <View style={[styles.currentLocation, isWholeServed && styles.belowConfirm]}>
+        <View style={[styles.currentLocation, result === 'wholePincode' && styles.belowConfirm]}>
           <UseCurrentLocationButton onPress={handleUseCurrentLocation} showError={hasGeoLocationError} />
         </View>
       )}
-      {isListed && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
+      {result === 'listed' && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
       {isGCC && !localities.length && <Text style={[styles.message, styles.belowInput]}>{texts.NO_RESULTS_FOUND}</Text>}
-      {!isListed && (
+      {result !== 'listed' && (
         <ScrollView
           bounces={false}
           showsVerticalScrollIndicator={false}
@@ -178,8 +157,8 @@ function KnownLocalities({
           style={styles.choices}
           contentContainerStyle={styles.choicesContent}
         >
-          {isNotServed && <AlertStrip text={texts.SORRY_WE_DONT_DELIVER_TO_THIS_PINCODE} />}
-          {isNotServed && !hidePopularCity && cities.length > 0 && (
+          {result === 'notServed' && <AlertStrip text={texts.SORRY_WE_DONT_DELIVER_TO_THIS_PINCODE} />}
+          {result === 'notServed' && !hidePopularCity && cities.length > 0 && (
             <>
               <Text style={[styles.message, styles.bold]}>{texts.OR}</Text>
               <CityList data={cities} onCityPress={chooseCity} testIDPrefix="popularCity" />

@@ -1,0 +1,51 @@
+import { useMemo, useState } from 'react';
+
+import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
+import { getCityFromPincode, getGCCLocalities, getPincodeForGCC, isGCCPincode } from '@/core/location-rules';
+import { useLocalitiesList } from '@/features/location/localities';
+
+const PINCODE_LENGTH = 6;
+
+interface SearchedArea {
+  countryCode: string;
+  /** The Gulf city whose localities are searched. */
+  subCity: string;
+  /** Counts as typed; one that stands for a whole Gulf country doesn't. */
+  initialPincode: string;
+}
+
+/** The localities that fit what was typed: those of a pincode in India, those with such a name in a Gulf city. */
+export function useLocalitySearch({ countryCode, subCity, initialPincode }: SearchedArea) {
+  const isGCC = validateIsGCC(countryCode);
+  const catalogue = useLocalitiesList();
+  const [typed, setTyped] = useState(isGCCPincode(initialPincode) ? '' : initialPincode);
+
+  const cityLocalities = useMemo(
+    () => getGCCLocalities({ cityPincodeLocalitiesMap: catalogue, countryCode, city: subCity }),
+    [catalogue, countryCode, subCity],
+  );
+  const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
+  // Two cities may share a pincode. The localities of the one are unknown in the other.
+  const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
+  const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
+
+  function findLocalities(): string[] {
+    if (isGCC) return cityLocalities.filter((name) => name.toLowerCase().includes(typed.trim().toLowerCase()));
+    return isComplete ? (catalogue[city]?.[pincode] ?? []) : [];
+  }
+  function getResult(localities: string[]): 'none' | 'listed' | 'wholePincode' | 'notServed' {
+    if (localities.length) return localities[0] === ALL_LOCALITY ? 'wholePincode' : 'listed';
+    return isComplete ? 'notServed' : 'none';
+  }
+
+  const localities = findLocalities();
+  return {
+    typed,
+    // Many write a pincode in two groups.
+    type: (text: string) => setTyped(isGCC ? text : text.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH)),
+    city,
+    pincode: String(pincode),
+    localities,
+    result: getResult(localities),
+  };
+}
