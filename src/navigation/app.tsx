@@ -18,7 +18,7 @@ import { PopupLayers } from '@/design-system/popup-layers';
 import { ToastHost } from '@/design-system/toast-host';
 import { windowSize } from '@/design-system/window-size';
 import { beginAppInit } from '@/features/launch/app-init-query';
-import { afterFirstDrawing } from '@/features/launch/first-drawing';
+import { afterFirstPaint } from '@/features/launch/first-paint';
 import { decideFirstScreen } from '@/features/launch/first-screen';
 import { doublePressGuard } from '@/platform/double-press';
 import { splash } from '@/platform/splash';
@@ -97,7 +97,7 @@ const hasTabs = (): boolean => Boolean(navigationRef.getRootState()?.routes.some
 /** The app with its screens. What the first one does not need is drawn after it. */
 function Shell() {
   const lastScreen = useRef('');
-  const [isDrawn, setDrawn] = useState(false);
+  const [isPainted, setPainted] = useState(false);
 
   const onReady = () => {
     splash.hide();
@@ -106,8 +106,8 @@ function Shell() {
     // The recorder starts paused; the server decides whether it runs.
     ClarityTracking.initialize({ screenName: lastScreen.current });
     reportFirstScreen(lastScreen.current, hasTabs());
-    void afterFirstDrawing().then(() => {
-      setDrawn(true);
+    void afterFirstPaint().then(() => {
+      setPainted(true);
       startServices();
       setTimeout(prepareSheets, SHEETS_DELAY_MS);
     });
@@ -123,13 +123,13 @@ function Shell() {
     <SafeAreaProvider initialMetrics={firstMetrics} {...doublePressGuard}>
       <NavigationContainer ref={navigationRef} linking={linking} navigationInChildEnabled onReady={onReady} onStateChange={onStateChange}>
         <RootNavigator />
-        {isDrawn && <ProductVariantsBottomSheet />}
-        {isDrawn && <MembershipSheets />}
-        {isDrawn && <OrderRatingSheet />}
+        {isPainted && <ProductVariantsBottomSheet />}
+        {isPainted && <MembershipSheets />}
+        {isPainted && <OrderRatingSheet />}
       </NavigationContainer>
-      {isDrawn && <Refreshers />}
+      {isPainted && <Refreshers />}
       <CustomStatusBar />
-      {isDrawn && <Overlays />}
+      {isPainted && <Overlays />}
     </SafeAreaProvider>
   );
 }

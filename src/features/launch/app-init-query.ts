@@ -13,7 +13,7 @@ import { queryClient } from '@/state/query-client';
 
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerFormerPlan, writeAppInitAtoms } from './app-init-atoms';
-import { firstProductsHere } from './first-drawing';
+import { firstProductsLoaded } from './first-paint';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
 const MOST_RETRIES = 3;
@@ -85,7 +85,7 @@ const hasProductsAtHome = (): boolean =>
  */
 export async function beginAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
-  const work = queryClient.prefetchQuery(appInitQuery).then(() => (hasProductsAtHome() ? firstProductsHere() : undefined));
+  const work = queryClient.prefetchQuery(appInitQuery).then(() => (hasProductsAtHome() ? firstProductsLoaded() : undefined));
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
 }
 

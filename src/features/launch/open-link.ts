@@ -5,7 +5,7 @@ import { links } from '@/platform/links';
 import { untilLinksMayOpen } from '@/state/payment-lock';
 
 import { isShopOpenReadAtom, untilShopIsOpen } from '../location/app-info';
-import { afterFirstDrawing } from './first-drawing';
+import { afterFirstPaint } from './first-paint';
 
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
@@ -55,7 +55,7 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
  * place first is at home.
  */
 export async function untilLinkHasPlace(): Promise<void> {
-  if (!store.get(isShopOpenReadAtom)) await untilShopIsOpen().then(afterFirstDrawing);
+  if (!store.get(isShopOpenReadAtom)) await untilShopIsOpen().then(afterFirstPaint);
   await untilLinksMayOpen();
 }
 

@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 
 import { appInitQuery, takeFreshAnswer } from './app-init-query';
-import { afterFirstDrawing } from './first-drawing';
+import { afterFirstPaint } from './first-paint';
 import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './follow-up';
 
 const useIsInitialised = createSelectorHook(appDataReadAtom, Boolean);
@@ -16,7 +16,7 @@ function useFollowUp(isReady: boolean): void {
   // After every drawing: an answer that equals the one before leaves the data as it was.
   useEffect(() => {
     const fresh = isReady ? takeFreshAnswer() : undefined;
-    if (fresh) void to(afterFirstDrawing().then(() => followUp(fresh.answer, fresh.stores)));
+    if (fresh) void to(afterFirstPaint().then(() => followUp(fresh.answer, fresh.stores)));
   });
 }
 

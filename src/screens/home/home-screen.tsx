@@ -12,7 +12,7 @@ import { store } from '@/core/atoms';
 import { WidgetPages } from '@/core/constants';
 import { colors } from '@/design-system';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
-import { useIsDrawn } from '@/design-system/use-is-drawn';
+import { useIsPainted } from '@/design-system/use-is-painted';
 import { installDownloadedApp } from '@/features/launch/in-app-update';
 import { useHomeSpecialBanner } from '@/state/app-init';
 import { disableAddressModalWriteAtom } from '@/state/onboarding-config';
@@ -32,7 +32,7 @@ export function HomeScreen() {
   const headerHeight = useHeaderHeight();
   const [footerHeight, setFooterHeight] = useState(0);
   const special = useSpecialColors();
-  const isDrawn = useIsDrawn();
+  const isPainted = useIsPainted();
   // The picture of the day begins under the header.
   const { marginTop } = usePictureInset();
   const topSpace = useHomeSpecialBanner() ? marginTop : headerHeight;
@@ -50,8 +50,8 @@ export function HomeScreen() {
       <HomePageViewOnceTracker />
       <HomeScreenHeader isHidden={isHeaderHidden} />
       <WidgetPage page={WidgetPages.HOME} onScroll={onScroll} topSpace={topSpace} bottomSpace={footerHeight} />
-      {isDrawn && <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />}
-      {isDrawn && <HomeOverlays />}
+      {isPainted && <AppFooter showFloatingButton showTrackOrder onHeightChange={setFooterHeight} />}
+      {isPainted && <HomeOverlays />}
     </View>
   );
 }

@@ -22,7 +22,7 @@ const cacheIs = (isAsWanted: () => boolean) =>
 const productsAnswered = () => cacheIs(() => !queryClient.isFetching(PRODUCTS));
 
 /** Settles once the first products are here, also when they have yet to be asked for. */
-export const firstProductsHere = () =>
+export const firstProductsLoaded = () =>
   cacheIs(
     () =>
       !queryClient.isFetching(PRODUCTS) &&
@@ -35,5 +35,5 @@ export const firstProductsHere = () =>
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 /** Settles once the page shows with its first products: for work that nobody looks at. */
-export const afterFirstDrawing = () =>
+export const afterFirstPaint = () =>
   Promise.race([nextFrame().then(productsAnswered).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
