@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { Component, type ReactNode } from 'react';
 
-import { lateComponent } from './late-component';
+import { lazyComponent } from './lazy-component';
 
 class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false };
@@ -12,7 +12,7 @@ class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }
 }
 
 test('draws as soon as its code is there, and at once from then on', async () => {
-  const Late = lateComponent(async () => () => 'Page');
+  const Late = lazyComponent(async () => () => 'Page');
   const { container } = render(<Late placeholder="Wait" />);
   expect(container.textContent).toBe('Wait');
   await act(async () => undefined);
@@ -23,7 +23,7 @@ test('draws as soon as its code is there, and at once from then on', async () =>
 test('one that could not be loaded is loaded anew by a retry', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const load = jest.fn(async () => () => 'Page').mockRejectedValueOnce(new Error('Away'));
-  const Late = lateComponent(load);
+  const Late = lazyComponent(load);
   const { container } = render(
     <Boundary>
       <Late />
