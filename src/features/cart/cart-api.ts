@@ -43,13 +43,13 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
 export const resetCartApi = () => whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
-/** How often the shop may have come to another cart than stands here, and how many of these doubts are settled. */
-let doubts = 0;
-let settled = 0;
+/** How often the shop may have come to another cart than stands here, and how many of these times were before the answer that does. */
+let invalidations = 0;
+let settledInvalidations = 0;
 
 /** Replaces the cart in both of its homes. */
-function writeCart(cart: Cart | null, settles = doubts): void {
-  settled = settles;
+function writeCart(cart: Cart | null, settles = invalidations): void {
+  settledInvalidations = settles;
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
 }
@@ -58,10 +58,10 @@ export function publishCart(cart: Cart, settles?: number): void {
   otherWindows.tell();
 }
 
-/** The shop has told of the coupon alone: what is doubtful in the cart stays so. */
+/** The shop has told of the coupon alone: a stale cart stays stale. */
 export function publishCoupon(coupon: string): void {
   const cart = store.get(cartReadAtom);
-  if (cart) publishCart({ ...cart, coupon }, settled);
+  if (cart) publishCart({ ...cart, coupon }, settledInvalidations);
 }
 
 /** What stands here is not the cart of whoever shops now. Until the shop tells, nobody knows that one. */
@@ -116,12 +116,12 @@ function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 
 async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
   const fetchCart = async () => {
-    const [order, settles] = [getUnansweredOrder(), doubts];
+    const [order, settles] = [getUnansweredOrder(), invalidations];
     return { order, settles, cart: read(await getCartApi()) };
   };
   const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (answer) => {
     decideByCart(answer.order, answer.cart);
-    // What was asked for before the last doubt doesn't settle it.
+    // What was asked for before the last invalidation doesn't settle it.
     writeCart(answer.cart, answer.settles);
     show(answer.cart);
   });
@@ -131,14 +131,14 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
 export const getCartMutation = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
 export const useGetCartMutation = () => useMutation(getCartMutation);
 
-/** Asks for the cart where nobody can tell what the shop has: before its first answer, and after a lost one to an order or a change. */
-export const settleCart = async (): Promise<Cart | null> =>
-  !store.get(cartReadAtom) || settled < doubts || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
+/** Fetches the cart where nobody can tell what the shop has: before its first answer, and after a lost one to an order or a change. */
+export const refetchStaleCart = async (): Promise<Cart | null> =>
+  !store.get(cartReadAtom) || settledInvalidations < invalidations || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
 
 /** The shop is asked at once. Where that fails, the page of the cart asks again, and so does the next change. */
-export function doubtCart(): void {
-  doubts += 1;
-  void to(settleCart());
+export function invalidateCart(): void {
+  invalidations += 1;
+  void to(refetchStaleCart());
 }
 
 /** A cart that is being emptied would lose what is put into it meanwhile. */
@@ -147,7 +147,7 @@ let pendingReset: Promise<unknown> = Promise.resolve();
 /** The line that is to change may have gone with the last order, and what is to be added be there already. */
 async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingReset;
-  const [error, cart] = await to(settleCart());
+  const [error, cart] = await to(refetchStaleCart());
   // A shop that refuses to tell may still take the change, and tells so by itself.
   if (error && isUnanswered(error)) throw error;
   if (!cart) return true;
@@ -223,13 +223,13 @@ export const useClearCart = () => useMutation(clearCartMutation);
 const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
 
 /** Notes what is ordered as the order goes out; it may be paid after another start of the app. */
-export function noteOrderedCart(): void {
+export function saveOrderedLines(): void {
   const cart = store.get(cartReadAtom);
   if (cart) saveObjectToStorage(StorageKeys.ORDERED_LINES, getLines(cart));
 }
 
 /** The cart of an order can go, but not the next one, which another window or phone may have begun before it was paid. */
-async function clearUnlessBegun(): Promise<void> {
+async function clearUnlessNextBegun(): Promise<void> {
   const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_LINES)) ?? [];
   const [, answer] = await to(getCartApi());
   const cart = asCart(answer);
@@ -238,7 +238,7 @@ async function clearUnlessBegun(): Promise<void> {
 }
 
 /** After an order the cart is empty at once. */
-export function leaveOrderedCart(): void {
+export function clearOrderedCart(): void {
   publishNewCart({});
-  pendingReset = clearUnlessBegun();
+  pendingReset = clearUnlessNextBegun();
 }

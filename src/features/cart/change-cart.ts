@@ -3,7 +3,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { globalErrorWriteAtom } from '@/state/global-error';
 
-import { doubtCart } from './cart-api';
+import { invalidateCart } from './cart-api';
 
 const showInPopup = (error: Error): void => store.set(globalErrorWriteAtom, error);
 
@@ -21,6 +21,6 @@ export async function changeCart<Answer>(call: () => Promise<Answer>, tell = sho
   isBusy = false;
   if (!error) return answer;
   tell(error);
-  doubtCart();
+  invalidateCart();
   return undefined;
 }

@@ -1,6 +1,6 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/atoms';
-import { leaveOrderedCart } from '@/features/cart/cart-api';
+import { clearOrderedCart } from '@/features/cart/cart-api';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { globalErrorReadAtom } from '@/state/global-error';
 
@@ -65,7 +65,7 @@ test('what is read anew once an order was paid or given up opens no popup over i
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const lost = new Error('lost');
   const { asked } = serve({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });
-  leaveOrderedCart();
+  clearOrderedCart();
   await readRefund();
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(['/info', '/activeorders', '/freeshipping', '/resetCart'].map((end) => asked(end).length)).toEqual([1, 1, 1, 1]);

@@ -17,7 +17,7 @@ import { toNumber } from '@/core/texts';
 import { useInterval } from '@/design-system/use-interval';
 import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoMutation } from '@/features/account/customer-info-mutation';
-import { leaveOrderedCart } from '@/features/cart/cart-api';
+import { clearOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId, whileSameShopper } from '@/state/customer';
 import { getPresentDay } from '@/state/delivery-slots';
@@ -86,7 +86,7 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   if (finished.has(String(orderId))) return;
   finished.add(String(orderId));
   const cart = store.get(cartReadAtom);
-  leaveOrderedCart();
+  clearOrderedCart();
   void to(runQuietly(customerInfoMutation));
   void refetchCreditQueries(getCustomerId());
   appData.setSmallestSlotWindow(slotWindow);

@@ -7,7 +7,7 @@ import { PaymentCodes } from '@/core/constants';
 import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { getCartMutation, noteOrderedCart } from '@/features/cart/cart-api';
+import { getCartMutation, saveOrderedLines } from '@/features/cart/cart-api';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
 import { keepOrderWishes } from '@/state/order-wishes';
@@ -79,7 +79,7 @@ function tagRecording({ pg }: GatewayAnswer): void {
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
   keepOrderWishes();
-  noteOrderedCart();
+  saveOrderedLines();
   rememberOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {

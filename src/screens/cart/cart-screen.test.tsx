@@ -7,7 +7,7 @@ import { store } from '@/core/atoms';
 import { productCache } from '@/core/product-cache';
 import type { AppInitData } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
-import { doubtCart } from '@/features/cart/cart-api';
+import { invalidateCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { appDataWriteAtom } from '@/state/app-init';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -100,7 +100,7 @@ it('asks again, each time it opens, for a cart that nobody could tell of', async
   const { answer, navigation } = await openCart({});
   await screen.findByText('Fish 7');
   answer({ '/cart': new Error('lost') });
-  await act(async () => doubtCart());
+  await act(async () => invalidateCart());
   answer({ '/cart': {} });
   await act(async () => navigation.navigate('AddressList'));
   await act(async () => navigation.goBack());

@@ -9,7 +9,7 @@ import { SubscriptionCartItem } from '@/components/membership/subscription-cart-
 import type { CartItemModel, CartModel } from '@/core/records/cart';
 import { to } from '@/core/result';
 import { ScreenSpacing, colors } from '@/design-system';
-import { settleCart, useCartQuery } from '@/features/cart/cart-api';
+import { refetchStaleCart, useCartQuery } from '@/features/cart/cart-api';
 import { useSubscriptionState } from '@/state/subscription';
 
 import { CartNotes } from './cart-notes';
@@ -74,7 +74,7 @@ export function CartScreen() {
   useFocusEffect(
     useCallback(() => {
       if (isMissing) void refetch();
-      else void to(settleCart());
+      else void to(refetchStaleCart());
     }, [isMissing, refetch]),
   );
   if (cart) return <CartPage cart={cart} />;

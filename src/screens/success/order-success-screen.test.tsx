@@ -2,7 +2,7 @@ import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/atoms';
-import { noteOrderedCart } from '@/features/cart/cart-api';
+import { saveOrderedLines } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -52,7 +52,7 @@ test.each([
     };
   };
   store.set(cartWriteAtom, CartModel(cartOf(ordered)));
-  noteOrderedCart();
+  saveOrderedLines();
   // It may be paid after another start of the app, which knows only the cart that stands by then.
   store.set(cartWriteAtom, CartModel(cartOf('1216 8')));
   const orderId = ordered.replace(' ', '');

@@ -9,7 +9,7 @@ import { ClarityTracking } from '@/core/session-recording';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { FormPage } from '@/design-system/form-page';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { doubtCart } from '@/features/cart/cart-api';
+import { invalidateCart } from '@/features/cart/cart-api';
 import { isParent, useOrderConfirmationQuery, type OrderConfirmation } from '@/features/orders/order-confirmation';
 import { onBackPress } from '@/platform/back-press';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
@@ -120,7 +120,7 @@ export function OrderSuccessScreen() {
   useEffect(() => {
     if (!isError) return;
     // The goods are bought: the cart is asked for anew, and the order stands in the list.
-    doubtCart();
+    invalidateCart();
     openAboveHome('Orders');
     // oxlint-disable-next-line react/exhaustive-deps -- once
   }, [isError]);
