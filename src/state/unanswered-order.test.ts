@@ -2,11 +2,11 @@ import { store } from '@/core/atoms';
 
 import { customerInfoWriteAtom } from './customer';
 import {
-  decideByCart,
-  endOrder,
   getUnansweredOrder,
   isOrderUnanswered,
-  rememberOrder,
+  resolveUnansweredOrder,
+  saveUnansweredOrder,
+  stopAwaitingAnswer,
   takenOrderReadAtom,
   takenOrderWriteAtom,
 } from './unanswered-order';
@@ -17,12 +17,12 @@ const lead = () => store.get(takenOrderReadAtom);
 beforeEach(() => store.set(takenOrderWriteAtom, null));
 
 test('no cart speaks of an order that is still under way, and the next one does', () => {
-  rememberOrder({ isOnline: true });
-  decideByCart(getUnansweredOrder(), EMPTIED);
+  saveUnansweredOrder({ isOnline: true });
+  resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
-  endOrder();
+  stopAwaitingAnswer();
   expect(isOrderUnanswered()).toBe(true);
-  decideByCart(getUnansweredOrder(), EMPTIED);
+  resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([{ isOnline: true }, false]);
 });
 
@@ -34,10 +34,10 @@ test('a shop that is slow to take an order is waited for, but not for ever', () 
     [2, EMPTIED, true, false],
     [10, full, false, false],
   ] as const) {
-    rememberOrder({ isOnline: false });
-    endOrder();
+    saveUnansweredOrder({ isOnline: false });
+    stopAwaitingAnswer();
     now.mockReturnValue(minutes * 60_000);
-    decideByCart(getUnansweredOrder(), cart);
+    resolveUnansweredOrder(getUnansweredOrder(), cart);
     expect([lead() !== null, isOrderUnanswered()]).toEqual([isTaken, isOpen]);
     store.set(takenOrderWriteAtom, null);
     now.mockReturnValue(0);
@@ -46,15 +46,15 @@ test('a shop that is slow to take an order is waited for, but not for ever', () 
 });
 
 test('a cart without what sold out tells that the order was not taken', () => {
-  rememberOrder({ isOnline: false });
-  endOrder();
-  decideByCart(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
+  saveUnansweredOrder({ isOnline: false });
+  stopAwaitingAnswer();
+  resolveUnansweredOrder(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
 });
 
 test('an order of whoever had the phone before is no order of the next customer', () => {
-  rememberOrder({ isOnline: true });
-  endOrder();
+  saveUnansweredOrder({ isOnline: true });
+  stopAwaitingAnswer();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '8' });
   expect(isOrderUnanswered()).toBe(false);
 });

@@ -26,38 +26,38 @@ export const [, takenOrderReadAtom, takenOrderWriteAtom] = readWriteAtoms<Pick<U
 export const useTakenOrder = createValueHook(takenOrderReadAtom);
 
 /** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
-let isUnderWay = false;
+let isAwaitingAnswer = false;
 
 export function getUnansweredOrder(): UnansweredOrder | null {
-  if (isUnderWay) return null;
+  if (isAwaitingAnswer) return null;
   const order = getObjectFromStorage(UNANSWERED_ORDER);
   return isRecord(order) && order.customerId === getCustomerId() ? (order as unknown as UnansweredOrder) : null;
 }
 export const isOrderUnanswered = (): boolean => getUnansweredOrder() !== null;
 
 /** Before the order goes out: an app that is closed meanwhile has no answer either. */
-export function rememberOrder(order: Pick<UnansweredOrder, 'isOnline' | 'sid'>): void {
-  isUnderWay = true;
+export function saveUnansweredOrder(order: Pick<UnansweredOrder, 'isOnline' | 'sid'>): void {
+  isAwaitingAnswer = true;
   saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
 /** No answer will come any more: from now on each cart that is asked for tells. */
-export function endOrder(): void {
-  isUnderWay = false;
+export function stopAwaitingAnswer(): void {
+  isAwaitingAnswer = false;
 }
-export function forgetOrder(): void {
-  endOrder();
+export function forgetUnansweredOrder(): void {
+  stopAwaitingAnswer();
   saveObjectToStorage(UNANSWERED_ORDER, null);
 }
 
 type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
-export const isEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
+export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
 /**
  * A cart that the shop has emptied tells that it took the order; a full one only that it hasn't yet. The order is the
  * one that stood unanswered when the cart was asked for: another window may have had its answer meanwhile.
  */
-export function decideByCart(order: UnansweredOrder | null, cart: Cart): void {
+export function resolveUnansweredOrder(order: UnansweredOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < LATEST_MS)) return;
-  forgetOrder();
-  if (isEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
+  forgetUnansweredOrder();
+  if (isCartEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
 }

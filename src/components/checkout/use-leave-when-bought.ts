@@ -6,7 +6,7 @@ import { store, useAtomValue } from '@/core/atoms';
 import { cartReadAtom } from '@/state/cart';
 import { areLinksHeld } from '@/state/payment-lock';
 import { vipCartUpdatingReadAtom } from '@/state/subscription';
-import { isEmptied } from '@/state/unanswered-order';
+import { isCartEmptied } from '@/state/unanswered-order';
 
 /**
  * There is nothing left to order once the cart is empty: a browser's way back may lead into the checkout again after the
@@ -21,7 +21,7 @@ export function useLeaveWhenBought(): void {
       if (isPlanChanging) return undefined;
       const leave = () => {
         const cart = store.get(cartReadAtom);
-        if (cart && isEmptied(cart)) openRoute(navigation, 'Cart');
+        if (cart && isCartEmptied(cart)) openRoute(navigation, 'Cart');
       };
       leave();
       return store.sub(cartReadAtom, () => {

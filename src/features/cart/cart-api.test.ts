@@ -9,7 +9,7 @@ import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { orderWishesReadAtom, orderWishesWriteAtom } from '@/state/order-wishes';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
-import { endOrder, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
+import { isOrderUnanswered, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
 
 import { CART_QUERY_KEY, clearCartMutation, deleteFromCart, getCartMutation, updateCart, useCartQuery } from './cart-api';
 import { CartModel, asCart } from './cart-model';
@@ -128,8 +128,8 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
 it('takes a cart that the shopper has emptied for no sign of an order', async () => {
   jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
-    rememberOrder({ isOnline: true });
-    endOrder();
+    saveUnansweredOrder({ isOnline: true });
+    stopAwaitingAnswer();
     store.set(orderWishesWriteAtom, { isGift: true });
     jest.mocked(Api.post).mockResolvedValueOnce({});
     await empty();
@@ -165,8 +165,8 @@ it('changes no line that an order has taken along, but puts the next product int
     [() => updateCart({ qty: 1, entityId: '1357', cartItemId: '' }), 1],
   ] as const;
   for (const [change, calls] of changes) {
-    rememberOrder({ isOnline: true });
-    endOrder();
+    saveUnansweredOrder({ isOnline: true });
+    stopAwaitingAnswer();
     jest.mocked(Api.get).mockResolvedValueOnce({});
     jest
       .mocked(Api.post)

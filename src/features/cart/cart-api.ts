@@ -23,7 +23,13 @@ import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time
 import { forgetOrderWishes } from '@/state/order-wishes';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
-import { decideByCart, forgetOrder, getUnansweredOrder, isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
+import {
+  forgetUnansweredOrder,
+  getUnansweredOrder,
+  isCartEmptied,
+  isOrderUnanswered,
+  resolveUnansweredOrder,
+} from '@/state/unanswered-order';
 
 import { CartModel, asCart } from './cart-model';
 
@@ -120,7 +126,7 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
     return { order, settles, cart: read(await getCartApi()) };
   };
   const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (answer) => {
-    decideByCart(answer.order, answer.cart);
+    resolveUnansweredOrder(answer.order, answer.cart);
     // What was asked for before the last invalidation doesn't settle it.
     writeCart(answer.cart, answer.settles);
     show(answer.cart);
@@ -169,14 +175,14 @@ interface CartChange {
 
 /** What was begun with a cart that the shopper has emptied is no part of the next one. */
 function forgetAllOfOrder(): void {
-  forgetOrder();
+  forgetUnansweredOrder();
   forgetOrderWishes();
 }
 
 function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
   const cart = readCart(answer);
   publishCart(cart);
-  if (isEmptied(cart)) forgetAllOfOrder();
+  if (isCartEmptied(cart)) forgetAllOfOrder();
   saveExpressDeliveryTime(cart, keepsKnownTimes);
   showMessage(cart);
 }

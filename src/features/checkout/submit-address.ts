@@ -8,7 +8,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { addressesReadAtom } from '@/state/checkout-address';
 import { runMutation, runQuietly } from '@/state/query-client';
-import { isEmptied } from '@/state/unanswered-order';
+import { isCartEmptied } from '@/state/unanswered-order';
 
 import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesMutation } from './checkout-addresses';
@@ -78,7 +78,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig, o
   }
   // An emptied cart explains the failure better than its own words.
   const [, cart] = await to(runQuietly(getCartMutation));
-  if (cart && isEmptied(cart)) {
+  if (cart && isCartEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });
     return { status: 'cartProblem' };
   }

@@ -2,7 +2,7 @@
 const orders = new Map<string, string>();
 
 /** A payment may keep its name when another order takes the place of its own. */
-export function noteOrder(sid: string, orderId: string): void {
+export function setOrderOfPayment(sid: string, orderId: string): void {
   if (sid && orderId) orders.set(sid, orderId);
 }
 

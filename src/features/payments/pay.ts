@@ -14,7 +14,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 import { confirmPaymentMutation, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
 import { asNgeniusPayload, closeNgenius, openNgenius, reportUnconfirmed, reportUnpaid, withApplePay } from './ngenius';
-import { noteOrder } from './order-of-payment';
+import { setOrderOfPayment } from './order-of-payment';
 import { untilAnswered } from './unanswered-payment';
 
 /** Where an order goes on: to its success page, or to a gateway. */
@@ -67,7 +67,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
 export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);
-  noteOrder(sid, getOrderFromRedirectUrl(url));
+  setOrderOfPayment(sid, getOrderFromRedirectUrl(url));
   if (pg === PaymentGateways.CC_AVENUE) {
     onStart();
     return { status: 'onPages', url, sid };

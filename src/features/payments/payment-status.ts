@@ -14,7 +14,7 @@ import { whileSameShopper } from '@/state/customer';
 
 import { repeatConfirmation } from './confirmations';
 import { getOrderNumbers, isOrderPlaced } from './is-order-placed';
-import { getOrderOfPayment, noteOrder } from './order-of-payment';
+import { getOrderOfPayment, setOrderOfPayment } from './order-of-payment';
 import type { GatewayAnswer } from './pay';
 
 const { HOLD_ON, COUNTDOWN_TIMER_DESCRIPTION } = AppStrings.orderRetry;
@@ -132,7 +132,7 @@ const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(),
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await repeatConfirmation(sid);
   const status = await whileSameShopper(paymentStatusApi());
-  if (!getOrderOfPayment(sid)) noteOrder(sid, status.orderId);
+  if (!getOrderOfPayment(sid)) setOrderOfPayment(sid, status.orderId);
   const orderId = getOrderOfPayment(sid);
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {

@@ -4,7 +4,14 @@ import { withoutAnswer } from '@/core/errors';
 import type { StoreKey } from '@/core/records/slot';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { shipmentWriteAtom } from '@/state/shipments';
-import { endOrder, forgetOrder, isOrderUnanswered, rememberOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
+import {
+  forgetUnansweredOrder,
+  isOrderUnanswered,
+  saveUnansweredOrder,
+  stopAwaitingAnswer,
+  takenOrderReadAtom,
+  takenOrderWriteAtom,
+} from '@/state/unanswered-order';
 
 import { isFormerOrderTaken, placeOrder } from './place-order';
 
@@ -56,10 +63,10 @@ test.each([
 
 test('an order that another window has sent, and had answered a moment ago, is led to', async () => {
   store.set(takenOrderWriteAtom, null);
-  rememberOrder({ isOnline: false });
-  endOrder();
+  saveUnansweredOrder({ isOnline: false });
+  stopAwaitingAnswer();
   jest.mocked(Api.get).mockImplementation(async () => {
-    forgetOrder();
+    forgetUnansweredOrder();
     return {};
   });
   expect(await isFormerOrderTaken()).toBe(true);

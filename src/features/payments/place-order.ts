@@ -13,7 +13,7 @@ import { replaceSlots } from '@/state/delivery-slots';
 import { keepOrderWishes } from '@/state/order-wishes';
 import { runQuietly } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
-import { endOrder, forgetOrder, isEmptied, isOrderUnanswered, rememberOrder } from '@/state/unanswered-order';
+import { forgetUnansweredOrder, isCartEmptied, isOrderUnanswered, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
 
 import type { GatewayAnswer } from './pay';
 
@@ -64,7 +64,7 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
 
 /** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
 export async function isFormerOrderTaken(): Promise<boolean> {
-  return isOrderUnanswered() && isEmptied(await runQuietly(getCartMutation));
+  return isOrderUnanswered() && isCartEmptied(await runQuietly(getCartMutation));
 }
 
 function tagRecording({ pg }: GatewayAnswer): void {
@@ -80,22 +80,22 @@ function tagRecording({ pg }: GatewayAnswer): void {
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
   keepOrderWishes();
   saveOrderedLines();
-  rememberOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
+  saveUnansweredOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {
-    forgetOrder();
+    forgetUnansweredOrder();
     replaceSlots(error.slots);
     throw error;
   }
   if (error) {
-    endOrder();
+    stopAwaitingAnswer();
     // Also a refusal may speak of a second sending: a phone repeats a call whose connection broke. Only a cart tells.
     const [isUnknown, isTaken] = await to(isFormerOrderTaken());
     if (isTaken) return null;
-    if (!isUnknown && !isUnanswered(error)) forgetOrder();
+    if (!isUnknown && !isUnanswered(error)) forgetUnansweredOrder();
     throw error;
   }
-  forgetOrder();
+  forgetUnansweredOrder();
   tagRecording(answer);
   return answer;
 }

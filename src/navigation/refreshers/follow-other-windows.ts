@@ -14,7 +14,7 @@ import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
 import { areLinksHeld } from '@/state/payment-lock';
 import { runQuietly } from '@/state/query-client';
-import { isEmptied } from '@/state/unanswered-order';
+import { isCartEmptied } from '@/state/unanswered-order';
 
 /** Whoever has changed the country has no place there yet, but the shop reckons in its money already. */
 function hasMoved(): boolean {
@@ -25,7 +25,7 @@ function hasMoved(): boolean {
 /** A payment is running, or its outcome shows: the cart of the checkout is empty. */
 function isPurchaseEnding(): boolean {
   const cart = store.get(cartReadAtom);
-  return areLinksHeld() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isEmptied(cart)));
+  return areLinksHeld() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
 }
 
 const untilHome = () =>

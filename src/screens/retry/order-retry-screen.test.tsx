@@ -7,12 +7,12 @@ import { store } from '@/core/atoms';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { confirmPayment } from '@/features/payments/confirmations';
-import { noteOrder } from '@/features/payments/order-of-payment';
+import { setOrderOfPayment } from '@/features/payments/order-of-payment';
 import { remoteConfig } from '@/platform/remote-config';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
 import { queryClient, runMutation } from '@/state/query-client';
-import { forgetOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
+import { forgetUnansweredOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -149,7 +149,7 @@ test.each([
   ['the order that its payment was begun for', '100007001', '/retry/sid/736'],
   ['a newer one, which another phone has left unpaid', '100007002', '/retry/sid/'],
 ])('what is settled is what the page shows: %s', async (_, order_id, called) => {
-  noteOrder('736', '100007001');
+  setOrderOfPayment('736', '100007001');
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '736' },
     answers: {
@@ -164,7 +164,7 @@ test.each([
 
 test('an order that another phone has begun since is neither given up nor paid in place of the one on the page', async () => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
-  noteOrder('737', '100007001');
+  setOrderOfPayment('737', '100007001');
   const orders = ['100007001', '100007002', '100007002', '100007001', '100007002'];
   const detailed = (order_id = '') => ({
     ...statusOfOrder(order_id),
@@ -205,7 +205,7 @@ test.each([
   ['bought a plan alone', confirmed('200'), listed('200', 'delivered', { is_virtual: '1' }), 'Success'],
   ['bought goods in two deliveries', confirmed('200', '201', '202'), listed('202', 'Pending'), 'Success'],
 ])('the shop names an older unpaid order; the payment of the newer one %s', async (_, confirmation, orders, page) => {
-  noteOrder('739', '200');
+  setOrderOfPayment('739', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '739' },
     answers: {
@@ -223,7 +223,7 @@ test.each([
 });
 
 test('nobody is thanked for a refused payment because another order is paid', async () => {
-  noteOrder('743', '200');
+  setOrderOfPayment('743', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },
     answers: {
@@ -238,8 +238,8 @@ test('nobody is thanked for a refused payment because another order is paid', as
 });
 
 test('a changed order is thanked for also where its payment keeps the name of the one before', async () => {
-  noteOrder('745', '200');
-  noteOrder('745', '201');
+  setOrderOfPayment('745', '200');
+  setOrderOfPayment('745', '201');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '745' },
     answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('201') },
@@ -249,7 +249,7 @@ test('a changed order is thanked for also where its payment keeps the name of th
 });
 
 test('the thanks for a purchase in several deliveries come also where the shop names one of them', async () => {
-  noteOrder('744', '200');
+  setOrderOfPayment('744', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '744' },
     answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('200', '201', '202') },
@@ -259,7 +259,7 @@ test('the thanks for a purchase in several deliveries come also where the shop n
 });
 
 test('a payment that comes late is thanked for also where the page shows an older order, and says so', async () => {
-  noteOrder('741', '200');
+  setOrderOfPayment('741', '200');
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '741' },
     answers: {
@@ -275,7 +275,7 @@ test('a payment that comes late is thanked for also where the page shows an olde
 });
 
 test('what a gateway has taken is told to the shop once more, and not paid again, also where the shop names an older order', async () => {
-  noteOrder('742', '200');
+  setOrderOfPayment('742', '200');
   const lost = { '/sid/742/src/app': new Error('No connection') };
   serve(lost);
   await expect(confirmPayment({ gateway: 'juspay', sid: '742' })).rejects.toThrow();
@@ -406,7 +406,7 @@ test.each([
 ])(
   'whoever leaves a payment that nobody can confirm is led back by the next cart, once, for the order may still wait for its money: %s',
   async (_, sid, cart) => {
-    forgetOrder();
+    forgetUnansweredOrder();
     store.set(takenOrderWriteAtom, null);
     const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
       params: { sid },
@@ -430,13 +430,13 @@ test.each([
     expect(await leave()).toEqual({ isOnline: true, sid });
     expect(await leave()).toBeNull();
     // Another order may take its place, and the payment keep its name.
-    noteOrder(sid, '301');
+    setOrderOfPayment(sid, '301');
     expect(await leave()).toEqual({ isOnline: true, sid });
   },
 );
 
 test('an order that the shop has told of is led back to as often as its page is left without an answer', async () => {
-  forgetOrder();
+  forgetUnansweredOrder();
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },
     answers: {

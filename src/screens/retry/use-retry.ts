@@ -24,7 +24,7 @@ import { globalErrorWriteAtom } from '@/state/global-error';
 import { forgetOrderWishes, reopenOrderWishes } from '@/state/order-wishes';
 import { whilePaying, withoutWayBack } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
-import { endOrder, rememberOrder } from '@/state/unanswered-order';
+import { saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
 const OTHER_ORDER = 'This is another order that awaits its payment. Please look at it before you change it.';
@@ -70,8 +70,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     const name = `${sid} ${getOrderOfPayment(sid)}`;
     if (!order.status && leftUnanswered.has(name)) return;
     leftUnanswered.add(name);
-    rememberOrder({ isOnline: true, sid });
-    endOrder();
+    saveUnansweredOrder({ isOnline: true, sid });
+    stopAwaitingAnswer();
   }
 
   /**

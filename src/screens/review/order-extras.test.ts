@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/atoms';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { endOrder, forgetOrder, rememberOrder } from '@/state/unanswered-order';
+import { forgetUnansweredOrder, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
 
 import { orderExtras } from './order-extras';
 
@@ -12,10 +12,10 @@ test.each([
   ['stays out while nobody knows whether the order was taken', true, 0],
 ])('what is added at the review %s', async (_, isUnanswered, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
-  forgetOrder();
+  forgetUnansweredOrder();
   if (isUnanswered) {
-    rememberOrder({ isOnline: true });
-    endOrder();
+    saveUnansweredOrder({ isOnline: true });
+    stopAwaitingAnswer();
   }
   const { asked } = serve({ '/addMiscItem': { status: 'success' }, '/xmlconnect/cart': new Error('lost') });
   await orderExtras.toggleMiscItem(lime);

@@ -12,7 +12,7 @@ import { getOrderRemedy, mustSeeCart } from '@/features/payments/order-remedy';
 import { cartReadAtom } from '@/state/cart';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
-import { isEmptied, isOrderUnanswered } from '@/state/unanswered-order';
+import { isCartEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
 /** The shop names each reason of its own for which goods leave the cart. */
 const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another phone. Please look under Orders before you order again.';
@@ -33,7 +33,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     const heard = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runToTheEnd(() => runMutation(getCartMutation)));
     // The app leads to an order that was taken after all.
-    if (!cart || (mayBeTaken && isEmptied(cart))) return;
+    if (!cart || (mayBeTaken && isCartEmptied(cart))) return;
     // It goes before what the goods that are left lack.
     const errorMessage = heard || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
