@@ -58,7 +58,7 @@ export const StorageKeys = {
   RECENT_SEARCH: 'recent_search',
   CHECKOUT_ADDRESS: 'checkout_address',
   UNANSWERED_ORDER: 'unanswered_order',
-  ORDER_WISHES: 'order_wishes',
+  GIFT_CHOICE: 'order_wishes',
   ORDERED_LINES: 'ordered_lines',
   CARDS_ONLY_COUPON: 'cards_only_coupon',
   UNANSWERED_PAYMENTS: 'unanswered_payments',

@@ -6,7 +6,7 @@ import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
 import { cartReadAtom } from '@/state/cart';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
-import { orderWishesReadAtom, orderWishesWriteAtom } from '@/state/order-wishes';
+import { giftChoiceReadAtom, giftChoiceWriteAtom } from '@/state/gift-choice';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
 import { isOrderUnanswered, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
@@ -130,10 +130,10 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
     saveUnansweredOrder({ isOnline: true });
     stopAwaitingAnswer();
-    store.set(orderWishesWriteAtom, { isGift: true });
+    store.set(giftChoiceWriteAtom, true);
     jest.mocked(Api.post).mockResolvedValueOnce({});
     await empty();
-    expect([isOrderUnanswered(), store.get(orderWishesReadAtom).isGift]).toEqual([false, false]);
+    expect([isOrderUnanswered(), store.get(giftChoiceReadAtom).isGift]).toEqual([false, false]);
   }
 });
 

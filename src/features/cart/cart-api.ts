@@ -20,7 +20,7 @@ import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { whileSameShopper } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
-import { forgetOrderWishes } from '@/state/order-wishes';
+import { forgetGiftChoice } from '@/state/gift-choice';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import {
@@ -176,7 +176,7 @@ interface CartChange {
 /** What was begun with a cart that the shopper has emptied is no part of the next one. */
 function forgetAllOfOrder(): void {
   forgetUnansweredOrder();
-  forgetOrderWishes();
+  forgetGiftChoice();
 }
 
 function publishChange(answer: unknown, keepsKnownTimes: boolean): void {

@@ -10,7 +10,7 @@ import { ClarityTracking } from '@/core/session-recording';
 import { getCartMutation, saveOrderedLines } from '@/features/cart/cart-api';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
-import { keepOrderWishes } from '@/state/order-wishes';
+import { saveGiftChoice } from '@/state/gift-choice';
 import { runQuietly } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
 import { forgetUnansweredOrder, isCartEmptied, isOrderUnanswered, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
@@ -78,7 +78,7 @@ function tagRecording({ pg }: GatewayAnswer): void {
  * money is left to pay.
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
-  keepOrderWishes();
+  saveGiftChoice();
   saveOrderedLines();
   saveUnansweredOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));

@@ -36,7 +36,7 @@ import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { onBackPress } from '@/platform/back-press';
 import { useCanCancelOrder } from '@/state/app-init';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
-import { useOrderWishes } from '@/state/order-wishes';
+import { useIsGift } from '@/state/gift-choice';
 
 import { CircularProgressBar } from './circular-progress-bar';
 import { Hourglass } from './hourglass';
@@ -82,7 +82,7 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
 
 /** Whoever gets a present is not asked for money. */
 function useWaysToPay() {
-  const { isGift } = useOrderWishes();
+  const isGift = useIsGift();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const hasFailed = isError && !isFetching;
   return {

@@ -20,8 +20,8 @@ import { getOrderOfPayment } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, retryPaymentMutation, type RetryMethod } from '@/features/payments/payment-status';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
+import { forgetGiftChoice, resetGiftChoice } from '@/state/gift-choice';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { forgetOrderWishes, reopenOrderWishes } from '@/state/order-wishes';
 import { whilePaying, withoutWayBack } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
@@ -126,7 +126,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
-      reopenOrderWishes();
+      resetGiftChoice();
       // Its goods are in the cart again. Shown without them, it would have them added once more.
       forgetCart();
       return leaveFor('Cart');
@@ -144,7 +144,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     /** Whoever now hears what became of the payment finds the order still there. */
     leaveUnlessAnswered: () => whenUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
-      forgetOrderWishes();
+      forgetGiftChoice();
       void readRefund();
       return leaveFor('Home');
     },

@@ -34,8 +34,8 @@ import { otherWindows } from '@/platform/other-windows';
 import { useOrderAddress } from '@/state/addresses';
 import { useCurrency } from '@/state/app-init';
 import { useCartData } from '@/state/cart';
+import { giftChoiceWriteAtom, useIsGift } from '@/state/gift-choice';
 import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
-import { orderWishesWriteAtom, useOrderWishes } from '@/state/order-wishes';
 import { runToTheEnd, untilLinksMayOpen } from '@/state/payment-lock';
 import { queryClient } from '@/state/query-client';
 import { useShipment } from '@/state/shipments';
@@ -54,7 +54,7 @@ const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAY
 
 /** The methods for this kind of order; the choice of the shopper holds while it is offered. */
 function usePaymentMethod() {
-  const { isGift } = useOrderWishes();
+  const isGift = useIsGift();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const offered = useMethodsForCart(methods.data);
   const starts = useReviewStarts();
@@ -64,10 +64,10 @@ function usePaymentMethod() {
 
   /** A present that nobody can pay for is none: the mark goes back. */
   async function markGift(isMarked: boolean): Promise<void> {
-    store.set(orderWishesWriteAtom, { isGift: isMarked });
+    store.set(giftChoiceWriteAtom, isMarked);
     const [error] = await to(runToTheEnd(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
     if (!error) return choose(null);
-    store.set(orderWishesWriteAtom, { isGift: !isMarked });
+    store.set(giftChoiceWriteAtom, !isMarked);
     showErrorToast({ error });
   }
 
