@@ -6,7 +6,7 @@ import { linkDomains } from '@/core/link-domains';
 import { PARAMETER_READERS, ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';
 import { getLaunchLink, untilLinkHasPlace } from '@/features/launch/open-link';
-import { isShopOpenReadAtom } from '@/features/location/app-info';
+import { isShopOpenReadAtom } from '@/features/location/place-state';
 import { links } from '@/platform/links';
 
 /** Where the web site keeps the pages of the app. */

@@ -5,13 +5,13 @@ import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
 import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Text, colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
-import { useAppInfo, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/app-info';
+import { useAppInfo, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/place-state';
 import { useCountryCode } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 import { returnToOpenRoute } from './navigate-rule';
-import { ROUTES, type ShellState } from './route-table';
+import { ROUTE_TABLE, type ShellState } from './route-table';
 import { inScreenFrame } from './screen-frame';
 import { TakenOrder } from './taken-order';
 
@@ -58,7 +58,7 @@ const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goB
 
 export function RootNavigator() {
   const state = useShellState();
-  const routes = ROUTES.filter((route) => route.isRegistered(state));
+  const routes = ROUTE_TABLE.filter((route) => route.isRegistered(state));
 
   return (
     <>

@@ -493,7 +493,7 @@ const aroundHome = (route: Route): Route => ({
 });
 
 /** The whole map of the app. The stack opens on the first route that is registered. */
-export const ROUTES: Route[] = [
+export const ROUTE_TABLE: Route[] = [
   ...onboarding,
   ...[...shop, ...service].map((route) => (route.name === 'HomeTab' ? route : aroundHome(route))),
 ];

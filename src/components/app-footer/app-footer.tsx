@@ -9,8 +9,8 @@ import { useCartItemCount, useGetCartTotal } from '@/state/cart';
 import { useGetProgressiveOffer } from '@/state/progressive-offers';
 
 import { TrackOrderMessage } from '../orders/track-order-message';
-import { CheckoutButton, ViewCartButton } from './cart-buttons';
 import { Celebration } from './celebration';
+import { CheckoutButton, ViewCartButton } from './checkout-buttons';
 import { FloatingButton } from './floating-button';
 import { useOfferProgress } from './offer-progress';
 import { OfferRow } from './offer-row';

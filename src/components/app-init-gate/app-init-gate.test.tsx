@@ -5,7 +5,7 @@ import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { endOnboarding } from '@/features/launch/end-onboarding';
-import { isShopOpenReadAtom, setAppInfo } from '@/features/location/app-info';
+import { isShopOpenReadAtom, setAppInfo } from '@/features/location/place-state';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 

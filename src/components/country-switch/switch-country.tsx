@@ -9,7 +9,7 @@ import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { switchCountry } from '@/features/launch/switch-country';
-import { useIsShopOpen } from '@/features/location/app-info';
+import { useIsShopOpen } from '@/features/location/place-state';
 import {
   useCountriesFromOnboardingConfig,
   useCountryCodeFromOnboardingConfig,

@@ -8,8 +8,8 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { Image } from '@/design-system/image';
 import { runWithLoader } from '@/design-system/loader';
-import { useAppVersion } from '@/features/account/app-version';
 import { useLogoutMutation } from '@/features/account/logout';
+import { useAppVersion } from '@/features/account/use-app-version';
 import { useLogo } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
 

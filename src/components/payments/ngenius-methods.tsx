@@ -19,7 +19,7 @@ import {
   typography,
 } from '@/design-system';
 import { FadeIn } from '@/design-system/fade-in';
-import type { SavedCard } from '@/features/payments/ngenius';
+import type { PayableCard } from '@/features/payments/ngenius';
 
 const { NEW_CARD_LABEL, APPLE_PAY_LABEL, PROCEED, SAVE_CARD_SECURELY, CVV } = AppStrings.payment;
 const OPENING_MS = 150;
@@ -64,7 +64,7 @@ const ProceedButton = ({ onPress, disabled = false }: { onPress: () => void; dis
 );
 
 interface SavedCardProps {
-  savedCard: SavedCard;
+  savedCard: PayableCard;
   isOpen: boolean;
   isCvvRequired: boolean;
   /** Nothing follows that a line would part it from. */

@@ -17,11 +17,11 @@ import { DeliveryTimeTabs } from './delivery-time-tabs';
 import { NoticeWidget } from './notice-widget';
 import { ProductWidget } from './product-widget';
 import { SubscriptionWidget } from './subscription-widget';
-import { useBannerPress } from './use-banner-press';
+import { useBannerOverlay } from './use-banner-overlay';
 import { useOfferedWidgets } from './use-offered-widgets';
 import { WidgetBoundary } from './widget-boundary';
 
-type BannerPress = ReturnType<typeof useBannerPress>['onBannerPress'];
+type BannerPress = ReturnType<typeof useBannerOverlay>['onBannerPress'];
 
 interface WidgetProps {
   widget: WidgetConfigItem;
@@ -99,7 +99,7 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
   const isLaidOut = useWidgets({ page }).length > 0;
   const specialColor = useHomeSpecialBanner()?.color;
   const pageColor = page === WidgetPages.HOME && isValidHexColor(specialColor) ? specialColor : colors.accent.primary;
-  const { onBannerPress, overlay } = useBannerPress(pageColor);
+  const { onBannerPress, overlay } = useBannerOverlay(pageColor);
   const renderWidget = useMemo(() => renderWidgetWith(onBannerPress), [onBannerPress]);
   return (
     <>

@@ -21,7 +21,7 @@ import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
 
 import { refetchAppData } from '../launch/refetch-app-data';
-import { showStoredPlace, storePlace } from '../location/app-info';
+import { showStoredPlace, storePlace } from '../location/place-state';
 import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
 export interface SaveConfig {

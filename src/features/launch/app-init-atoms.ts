@@ -12,7 +12,7 @@ import { specialInfoWriteAtom } from '@/state/special-info';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { setAppInfo, showStoredPlace } from '../location/app-info';
+import { setAppInfo, showStoredPlace } from '../location/place-state';
 
 /** The plan that a former member may take up again. A mere refresh leaves the latest offer, which the sign-in may have brought. */
 export const offerFormerPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>

@@ -1,6 +1,6 @@
 import type { LocationInfo } from '@/core/records/place';
 
-import { setAppInfo } from '../location/app-info';
+import { setAppInfo } from '../location/place-state';
 import { forgetConfiguration } from './app-init-query';
 
 /** The first place of a shopper: its city ends the onboarding, and the root stack goes home by itself. */

@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { saveAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { forceLocalitySelectionReadAtom } from '@/features/location/app-info';
+import { forceLocalitySelectionReadAtom } from '@/features/location/place-state';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 
 import { followUp } from './follow-up';

@@ -16,8 +16,8 @@ import { getSignedInCustomer } from '@/state/customer';
 import { getIsGeolocationOnboardingActive, onboardingConfigReadAtom } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
-import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/app-info';
 import { getAllLocalitiesMutation } from '../location/localities';
+import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/place-state';
 import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';

@@ -3,11 +3,11 @@ import { waitFor } from '@testing-library/react';
 import { appData } from '@/core/app-data';
 import { storeUpdates } from '@/platform/store-updates';
 import type { UpdateStatus } from '@/platform/store-updates/types';
-import { ask } from '@/platform/system-dialog';
+import { confirmInDialog } from '@/platform/system-dialog';
 
 import { inAppUpdate, installDownloadedApp } from './in-app-update';
 
-jest.mock('@/platform/system-dialog', () => ({ ask: jest.fn(async () => true) }));
+jest.mock('@/platform/system-dialog', () => ({ confirmInDialog: jest.fn(async () => true) }));
 
 test('a release that arrives amid a checkout is offered once the home page shows again', async () => {
   let tell = (_status: UpdateStatus): void => undefined;
@@ -21,10 +21,10 @@ test('a release that arrives amid a checkout is offered once the home page shows
 
   appData.setInitiatedCheckout(true);
   tell('downloaded');
-  expect(ask).not.toHaveBeenCalled();
+  expect(confirmInDialog).not.toHaveBeenCalled();
   installDownloadedApp();
   appData.setInitiatedCheckout(true);
   installDownloadedApp();
   await waitFor(() => expect(install).toHaveBeenCalledTimes(1));
-  expect(ask).toHaveBeenCalledTimes(1);
+  expect(confirmInDialog).toHaveBeenCalledTimes(1);
 });

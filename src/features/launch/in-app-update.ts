@@ -5,13 +5,13 @@ import type { InAppUpdateConfig } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { device } from '@/platform/device';
 import { storeUpdates } from '@/platform/store-updates';
-import { ask } from '@/platform/system-dialog';
+import { confirmInDialog } from '@/platform/system-dialog';
 
 const logFailure = (step: string, error: unknown) => logSentry({ message: `IN-APP-UPDATE :: ${step}`, level: 'info', extra: { error } });
 
 export async function showInstallConfirmation(): Promise<void> {
   const { install_header, install_message } = appData.getInAppUpdateConfig();
-  const isWanted = await ask({
+  const isWanted = await confirmInDialog({
     title: install_header || AppStrings.home.INSTALL_HEADER,
     message: install_message || AppStrings.home.INSTALL_MESSAGE,
     confirmText: 'Install',

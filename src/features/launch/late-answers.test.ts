@@ -6,7 +6,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoMutation } from '@/features/account/customer-info-mutation';
 import { getCartApi, getCartMutation } from '@/features/cart/cart-api';
 import { favoritesReadAtom, favoritesSyncMutation } from '@/features/catalogue/favourites';
-import { setAppInfo } from '@/features/location/app-info';
+import { setAppInfo } from '@/features/location/place-state';
 import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
 import { activeOrdersMutation } from '@/features/orders/active-orders-mutation';
 import { activeOrdersReadAtom } from '@/state/active-orders';

@@ -4,7 +4,7 @@ import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { untilLinksMayOpen } from '@/state/payment-lock';
 
-import { isShopOpenReadAtom, untilShopIsOpen } from '../location/app-info';
+import { isShopOpenReadAtom, untilShopIsOpen } from '../location/place-state';
 import { afterFirstPaint } from './first-paint';
 
 const SCHEME = 'kelvaro://';

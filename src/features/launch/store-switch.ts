@@ -21,7 +21,7 @@ import { getStoreCity } from '@/state/location-info';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 
-import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from '../location/app-info';
+import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from '../location/place-state';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerFormerPlan, writeCityAtoms } from './app-init-atoms';

@@ -11,8 +11,8 @@ import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
-import { nonServiceableLocationWriteAtom } from '../location/app-info';
 import { getAllLocalitiesMutation } from '../location/localities';
+import { nonServiceableLocationWriteAtom } from '../location/place-state';
 import { adoptConfiguration } from './adopt-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerFormerPlan } from './app-init-atoms';

@@ -9,8 +9,8 @@ import { addressWithGeolocationResetWriteAtom } from '@/state/checkout-address';
 import { canShowAddressModalWriteAtom } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
-import { nonServiceableLocationWriteAtom, setAppInfo } from './app-info';
 import { checkServiceabilityMutation } from './location-api';
+import { nonServiceableLocationWriteAtom, setAppInfo } from './place-state';
 
 const getStoredPlace = () => {
   const { geoLat = '', geoLng = '', pincode = '', locality = '', city = '', subcity = '' } = getAppInfo() ?? {};

@@ -12,7 +12,7 @@ import type { GatewayRecord } from '@/platform/payments/types';
 import type { Confirmation } from './confirmations';
 import { untilAnswered } from './unanswered-payment';
 
-export interface SavedCard {
+export interface PayableCard {
   id: Id;
   scheme?: string;
   maskedPan?: string;
@@ -25,7 +25,7 @@ export interface NgeniusPayload {
   orderId?: Id;
   amount?: Amount;
   ngenius_order_object?: GatewayRecord;
-  savedCards?: SavedCard[];
+  savedCards?: PayableCard[];
   isSavedCardFeatureEnabled?: boolean;
   isCvvRequired?: boolean;
   saveCardbyDefault?: boolean;
@@ -44,7 +44,7 @@ export const asNgeniusPayload = asRecord<NgeniusPayload>({
   orderId: asId,
   amount: asAmount,
   ngenius_order_object: asGatewayRecord,
-  savedCards: asListOf(asRecord<SavedCard>({ id: asId, scheme: asText, maskedPan: asText }, ['id'])),
+  savedCards: asListOf(asRecord<PayableCard>({ id: asId, scheme: asText, maskedPan: asText }, ['id'])),
   isSavedCardFeatureEnabled: asFlag,
   isCvvRequired: asFlag,
   saveCardbyDefault: asFlag,

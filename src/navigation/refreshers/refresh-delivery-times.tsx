@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useInterval } from '@/design-system/use-interval';
 import { refreshApp, refreshNow } from '@/features/launch/refresh-app';
-import { useGetAppInfoAtom } from '@/features/location/app-info';
+import { useGetAppInfoAtom } from '@/features/location/place-state';
 import { useGetCanRefreshLocationAtom } from '@/state/can-refresh';
 import { getConfiguredAt } from '@/state/configured-at';
 import { useLocality } from '@/state/location-info';

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import { isSamePlace } from './same-place';
+import { isNear } from './is-near';
 import type { DoublePressGuard, GoesOn } from './types';
 
 /** Longer than between the two presses of somebody in a hurry. */
@@ -27,7 +27,7 @@ function isStray({ target, nativeEvent }: GestureResponderEvent): boolean {
   const view = target as unknown as Touched;
   // The phone's own time: a slow one gets to its touches later.
   const { pageX: x, pageY: y, timestamp: at } = nativeEvent;
-  const isAgain = last && at - last.at < HURRY_MS && isSamePlace({ x, y }, last);
+  const isAgain = last && at - last.at < HURRY_MS && isNear({ x, y }, last);
   const isUncovered = last && (!last.view.isConnected || getWindow(last.view) !== getWindow(view));
   if (last && isAgain && isUncovered && !(last.hadStray && isGoingOn(view))) {
     last = { ...last, at, hadStray: true };

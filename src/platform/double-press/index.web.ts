@@ -1,4 +1,4 @@
-import { isSamePlace } from './same-place';
+import { isNear } from './is-near';
 import type { DoublePressGuard, GoesOn } from './types';
 
 const CONTROLS = 'a, button, input, textarea, [role], [tabindex]';
@@ -12,7 +12,7 @@ window.addEventListener(
   (event) => {
     const { target, clientX: x, clientY: y, detail: pressesInARow } = event;
     const control = target instanceof Element ? target.closest(CONTROLS) : null;
-    const isUncovered = last && pressesInARow > 1 && control !== last.control && isSamePlace({ x, y }, last);
+    const isUncovered = last && pressesInARow > 1 && control !== last.control && isNear({ x, y }, last);
     if (!last || !isUncovered || (last.hadStray && control?.matches('[data-goes-on]'))) {
       last = { control, x, y };
       return;

@@ -1,8 +1,8 @@
 import { Alert } from 'react-native';
 
-import type { Ask } from './types';
+import type { ConfirmInDialog } from './types';
 
-export const ask: Ask = ({ title, message, confirmText, cancelText }) =>
+export const confirmInDialog: ConfirmInDialog = ({ title, message, confirmText, cancelText }) =>
   new Promise((resolve) => {
     Alert.alert(
       title,

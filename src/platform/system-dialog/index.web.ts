@@ -1,4 +1,4 @@
-import type { Ask } from './types';
+import type { ConfirmInDialog } from './types';
 
 // A browser names the buttons itself.
-export const ask: Ask = async ({ title, message }) => window.confirm(`${title}\n\n${message}`);
+export const confirmInDialog: ConfirmInDialog = async ({ title, message }) => window.confirm(`${title}\n\n${message}`);

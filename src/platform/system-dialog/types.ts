@@ -6,4 +6,4 @@ interface Question {
 }
 
 /** The system's own question box; resolves to false when it is cancelled or closed. */
-export type Ask = (question: Question) => Promise<boolean>;
+export type ConfirmInDialog = (question: Question) => Promise<boolean>;

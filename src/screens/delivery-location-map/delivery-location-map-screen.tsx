@@ -20,9 +20,9 @@ import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { nonServiceableLocationWriteAtom } from '@/features/location/app-info';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
+import { nonServiceableLocationWriteAtom } from '@/features/location/place-state';
 import { useSavedAddressById } from '@/state/addresses';
 
 import { AddressPreview } from './address-preview';

@@ -17,8 +17,8 @@ import { useEffectOnce } from '@/design-system/use-effect-once';
 import { adoptPlaceOfLink } from '@/features/launch/place-of-link';
 import { reportInstall } from '@/features/launch/report-install';
 import { useSessionMigrationQuery } from '@/features/launch/session-migration';
-import { useGetAppInfoAtom } from '@/features/location/app-info';
 import { useGetAllLocalitiesQuery } from '@/features/location/localities';
+import { useGetAppInfoAtom } from '@/features/location/place-state';
 
 import first from '../../../assets/png/Landing-Page-Carousel-720x720px-1.png';
 import second from '../../../assets/png/Landing-Page-Carousel-720x720px-2.png';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
-import { ViewCartButton } from '@/components/app-footer/cart-buttons';
+import { ViewCartButton } from '@/components/app-footer/checkout-buttons';
 import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
 import { ProductSlider } from '@/components/product-slider/product-slider';

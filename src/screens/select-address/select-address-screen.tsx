@@ -11,7 +11,7 @@ import { OlaMapPreloader } from '@/components/ola-map-view/ola-map-preloader';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
-import { useGetAppInfoAtom, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/app-info';
+import { useGetAppInfoAtom, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/place-state';
 import { useSavedAddresses } from '@/state/addresses';
 
 import { UseCurrentLocation } from './use-current-location';

@@ -26,7 +26,7 @@ function getOverlay(banner: BannerItem): Overlay | null {
 }
 
 /** The one answer of a page to its banners, and what it lays over the page. */
-export function useBannerPress(pageColor: string = colors.accent.primary): {
+export function useBannerOverlay(pageColor: string = colors.accent.primary): {
   onBannerPress: (banner: BannerItem, position: number) => void;
   overlay: ReactElement | null;
 } {
