@@ -5,12 +5,12 @@ import { ProductService } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Text, colors, typography } from '@/design-system';
-import { goesOn } from '@/platform/double-press';
+import { allowRepeatedPress } from '@/platform/double-press';
 
 import { CardActions } from '../product-card/card-frame';
 import { openProductVariants } from '../product-variants/product-variants';
 import { AddButtonWithVariants, AddToCartButton, SelectButton, styles as buttonStyles } from './cart-buttons';
-import { useCartSteps } from './use-cart-steps';
+import { useCartQuantity } from './use-cart-quantity';
 
 interface CartActionsProps {
   product: ProductModel;
@@ -51,7 +51,7 @@ function Step({ sign, label, onPress, isKnown }: StepProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.step, sign === '+' && styles.atEnd, pressed && styles.pressed]}
       testID={sign === '+' ? 'increment' : 'decrement'}
-      {...(sign === '+' && goesOn)}
+      {...(sign === '+' && allowRepeatedPress)}
     >
       <Text style={[styles.sign, !isKnown && styles.pressed]}>{sign}</Text>
     </Pressable>
@@ -71,7 +71,7 @@ export function CartActionsWithVariants({
   updateRecentSearch,
 }: CartActionsProps) {
   const navigation = useNavigation();
-  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(
+  const { quantity, incrementQuantity, decrementQuantity } = useCartQuantity(
     product,
     { screen, analyticsOrigin, analyticsSearchKey },
     cartItem,

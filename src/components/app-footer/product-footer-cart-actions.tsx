@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import { Button, ButtonSize, FontWeights, Text, colors, typography } from '@/design-system';
-import { goesOn } from '@/platform/double-press';
+import { allowRepeatedPress } from '@/platform/double-press';
 
-import { useCartSteps } from '../add-to-cart/use-cart-steps';
+import { useCartQuantity } from '../add-to-cart/use-cart-quantity';
 
 export interface ProductFooterProps {
   product: ProductModel;
@@ -15,7 +15,7 @@ export interface ProductFooterProps {
 
 /** Add, then more or less, in the size of a product's own page. */
 export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSearchKey = '' }: ProductFooterProps) {
-  const { quantity, incrementQuantity, decrementQuantity } = useCartSteps(product, {
+  const { quantity, incrementQuantity, decrementQuantity } = useCartQuantity(product, {
     screen: 'Product',
     analyticsOrigin,
     analyticsSearchKey,
@@ -48,7 +48,14 @@ export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSe
         {quantity}
         {product.sell_by ? <Text style={styles.unit}> {product.sell_by}</Text> : null}
       </Text>
-      <Button {...step} title="+" accessibilityLabel={`Add ${product.name}`} onPress={add} testID="incrementButton" {...goesOn} />
+      <Button
+        {...step}
+        title="+"
+        accessibilityLabel={`Add ${product.name}`}
+        onPress={add}
+        testID="incrementButton"
+        {...allowRepeatedPress}
+      />
     </View>
   );
 }

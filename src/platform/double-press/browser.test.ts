@@ -8,7 +8,8 @@ test.each([
   const heard: string[] = [];
   document.body.onclick = ({ target }) => heard.push((target as HTMLElement).id);
   controls.forEach((id, index) => {
-    if (id !== controls[index - 1]) document.body.innerHTML = `<button id="${id}" ${id === 'plus' ? 'data-goes-on' : ''}></button>`;
+    if (id !== controls[index - 1])
+      document.body.innerHTML = `<button id="${id}" ${id === 'plus' ? 'data-allow-repeated-press' : ''}></button>`;
     document.getElementById(id)?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: index + 1 }));
   });
   expect(heard).toEqual(counted);

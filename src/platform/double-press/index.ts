@@ -1,7 +1,7 @@
 import type { GestureResponderEvent } from 'react-native';
 
 import { isNear } from './is-near';
-import type { DoublePressGuard, GoesOn } from './types';
+import type { AllowRepeatedPress, DoublePressGuard } from './types';
 
 /** Longer than between the two presses of somebody in a hurry. */
 const HURRY_MS = 350;
@@ -15,8 +15,9 @@ interface Touched {
 
 let last: { view: Touched; x: number; y: number; at: number; hadStray?: boolean } | undefined;
 
-export const goesOn: GoesOn = { nativeID: 'goes-on' };
-const isGoingOn = (view: Touched | null): boolean => view !== null && (view.id === goesOn.nativeID || isGoingOn(view.parentElement));
+export const allowRepeatedPress: AllowRepeatedPress = { nativeID: 'allow-repeated-press' };
+const allowsRepeatedPress = (view: Touched | null): boolean =>
+  view !== null && (view.id === allowRepeatedPress.nativeID || allowsRepeatedPress(view.parentElement));
 
 /** The window that something lies in; nothing for what lies in the app itself. */
 function getWindow(view: Touched | null): Touched | null {
@@ -29,7 +30,7 @@ function isStray({ target, nativeEvent }: GestureResponderEvent): boolean {
   const { pageX: x, pageY: y, timestamp: at } = nativeEvent;
   const isAgain = last && at - last.at < HURRY_MS && isNear({ x, y }, last);
   const isUncovered = last && (!last.view.isConnected || getWindow(last.view) !== getWindow(view));
-  if (last && isAgain && isUncovered && !(last.hadStray && isGoingOn(view))) {
+  if (last && isAgain && isUncovered && !(last.hadStray && allowsRepeatedPress(view))) {
     last = { ...last, at, hadStray: true };
     return true;
   }

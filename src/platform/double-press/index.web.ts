@@ -1,9 +1,9 @@
 import { isNear } from './is-near';
-import type { DoublePressGuard, GoesOn } from './types';
+import type { AllowRepeatedPress, DoublePressGuard } from './types';
 
 const CONTROLS = 'a, button, input, textarea, [role], [tabindex]';
 
-export const goesOn = { dataSet: { goesOn: true } } as GoesOn;
+export const allowRepeatedPress = { dataSet: { allowRepeatedPress: true } } as AllowRepeatedPress;
 
 let last: { control: Element | null; x: number; y: number; hadStray?: boolean } | undefined;
 
@@ -13,7 +13,7 @@ window.addEventListener(
     const { target, clientX: x, clientY: y, detail: pressesInARow } = event;
     const control = target instanceof Element ? target.closest(CONTROLS) : null;
     const isUncovered = last && pressesInARow > 1 && control !== last.control && isNear({ x, y }, last);
-    if (!last || !isUncovered || (last.hadStray && control?.matches('[data-goes-on]'))) {
+    if (!last || !isUncovered || (last.hadStray && control?.matches('[data-allow-repeated-press]'))) {
       last = { control, x, y };
       return;
     }

@@ -7,4 +7,4 @@ import type { ViewProps } from 'react-native';
 export type DoublePressGuard = Pick<ViewProps, 'onStartShouldSetResponderCapture'>;
 
 /** For the plus, which goes on with what "Add" has begun in its place: whoever presses a third time there means it. */
-export type GoesOn = Pick<ViewProps, 'nativeID'>;
+export type AllowRepeatedPress = Pick<ViewProps, 'nativeID'>;

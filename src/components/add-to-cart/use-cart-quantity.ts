@@ -8,7 +8,7 @@ import { CartModel } from '@/features/cart/cart-model';
 import { changeCart } from '@/features/cart/change-cart';
 import { useGetCartItemId, useItemQuantityInCart } from '@/state/cart';
 
-import { decrease, increase } from './cart-steps';
+import { decrease, increase } from './cart-quantity';
 
 interface Origin {
   screen?: string;
@@ -17,10 +17,10 @@ interface Origin {
 }
 
 /** More and less of a product, one call at a time. */
-export function useCartSteps(product: ProductModel, origin: Origin, line?: CartItemModel) {
+export function useCartQuantity(product: ProductModel, origin: Origin, line?: CartItemModel) {
   const productId = String(product.entity_id);
-  const first = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
-  const { buy_qty: quantity, cart_item_id: cartItemId } = line ?? first;
+  const firstLine = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
+  const { buy_qty: quantity, cart_item_id: cartItemId } = line ?? firstLine;
 
   /** `onStart` hears only of presses that count. */
   async function incrementQuantity(onStart?: () => void): Promise<void> {

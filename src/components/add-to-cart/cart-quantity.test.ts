@@ -1,4 +1,4 @@
-import { decrease, increase } from './cart-steps';
+import { decrease, increase } from './cart-quantity';
 
 it.each([
   ['kilograms without stray fractions', increase(0.7, { qty_increments: 0.1, min_sale_qty: 0.1 }), 0.8],
