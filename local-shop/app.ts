@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 
 import { addressRoutes } from './address-book';
 import { browserApp } from './browser-app';
@@ -40,6 +41,7 @@ app.notFound((c) => {
 // Phones in development know the location service by an address of its own.
 app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', '/'), c.req.raw), c.env));
 
+app.use(compress());
 faultyAnswers(app);
 requestHeaders(app);
 for (const path of ['/xmlconnect/*', '/shop/*', '/payments/*']) {
