@@ -1,7 +1,28 @@
-import type { ComponentType } from 'react';
+import { useEffect, useState, type ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { Spinner } from '@/design-system';
 import { lazyComponent } from '@/design-system/lazy-component';
 
-/** All but the home page load on first use, so that none delays the start. */
+/** Most screens load faster than this; a spinner would only flicker. */
+const SPINNER_DELAY_MS = 300;
+
+/** Browsers download a screen's code when it is first opened, which takes seconds on a slow connection. */
+function ScreenLoading() {
+  const [isSlow, setIsSlow] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), SPINNER_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isSlow ? (
+    <View style={styles.screen}>
+      <Spinner />
+    </View>
+  ) : null;
+}
+
+/** Loads a screen's code on first use. Only the home screen is part of the first bundle, so that the app starts fast. */
 export const lazyScreen = <Module, Name extends keyof Module>(load: () => Promise<Module>, name: Name): ComponentType =>
-  lazyComponent(async () => (await load())[name] as ComponentType);
+  lazyComponent(async () => (await load())[name] as ComponentType, <ScreenLoading />);
+
+const styles = StyleSheet.create({ screen: { flex: 1, justifyContent: 'center' } });
