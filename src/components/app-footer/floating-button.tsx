@@ -40,7 +40,7 @@ export function FloatingButton() {
   const { color, side, radius, hasShadow, ratio } = getFloatingButtonLook(record);
   return (
     <Pressable
-      accessibilityRole="imagebutton"
+      accessibilityRole="button"
       accessibilityLabel={target.name || route}
       onPress={() => openTarget(target)}
       style={[styles.box, hasShadow && SHADOW_LIGHT, { width: side, height: side, borderRadius: radius, backgroundColor: color }]}

@@ -39,7 +39,7 @@ export function SimplifiedImagePopup({ source, isOpen, onClose, onPress, testID 
           >
             <Icon name="close-outline" size={IconSizes.LARGE} color={colors.neutral.white} />
           </Pressable>
-          <Pressable accessibilityRole="imagebutton" onPress={onPress} style={styles.frame} testID={testID}>
+          <Pressable accessibilityRole="button" onPress={onPress} style={styles.frame} testID={testID}>
             <DynamicHeightImage source={source} contentFit="contain" />
           </Pressable>
         </View>

@@ -26,7 +26,7 @@ function IntroBanner({ banner, target }: { banner: NonNullable<ProductSliderProp
   return (
     <Pressable
       disabled={!viewAll}
-      accessibilityRole="imagebutton"
+      accessibilityRole="button"
       onPress={viewAll}
       style={[styles.intro, !banner.aspectRatio && styles.fullHeight]}
       testID="introBanner"
