@@ -14,20 +14,20 @@ import { useCartQuantity } from './use-cart-quantity';
 
 interface CartActionsProps {
   product: ProductModel;
-  /** The line to change, where a product may have several. */
+  /** The cart item to change, for a product that can have several. By default, the first one. */
   cartItem?: CartItemModel;
   screen?: string;
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
   fillColorForAddToCart?: boolean;
   showQtyInOneLine?: boolean;
-  /** A product with variants opens the variants sheet; without this, its page. */
+  /** Whether a product with variants opens the variants sheet. If false, it opens the product screen. */
   withCutOptions?: boolean;
-  /** Called with every increment, and when the product's page is opened. */
+  /** Called when a tap increases the quantity or opens the product screen. */
   updateRecentSearch?: () => void;
 }
 
-/** The two meet in the middle of the box, where neither may take a press of the other. */
+/** `hitSlop` on the outer sides only: the buttons meet in the middle of the box, and would take each other's taps there. */
 const BESIDE_BOX = {
   '-': { top: 6, bottom: 6, left: 6 },
   '+': { top: 6, bottom: 6, right: 6 },
@@ -37,7 +37,7 @@ interface StepProps {
   sign: '-' | '+';
   label: string;
   onPress: () => void;
-  /** A line of the cart shows before anybody knows by how much its product is sold. */
+  /** False until the product's quantity step is known: the cart renders its items before their product data has loaded. */
   isKnown: boolean;
 }
 
@@ -58,7 +58,7 @@ function Step({ sign, label, onPress, isKnown }: StepProps) {
   );
 }
 
-/** The cart control of every product card: add, then more or less. */
+/** Cart control of a product card: an add button, or "-" and "+" around the quantity once the product is in the cart. */
 export function CartActionsWithVariants({
   product,
   cartItem,
@@ -89,7 +89,7 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    // Favourites and finds of the search come from all stores.
+    // Favourites and search results come from all stores, so the product screen has to ignore express mode as well.
     const openProduct = () => {
       updateRecentSearch?.();
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
@@ -118,7 +118,7 @@ export function CartActionsWithVariants({
 
 const styles = StyleSheet.create({
   inRow: { minWidth: 90 },
-  // Each half of the box is a button, as wide as a thumb where the card has room for it; the number lies above both.
+  // Each button fills half of the box, to be easier to tap. The quantity is rendered on top of both.
   step: { flex: 1, justifyContent: 'center', alignSelf: 'stretch', paddingHorizontal: 10 },
   atEnd: { alignItems: 'flex-end' },
   pressed: { opacity: 0.5 },

@@ -1,6 +1,6 @@
 import type { ProductModel } from '@/core/records/product';
 
-/** Quantities in kilograms gather fractions that no scale shows: 0.3 - 0.1 must be 0.2. */
+/** Rounds away floating-point errors of quantities in kilograms: 0.3 - 0.1 must be 0.2. */
 const tidy = (quantity: number): number => Math.round(quantity * 1000) / 1000;
 
 type Steps = Pick<ProductModel, 'qty_increments' | 'min_sale_qty'>;
@@ -9,7 +9,7 @@ export function increase(quantity: number, { qty_increments: step }: Steps): num
   return tidy(quantity + (step || 0));
 }
 
-/** The next smaller quantity; 0 when the line has to go. */
+/** Returns the next smaller quantity, or 0 if the cart item has to be removed. */
 export function decrease(quantity: number, { qty_increments: step, min_sale_qty: least }: Steps): number {
   const next = tidy(quantity - (step || 0));
   return next <= 0 || next < (least || 0) ? 0 : next;

@@ -16,13 +16,13 @@ interface Origin {
   analyticsSearchKey?: string;
 }
 
-/** More and less of a product, one call at a time. */
+/** Returns the quantity of a product in the cart, and functions to change it. Ignores taps while another cart change is running. */
 export function useCartQuantity(product: ProductModel, origin: Origin, line?: CartItemModel) {
   const productId = String(product.entity_id);
   const firstLine = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
   const { buy_qty: quantity, cart_item_id: cartItemId } = line ?? firstLine;
 
-  /** `onStart` hears only of presses that count. */
+  /** `onStart` is called only if the tap isn't ignored. */
   async function incrementQuantity(onStart?: () => void): Promise<void> {
     if (!product.qty_increments) return;
     const change = { qty: increase(quantity, product), entityId: productId, minSaleQty: product.min_sale_qty, cartItemId };
@@ -31,7 +31,7 @@ export function useCartQuantity(product: ProductModel, origin: Origin, line?: Ca
       return updateCart(change);
     });
     if (!answer) return;
-    // The cart finds a product of the sister market by its key.
+    // The cart screen requests Corlane Market products by URL key, which it reads from this cache.
     if (ProductService.isClmUrlKey(product.url_key)) productCache.cacheItem(product);
     Analytics.trackAddToCart({ product, cart: CartModel(answer), ...origin });
   }

@@ -53,7 +53,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the service is asked once the typing rests, and never about three letters', async () => {
+test('sends one search request when typing pauses, and none for three letters', async () => {
   open();
   await type('  ind  ');
   for (const text of ['indi', 'indir', 'indira']) await type(text, 499);
@@ -62,7 +62,7 @@ test('the service is asked once the typing rests, and never about three letters'
   expect(get.mock.calls).toMatchObject([[{ params: { searchText: 'indira', cc: 'IN' } }]]);
 });
 
-test('a late answer shows neither over that for a newer text nor after the text is gone', async () => {
+test('ignores a delayed response once there are results for a newer text, or the text has become too short', async () => {
   const answers: ((answer: unknown) => void)[] = [];
   get.mockImplementation(() => new Promise((resolve) => answers.push(resolve as never)));
   const answer = async (call: number, locality: string) => {
@@ -84,11 +84,11 @@ test.each([
   ['nothing found', async () => ({ data: [] }), 'No results found'],
   ['half an answer', async () => ({}), 'Something went wrong, please try again'],
   ['a failure', () => Promise.reject(new Error('down')), 'Something went wrong, please try again'],
-])('%s is said, and the next text searches anew', async (_, answer, words) => {
+])('%s shows a message, and the next text starts a new search', async (_, answer, words) => {
   get.mockImplementation(answer as never);
   open({ noResultsFooter: <Text>Another country?</Text> });
   await type('nowhere');
-  // Three more attempts come first.
+  // The query retries three times before it reports an error.
   await settle(7100);
   expect([isShown(words), isShown('Another country?')]).toEqual([true, words === 'No results found']);
 
@@ -97,7 +97,7 @@ test.each([
   expect([isShown('Ulsoor'), isShown(words)]).toEqual([true, false]);
 });
 
-test('saved addresses are at hand before and during a search', async () => {
+test('lists saved addresses before a search, and the matching ones during it', async () => {
   const picked: unknown[] = [];
   const onSelectSavedAddress = (address: unknown) => void picked.push(address, store.get(nonServiceableLocationReadAtom));
   store.set(nonServiceableLocationWriteAtom, { locality: 'Far' });
@@ -109,11 +109,11 @@ test('saved addresses are at hand before and during a search', async () => {
   await type('INDIRA');
   expect(screen.getAllByTestId('selectAddress')).toHaveLength(1);
   fireEvent.click(screen.getByText('Mother'));
-  // A place held as not served would otherwise lead the shopper back to its notice.
+  // With a non-serviceable location still stored, the app would return to the "not serviceable" screen.
   expect(picked).toEqual([savedAddresses[2], null]);
 });
 
-test('recent searches are those of this country', () => {
+test('lists only recent searches of the selected country', () => {
   const onSelectRecentSearch = jest.fn();
   store.set(recentAddressesWriteAtom, [place('Al Khan', 'AE'), place('Hebbal')]);
   open({ onSelectRecentSearch });
@@ -122,7 +122,7 @@ test('recent searches are those of this country', () => {
   expect(onSelectRecentSearch).toHaveBeenCalledWith({ searchResult: place('Hebbal') });
 });
 
-test('a text that another screen has cleared leaves the box too', async () => {
+test('empties the search field when another screen clears the search text', async () => {
   open();
   await type('indira');
   act(() => store.set(addressSearchInputWriteAtom, ''));

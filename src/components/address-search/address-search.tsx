@@ -21,7 +21,7 @@ const SPACE_BELOW = Platform.OS === 'ios' ? 48 : 72;
 interface AddressSearchProps {
   placeholder?: string;
   keyboardAutoFocus?: boolean;
-  /** The screen itself is busy: neither the whole address list nor "No results found" is certain yet. */
+  /** Whether the screen is still detecting the location. Hides the list of all saved addresses and "No results found" meanwhile. */
   isLoading?: boolean;
   renderUseCurrentLocation?: ReactNode;
   savedAddresses?: AddressModel[];
@@ -34,7 +34,7 @@ interface AddressSearchProps {
   analyticsFlow?: string;
 }
 
-/** Finds a place to deliver to: among the saved addresses, the latest searches, or everything on the map. */
+/** Search field for a delivery location, above the matching saved addresses, the search results and the recent searches. */
 export function AddressSearch({
   placeholder,
   keyboardAutoFocus = false,
@@ -54,7 +54,7 @@ export function AddressSearch({
   const text = useGetAddressSearchInputAtom();
   const setText = useSetAddressSearchInputAtom();
   const clearText = useClearAddressSearchInput();
-  // The box keeps its own copy of what was typed: a text that is emptied elsewhere needs a new box.
+  // The search field keeps its own copy of the text. When another screen clears the text, a new `key` remounts the field.
   const [typed, setTyped] = useState(text);
   const [boxes, setBoxes] = useState(0);
   if (typed && !text) {

@@ -14,11 +14,11 @@ interface SavedAddressItemProps {
   hideSelectedLabel?: boolean;
   hideIcon?: boolean;
   boldLabel?: boolean;
-  /** The icon before the label in place of the one beside the whole address. */
+  /** Shows the icon next to the label instead of next to the whole address. */
   showInlineIcon?: boolean;
 }
 
-/** An address to look at; whoever shows it makes it pressable. */
+/** Renders a saved address. It isn't pressable itself: the parent wraps it in a Pressable if needed. */
 export function SavedAddressItem({
   address,
   numberOfLines = 2,

@@ -15,7 +15,7 @@ const SHOWN_AT_FIRST = 2;
 const LONGEST_IGNORED_KEY = 3;
 
 interface SavedAddressesProps {
-  /** Only the addresses that hold this text. */
+  /** Limits the list to addresses that contain this text. */
   searchKey?: string;
   addresses?: AddressModel[];
   onSelectAddress?: (address: AddressModel) => void;

@@ -1,6 +1,6 @@
 import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 
-/** What the shopper types to find a place; every search panel shows this one text. */
+/** The text in the address search field. All address search panels share it. */
 export const [__addressSearchInputAtom, addressSearchInputReadAtom, addressSearchInputWriteAtom] = readWriteAtoms('');
 export const useGetAddressSearchInputAtom = createValueHook(addressSearchInputReadAtom);
 export const useSetAddressSearchInputAtom = createSetterHook(addressSearchInputWriteAtom);

@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 
 import { BorderRadius, FontWeights, ScreenSpacing, colors, typography } from '@/design-system';
 
-/** What the screens of the address search share. */
 export const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.SMALL, backgroundColor: colors.neutral.white },
   currentLocation: { marginTop: 6 },

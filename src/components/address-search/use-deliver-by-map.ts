@@ -3,7 +3,7 @@ import { useSelectedAddress } from '@/state/addresses';
 
 import { useDeliverTo, type Destination } from './use-deliver-to';
 
-/** Delivers to an address that was found on the roads of the map and its search, which tell of each arrival. */
+/** Like useDeliverTo(), for addresses from the map or the address search: also logs the analytics event for the way to the home screen. */
 export function useDeliverByMap(): (destination: Required<Destination>) => Promise<void> {
   const deliverTo = useDeliverTo();
   const oldAddress = useSelectedAddress();

@@ -19,11 +19,11 @@ const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 
 interface DeliverHereOptions {
   screenName: string;
-  /** Laid over what the map is told. */
+  /** Additional route params for the map screen. */
   mapParams?: { cameFromModal: true };
 }
 
-/** Delivers to where the phone is; a doubtful position goes to the map first. */
+/** Sets the device's location as the delivery location. If the server doesn't accept it as is, opens the map screen to adjust it. */
 export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
@@ -31,7 +31,7 @@ export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
 
   async function deliver(): Promise<boolean> {
     const [positionError, position] = await to(getCurrentLocation());
-    // Who has gone back meanwhile stays where the app delivers to.
+    // If the customer has left the screen meanwhile, keep the current delivery location.
     if (!navigation.isFocused()) return false;
     if (positionError) {
       explain(positionError);
@@ -63,7 +63,7 @@ export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   }
 
   return {
-    /** Whether the shopper was led on. */
+    /** Resolves to whether the app leaves this screen, for the home or the map screen. */
     deliverHere: async () => Boolean((await to(runWithLoader(deliver)))[1]),
     isRefused,
     popup,

@@ -6,7 +6,7 @@ import { unsyncedAddressWriteAtom } from '@/state/addresses';
 
 import { useDeliverByMap } from './use-deliver-by-map';
 
-/** Delivers to a found place, and keeps it among the addresses until it is saved. */
+/** Sets a serviceable place as the delivery location. Until the customer saves its address, it is stored on the device only. */
 export function useDeliverToPlace() {
   const deliverTo = useDeliverByMap();
   return async (place: ServiceablePlace): Promise<void> => {

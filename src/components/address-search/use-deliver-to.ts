@@ -14,7 +14,7 @@ import { selectedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 
 export interface Destination {
-  /** Nothing when only the locality is known. */
+  /** Undefined if only the locality is known. */
   address?: AddressModel;
   location: LocationInfo;
 }
@@ -25,7 +25,7 @@ const pointerTo = ({ entity_id: id, geo_lat: latitude, geo_lng: longitude }: Add
   longitude,
 });
 
-/** Makes this the address that the app delivers to, and goes home. Fails when its stores cannot be had. */
+/** Sets the delivery location, switches to its stores and opens the home screen. Rejects if the stores can't be fetched. */
 export function useDeliverTo() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
 

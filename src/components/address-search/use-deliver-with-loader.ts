@@ -4,7 +4,7 @@ import { showErrorToast } from '@/design-system/toasts';
 
 import { useDeliverTo, type Destination } from './use-deliver-to';
 
-/** Delivers to an address or a mere locality, while a loader keeps other presses away. */
+/** Like useDeliverTo(), with a loader that blocks taps, and an error toast if it fails. */
 export function useDeliverWithLoader(): (destination: Destination) => Promise<void> {
   const deliverTo = useDeliverTo();
   return async (destination) => {

@@ -36,7 +36,7 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
   return true;
 }
 
-/** Delivers to a saved address, or leads to the map when its pin is missing or wrong. */
+/** Sets a saved address as the delivery location. If its map pin is missing or wrong, opens the map screen to correct it. */
 export function useOnSelectSavedAddress() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverTo = useDeliverByMap();
@@ -54,7 +54,7 @@ export function useOnSelectSavedAddress() {
     const [error] = await to(
       runWithLoader(async () => {
         const isPinWrong = await needsNewPin(address, screenName);
-        // Who has gone back meanwhile stays where the app delivers to.
+        // If the customer has left the screen meanwhile, keep the current delivery location.
         if (!navigation.isFocused()) return;
         if (isPinWrong) await setPin(address, screenName, cameFromModal);
         else await deliverTo({ address, location: getLocationOfSavedAddress(address) });

@@ -17,21 +17,21 @@ import { OfferRow } from './offer-row';
 import { ProductPageFooter } from './product-page-footer';
 
 interface AppFooterProps {
-  /** Shows the button to the checkout. */
+  /** Called by the checkout button, which shows only if this is set. */
   proceedToCheckout?: () => void;
   showViewCart?: boolean;
   showFloatingButton?: boolean;
   showProductFooter?: boolean;
-  /** Tells of the order that is on its way. */
+  /** Shows the status of the active order. */
   showTrackOrder?: boolean;
   product?: ProductModel;
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
-  /** How much of the page it covers: the page keeps that free below its content. */
+  /** Called with the height that the footer covers, so that the screen can add this space below its content. */
   onHeightChange?: (height: number) => void;
 }
 
-/** What lies over the foot of the shopping pages: the next reward, the product's price, the way to the cart or to the checkout. */
+/** Footer on top of the shopping screens: the next cart offer, the product's price, and the button to the cart or the checkout. */
 export function AppFooter({
   proceedToCheckout,
   showViewCart = false,
@@ -61,7 +61,7 @@ export function AppFooter({
   const spaceBelowButton = soldProduct ? spaceAbovePrice : bottomInset;
   const isPanel = Boolean(offer || soldProduct);
   const isOrderComing = useCanShowTrackForActiveOrder();
-  // Rewards are of interest once there is something in the cart.
+  // With an empty cart, show the order status instead of the cart offers.
   const isOfferCovered = showTrackOrder && isOrderComing && !hasItems;
 
   return (
@@ -87,7 +87,7 @@ export function AppFooter({
 }
 
 const styles = StyleSheet.create({
-  // Android would else draw what casts a shadow over a sheet that is open above this.
+  // Without this, Android renders the footer's shadow on top of a sheet that is open above it.
   overlay: { position: 'absolute', left: 0, right: 0, bottom: 0, isolation: 'isolate' },
   panel: { backgroundColor: colors.neutral.white, ...SHADOW_EXTRA_DARK },
   rounded: { borderTopLeftRadius: 20, borderTopRightRadius: 20 },

@@ -9,10 +9,10 @@ import { PartyPopper } from './party-popper';
 const POPPER_MS = 1000;
 const VIBRATION_MS = 100;
 
-/** For the first reward since the app was opened, and no other. */
+/** Confetti and a vibration for the first offer that is unlocked after the app's launch. */
 export function Celebration() {
   const navigation = useNavigation();
-  // The pages beneath follow the cart too, and nobody would see it there.
+  // The screens below the focused one render this component too, but nobody would see the confetti there.
   const [isFirst] = useState(() => navigation.isFocused() && !appData.getIsPartyPopperShownOnce());
   const [isOpen, setOpen] = useState(isFirst);
   useEffect(() => {

@@ -8,7 +8,7 @@ import { useCartItemCount, useGetCartTotal } from '@/state/cart';
 
 const { ITEM, ITEMS, PROCEED_TO_CHECKOUT, VIEW_CART } = AppStrings.cart;
 
-/** What is in the cart, and the way on; nothing while it is empty. */
+/** Button with the number of items and the total of the cart. Renders nothing while the cart is empty. */
 function CartButton({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) {
   const count = useCartItemCount();
   const total = useGetCartTotal();

@@ -11,13 +11,13 @@ import { useBannerClick } from '../banner/use-banner-click';
 
 const STANDARD_SIDE = 100;
 
-/** "100x50" is twice as wide as high. */
+/** Returns the aspect ratio of a text such as "100x50" (2 in this case), or 1 if it is invalid. */
 function readRatio(text: unknown): number {
   const [width = NaN, height = NaN] = String(text).split('x').map(Number);
   return width / height > 0 ? width / height : 1;
 }
 
-/** A look that the server gives; whatever is missing is round and has the app's colour. */
+/** Reads the button's look from the server's configuration. By default, it is round and in the accent colour. */
 function getFloatingButtonLook(record: Record<string, unknown>) {
   const side = Number(record.width) || Number(record.icon_width) || STANDARD_SIDE;
   return {
@@ -29,7 +29,7 @@ function getFloatingButtonLook(record: Record<string, unknown>) {
   };
 }
 
-/** What the shop wants to lead to from the home page, at the thumb. */
+/** Floating button on the home screen. The server configures its look and the screen that it opens. */
 export function FloatingButton() {
   const record = useFTAHomeScreen();
   const openTarget = useBannerClick();

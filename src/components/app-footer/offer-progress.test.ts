@@ -9,7 +9,7 @@ const follow = (before: Parameters<typeof followOffers>[0], total: number, offer
     final: 1000,
   });
 
-it('tells of an offer when it is unlocked, and of the way to the next one when it is lost again', () => {
+it('announces an unlocked offer, and shows the progress to it again when the total drops below it', () => {
   const start = follow(null, 300);
   expect(start).toEqual({ nearest: 500, isUnlocked: false, isNews: false });
   expect(follow(start, 400)).toBe(start);
@@ -21,16 +21,16 @@ it('tells of an offer when it is unlocked, and of the way to the next one when i
   expect(follow(last, 800)).toMatchObject({ nearest: 1000, isUnlocked: false });
 });
 
-it('makes no news of what was unlocked elsewhere', () => {
+it('does not celebrate offers that were unlocked before the screen opened', () => {
   expect(follow(null, 1200)).toMatchObject({ isUnlocked: true, isNews: false });
   expect(follow(null, 600)).toMatchObject({ isUnlocked: false });
 });
 
-it('does not celebrate an offer that a plan in the cart took away', () => {
+it('does not celebrate when a membership plan in the cart removes an offer', () => {
   expect(follow(follow(null, 300), 600, [1000])).toMatchObject({ nearest: 1000, isUnlocked: false, isNews: false });
 });
 
-it('fills the bar from one offer to the next', () => {
+it('fills the progress bar from the previous offer to the next one', () => {
   const discount = { threshold: 1000, previous_offer: { threshold: 500 } };
   const filled = [300, 600, 1200].map((total) => getFilledPercentage(discount, total));
   expect(filled).toEqual([0, 20, 100]);

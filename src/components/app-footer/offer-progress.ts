@@ -6,37 +6,37 @@ const SUCCESS_MS = 2000;
 
 interface Standing {
   total: number;
-  /** The last one that the cart has unlocked, if any. */
+  /** Threshold of the last offer that the cart has unlocked, if any. */
   reached: number | null;
-  /** What unlocks next; null when everything is unlocked. */
+  /** Threshold of the next offer, or null once all offers are unlocked. */
   nearest: number | null;
   final: number;
 }
 
 interface Progress {
   nearest: number | null;
-  /** An unlocked offer is told in place of the way to the next one. */
+  /** Whether to announce an unlocked offer instead of showing the progress to the next one. */
   isUnlocked: boolean;
-  /** It was unlocked before the shopper's eyes. */
+  /** Whether the offer was unlocked while the screen was open, and is to be celebrated. */
   isNews: boolean;
 }
 
-/** What a change of the cart means to the offers. `before` is null when they are seen for the first time. */
+/** Returns the offer progress after a cart change. `before` is null on the first render. */
 export function followOffers(before: Progress | null, { total, reached, nearest, final }: Standing): Progress {
   if (!before) return { nearest, isUnlocked: total >= final, isNews: false };
   if (before.nearest === nearest) return before;
-  // An offer that was taken back, such as free delivery for whoever becomes a member, is not won.
+  // The next threshold also changes when an offer is withdrawn, e.g. free delivery for a new member. That doesn't unlock anything.
   const isUnlocked = total >= final || (before.nearest !== null && reached !== null && reached >= before.nearest);
   return { nearest, isUnlocked, isNews: isUnlocked };
 }
 
-/** How much of the way from the last offer to this one is done, in per cent. */
+/** Returns the progress from the previous offer's threshold to this offer's, in percent. */
 export function getFilledPercentage({ threshold, previous_offer }: ProgressiveOffer, total: number): number {
   const start = previous_offer?.threshold ?? 0;
   return threshold > start ? Math.min(100, Math.max(0, ((total - start) / (threshold - start)) * 100)) : 0;
 }
 
-/** Follows the offers of one page. */
+/** Tracks the offer progress on one screen. Announces an unlocked offer for two seconds, then shows the progress to the next one. */
 export function useOfferProgress(standing: Standing | null) {
   const [progress, setProgress] = useState<Progress | null>(null);
   const current = standing ? followOffers(progress, standing) : progress;

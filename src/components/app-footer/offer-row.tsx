@@ -27,13 +27,13 @@ function useFadeOnChange(value: unknown): Animated.Value {
 }
 
 interface OfferRowProps {
-  /** What the shopper is on the way to, or the last of all offers. */
+  /** The next offer to unlock, or the last offer if all are unlocked. */
   offer: ProgressiveOffer;
   total: number;
   isUnlocked: boolean;
 }
 
-/** How much is missing for the next reward, or which one was just won. */
+/** Shows the amount missing for the next offer, or the offer that was just unlocked. */
 export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
   const priceText = usePriceText(shortestPrice);
   const opacity = useFadeOnChange(isUnlocked);
@@ -63,7 +63,7 @@ export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
 }
 
 const styles = StyleSheet.create({
-  // High enough for a text with its bar: the pages above keep room for it, and must not jump.
+  // Tall enough for a text with its progress bar. A changing height would make the content of the screens above jump.
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingVertical: 8, paddingHorizontal: ScreenSpacing.DEFAULT },
   icon: { width: 40, height: 40 },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 20, backgroundColor: colors.background.lightGrey },

@@ -9,12 +9,12 @@ const POPPER = { uri: staticFile('images/mobile/icons/party-popper.gif') };
 
 interface PartyPopperProps {
   isOpen: boolean;
-  /** Milliseconds. */
+  /** In milliseconds. */
   duration: number;
   onClose: () => void;
 }
 
-/** Confetti over the page, from its lower edge. */
+/** Plays a confetti animation over the lower part of the screen. */
 export function PartyPopper({ isOpen, duration, onClose }: PartyPopperProps) {
   const close = useLatestCallback(onClose);
   useEffect(() => {

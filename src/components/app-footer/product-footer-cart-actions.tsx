@@ -13,7 +13,7 @@ export interface ProductFooterProps {
   analyticsSearchKey?: string;
 }
 
-/** Add, then more or less, in the size of a product's own page. */
+/** Cart control of the product screen: an add button, or "-" and "+" around the quantity once the product is in the cart. */
 export function ProductFooterCartActions({ product, analyticsOrigin, analyticsSearchKey = '' }: ProductFooterProps) {
   const { quantity, incrementQuantity, decrementQuantity } = useCartQuantity(product, {
     screen: 'Product',

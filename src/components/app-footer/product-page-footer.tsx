@@ -61,7 +61,7 @@ function PricesBeforeTax({ product }: Pick<ProductFooterProps, 'product'>) {
   );
 }
 
-/** What the product of a page costs, when it comes, and the way into the cart. */
+/** Footer of the product screen: price, delivery time and cart control. */
 export function ProductPageFooter(props: ProductFooterProps) {
   const { product } = props;
   const paddingBottom = useBottomInset() + 8;

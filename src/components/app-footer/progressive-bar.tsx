@@ -6,7 +6,7 @@ import { LinearGradient } from '@/design-system/linear-gradient';
 
 const FILLING_MS = 250;
 
-/** A bar that fills up to `gradientWidth` per cent. */
+/** Progress bar that animates to `gradientWidth` percent. */
 export function ProgressiveBar({ gradientWidth = 0 }: { gradientWidth?: number }) {
   const [filled] = useState(() => new Animated.Value(0));
   useEffect(() => {

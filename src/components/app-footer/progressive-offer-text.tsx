@@ -1,7 +1,7 @@
 import { Text, colors, typography } from '@/design-system';
 import { FontWeights } from '@/design-system/tokens';
 
-/** A text with some of its own words in bold. */
+/** Renders `message`, with the part that matches `boldText` in bold. */
 export function ProgressiveOfferText({ message, boldText }: { message?: string; boldText?: string }) {
   if (!message) return null;
   const start = boldText ? message.toLowerCase().indexOf(boldText.toLowerCase()) : -1;

@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the work of a launch is done once, also when the place has changed before the shop answered', async () => {
+test('launch tasks run once, even if the delivery location changes before the init response arrives', async () => {
   const init = ({ form: { city } }: { form: Record<string, string> }) =>
     new Promise((resolve) => setTimeout(() => resolve({ country: 'IN', city, customer_info, pending_payment: { sid: 'pay-1' } }), 300));
   const { asked, route } = await openScreen(Shop, 'Products', { answers: { init }, others: ['Retry'] });
@@ -34,14 +34,14 @@ test('the work of a launch is done once, also when the place has changed before 
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });
 });
 
-test('an app that was closed after a checkout elsewhere opens there: its header names the place whose stores it has', async () => {
+test('after a checkout for another city and a restart, the header shows the location whose stores the app uses', async () => {
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
   await openScreen(Shop, 'Products', { answers: { init: { country: 'IN', city: 'Mumbai' } } });
   await pass(3000);
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
 });
 
-test('a shopper whose city the shop no longer names chooses a place anew, and the shop is configured for that one', async () => {
+test('a customer whose city is missing in the init response has to select a location, and the app is configured for it', async () => {
   await openScreen(Shop, 'Products', { answers: { init: { country: 'IN' } } });
   await pass(3000);
   expect([getAppInfo()?.city, store.get(isShopOpenReadAtom)]).toEqual(['', false]);
@@ -50,7 +50,7 @@ test('a shopper whose city the shop no longer names chooses a place anew, and th
   expect([store.get(isShopOpenReadAtom), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual([true, undefined]);
 });
 
-test('an unfinished payment is shown also when the shop does not name its session', async () => {
+test('an unfinished payment opens the retry screen even if the server returns no session ID', async () => {
   const { route } = await openScreen(Shop, 'Products', {
     answers: { init: { ...place, customer_info, pending_payment: { sid: '' } } },
     others: ['Retry'],

@@ -10,7 +10,7 @@ import { HomeErrorScreen } from './home-error-screen';
 
 const RETRY_MS = 5000;
 
-/** Nobody sees the way to try again while a link's page lies over it, which waits for the same answer. */
+/** Retries a failed init request automatically while a deep-linked screen waits for it too and covers the retry button. */
 function useRetryBehindPage(hasFailed: boolean): void {
   const isHidden = !useIsFocused();
   useEffect(() => {
@@ -25,7 +25,7 @@ interface AppInitGateProps {
   children: ReactNode;
 }
 
-/** Shows its content once the app is configured; until then a placeholder, or the way to try again. */
+/** Renders its children once the app is configured; until then the placeholder, or an error screen with a retry button. */
 export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   const { isReady, isError, isFetching, refetch } = useAppInitQuery();
   const retryOffer = useRetryOffer();
@@ -38,5 +38,5 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   return placeholder;
 }
 
-/** In place of a page that a link has opened before the shop is known. */
+/** Renders the skeleton of a screen that a deep link has opened before the app is configured, or an error screen with a retry button. */
 export const AwaitShop = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;

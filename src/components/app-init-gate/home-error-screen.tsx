@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 
-/** Shown when there is no shop to show: the way out is to ask again. */
+/** Error screen with a retry button, for a screen that can't render at all. */
 export function HomeErrorScreen({ title = 'Home Error', onRetry }: { title?: string; onRetry: () => void }) {
   return (
     <View style={styles.page} testID="homeError">

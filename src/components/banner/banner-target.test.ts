@@ -38,7 +38,7 @@ it.each([
   ['a special list', { special_product_key: 'deals' }, 'IN', ['SpecialProducts', { key: 'deals', analyticsOrigin: 'banner' }]],
   ['nowhere for a state of three words', { target_state: 'app.my.orders' }, 'IN', [undefined, undefined]],
   ['nowhere without a target', { img: 'a.png' }, 'IN', [undefined, undefined]],
-])('leads to %s', (_, banner, country, [name, params]) => {
+])('a banner leads to %s', (_, banner, country, [name, params]) => {
   const target = getBannerTarget(banner, country as string);
   expect([target?.name, target?.params]).toEqual([name, params]);
 });

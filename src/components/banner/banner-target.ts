@@ -8,10 +8,10 @@ interface Target {
   params?: Record<string, unknown>;
 }
 
-/** Pages of the web site are fetched anew this often. */
+/** Web pages get a new `_t` parameter at this interval, so that the web view doesn't show an older version from its cache. */
 const CACHE_MS = 15 * 60_000;
 
-/** "app.vip" names the route "Vip". */
+/** Returns the route name for a state: "Vip" for "app.vip". */
 export function mapScreenName(state: string): string | undefined {
   const pieces = state.split('.');
   return pieces.length > 2 ? undefined : toTitleCase(pieces.at(-1) ?? '') || undefined;
@@ -25,7 +25,7 @@ function getPage(targetUrl: string, countryCode: string): Target {
   return { name: 'WebViewScreen', params: { url: sitePage(link, countryCode, { _t: Math.floor(Date.now() / CACHE_MS) }) } };
 }
 
-/** The one pair of "category=12", percent-encoded or not; none when it is written badly. */
+/** Parses a single parameter such as "category=12", percent-encoded or not. Returns undefined if it is invalid. */
 function getStateParams(text = ''): Record<string, string> | undefined {
   try {
     const [key, value] = decodeURIComponent(text.trim()).split('=');
@@ -35,7 +35,7 @@ function getStateParams(text = ''): Record<string, string> | undefined {
   }
 }
 
-/** Where a banner leads: the first target that it names wins. */
+/** Returns the route that a banner opens. If a banner has several targets, the first one in the order below counts. */
 export function getBannerTarget(banner: BannerItem, countryCode: string): Target | undefined {
   const analyticsOrigin = Analytics.generateAddToCartOrigin({ source: 'banner', value: banner.name });
   const { featured_products: productIds, url_key: urlKey, product_id: productId } = banner;

@@ -15,23 +15,23 @@ import { BannerCarousel } from '../carousel/banner-carousel';
 import { Grid } from '../grid/grid';
 import { Banner } from './banner';
 
-/** The value of a widget's `scroll` that turns its slides by the clock. */
+/** Value of a widget's `scroll` that makes its carousel scroll automatically. */
 export const AUTO = 'auto';
 const STANDARD_COLUMNS = 2;
-/** Where a banner leads that stays when a quick delivery hides the others. */
+/** `target_state` of the membership banner, which stays visible when express mode hides the other banners. */
 const MEMBERSHIP = 'app.vip';
 
 interface BannerWidgetProps {
   widget: WidgetConfigItem;
   onBannerPress: (banner: BannerItem, position: number) => void;
   hideBackgroundColor?: boolean;
-  /** On a list of products, not on a page of widgets. */
+  /** Whether the banner is above a product list, not on a widget page. */
   isAboveProducts?: boolean;
-  /** A percentage of the page's width, before the widget's own. */
+  /** Slide width as a percentage of the screen width. Takes precedence over the widget's own `width`. */
   bannerCarouselWidth?: number;
 }
 
-/** A member, or who is about to be one, needs no advert for it. */
+/** Returns whether the widget advertises the membership to a customer who has it already, or has it in the cart. */
 function useIsAdvertForMember({ unit }: WidgetConfigItem): boolean {
   const { subscriptionState, isActiveSubscriber } = useSubscriptionState();
   return unit === WidgetUnits.SUBSCRIPTION_BANNER && (isActiveSubscriber || subscriptionState === 'in-cart');
@@ -42,7 +42,7 @@ function useBanners(widget: WidgetConfigItem, isAboveProducts: boolean): BannerI
   const hidesBanners = Boolean(useAppExpressConfig()?.hide_banners);
   const listed = useAppData(widget.key);
   const single = widget.type === WidgetTypes.STATIC && widget.data;
-  // Above products a single banner is meant for every customer.
+  // Above a product list, a single banner shows to every customer, whatever its audience flags say.
   const shown = single && isAboveProducts ? { ...single, ftu: 0, vip: 0, novip: 0 } : single;
   const source = shown ? [shown] : ((widget.list ?? listed) as BannerItem[] | null);
   const leadsToMembership = isAboveProducts && single && single.target_state === MEMBERSHIP;
@@ -99,7 +99,7 @@ function Banners({ widget, banners, isAboveProducts, onBannerPress, bannerCarous
   );
 }
 
-/** Banners as the server lays them out: alone, in a row or in a grid. */
+/** Renders the banners of a widget as the server configures them: a single banner, a carousel or a grid. */
 export const BannerWidget = memo(function BannerWidget(props: BannerWidgetProps) {
   const { widget, hideBackgroundColor, isAboveProducts = false } = props;
   const banners = useBanners(widget, isAboveProducts);
@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   band: { paddingTop: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.bold, paddingHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.SMALL },
   alone: { paddingHorizontal: ScreenSpacing.DEFAULT },
-  // In line with the other banners there.
+  // Aligns the banner with the other banners above a product list.
   aloneAboveProducts: { paddingHorizontal: 10 },
 });

@@ -8,11 +8,11 @@ import { isValidHexColor } from '@/design-system/tokens';
 
 interface BannerProps {
   banner?: BannerItem;
-  /** The picture, when there is no banner. */
+  /** Image URL, if there is no `banner`. */
   imageURI?: string;
-  /** What it shows or opens, for those who can't see it, when there is no banner. */
+  /** Accessibility label, if there is no `banner` or it has no text. */
   name?: string;
-  /** "3x1" is three times as wide as high; "circle" is as wide as high. */
+  /** Width and height, as in "3x1", or "circle" for a square image. */
   aspectRatio?: string;
   isCircular?: boolean;
   contentFit?: ImageProps['contentFit'];
@@ -26,7 +26,7 @@ function getRatio(size: string | undefined): number {
   return width && height ? width / height : 0;
 }
 
-/** A picture of the server that leads somewhere. With a known ratio it keeps its room while it loads. */
+/** Banner image, which can be tapped if `onBannerPress` is set. With an `aspectRatio`, the layout doesn't jump when the image loads. */
 export function Banner({
   banner,
   imageURI,
@@ -39,7 +39,7 @@ export function Banner({
 }: BannerProps) {
   const source = { uri: banner ? banner.img : imageURI };
   const ratio = getRatio(aspectRatio);
-  // What lies over the picture of the day can be read before it is there.
+  // The text of the home header lies on top of its banner, and has to be readable before the image has loaded.
   const backgroundColor = isValidHexColor(banner?.color) ? banner?.color : colors.skeleton.light;
   const picture = ratio ? (
     <Image

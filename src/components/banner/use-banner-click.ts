@@ -6,14 +6,14 @@ import { useCountryCode } from '@/state/app-init';
 
 import { getBannerTarget } from './banner-target';
 
-/** Leads to where a pressed banner, story or button of the server points; nowhere when it names no page. */
+/** Returns a function that opens the target of a banner, story or floating button. It does nothing if there is no valid target. */
 export function useBannerClick(): (banner: BannerItem) => void {
   const { navigate } = useNavigation();
   const countryCode = useCountryCode();
   return useCallback(
     (banner) => {
       const target = getBannerTarget(banner, countryCode);
-      // The server names the route.
+      // The route name comes from the server, so TypeScript can't check it.
       if (target) navigate(...([target.name, target.params] as never));
     },
     [navigate, countryCode],

@@ -9,22 +9,22 @@ import { useCurrency } from '@/state/app-init';
 interface Props {
   name: string;
   amount?: string;
-  /** The amount before a reduction. */
+  /** The amount before a discount, which is struck through. */
   actualAmount?: string;
   subText?: string;
   subTextColor?: string;
   accentColor?: string;
   isBold?: boolean;
   taxLabel?: string;
-  /** Shows in a popup. */
+  /** Text of the popup that the info icon opens. */
   description?: string;
   popupTitle?: string;
   showDescriptionInWebView?: boolean;
-  /** The amounts come as texts with their currency. */
+  /** Set this if the amounts already include the currency. */
   hideCurrency?: boolean;
 }
 
-/** "-AED50.00": the sign stands before the currency. */
+/** Puts the minus sign before the currency: "-AED50.00". */
 function getAmountText(amount: string, currency: string): string {
   const value = Number(amount);
   return value < 0 ? `-${currency}${Math.abs(value).toFixed(2)}` : `${currency}${amount}`;

@@ -12,7 +12,7 @@ interface BannerCarouselProps extends Pick<
 > {
   data: BannerItem[];
   aspectRatio?: string;
-  /** A percentage of the page's width. */
+  /** Slide width as a percentage of the screen width. */
   carouselWidth?: number;
   isCircular?: boolean;
   wrapperStyles?: StyleProp<ViewStyle>;

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { Carousel } from './carousel';
 
-test('goes on by itself after a while in which the page was covered', () => {
+test('auto-scroll keeps requesting the next slide while another screen covers the carousel', () => {
   jest.useFakeTimers();
   const turn = jest.fn();
   HTMLElement.prototype.scroll = turn;
@@ -17,13 +17,13 @@ test('goes on by itself after a while in which the page was covered', () => {
       renderItem={({ item }) => <Text>{item}</Text>}
     />,
   );
-  // Nothing scrolls, and nothing tells of it.
+  // The mocked scroll() neither moves the list nor sends scroll events, as in a covered carousel.
   act(() => jest.advanceTimersByTime(9000));
   expect(turn.mock.calls.map(([to]) => to.left)).toEqual([100, 100, 100]);
   jest.useRealTimers();
 });
 
-test('has room for the slides that are not drawn yet, so that the press on a far dot reaches its slide', () => {
+test('reserves the width of slides that are not rendered yet, so that tapping a distant dot reaches its slide', () => {
   const names = Array.from({ length: 9 }, (_, place) => `slide ${place}`);
   const { container, getAllByText } = render(
     <Carousel data={names} slideWidth={100} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />,

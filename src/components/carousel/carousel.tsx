@@ -12,20 +12,20 @@ export interface CarouselProps<Item> {
   data: readonly Item[];
   renderItem: (slide: { item: Item; index: number }) => ReactElement | null;
   keyExtractor: (item: Item, index: number) => string;
-  /** From the start of one slide to that of the next. */
+  /** Distance from the start of one slide to the start of the next, including the gap. */
   slideWidth?: number;
   autoScroll?: boolean;
   autoIntervalTime?: number;
-  /** Goes back to the first slide after the last. */
+  /** Lets `autoScroll` move on from slide to slide, and back to the first slide after the last. */
   loop?: boolean;
   indicator?: boolean;
-  /** Stops at a slide after a drag. */
+  /** Snaps to a slide after a swipe. */
   snapScroll?: boolean;
-  /** Stops at a whole page after a drag. */
+  /** Moves by the carousel's full width with each swipe. */
   snapToStart?: boolean;
 }
 
-/** Slides in a row that a finger turns, and a clock too where it is asked to. */
+/** Horizontal carousel that customers swipe. With `autoScroll`, it also moves on by itself. */
 export function Carousel<Item>({
   data,
   renderItem,
@@ -58,7 +58,7 @@ export function Carousel<Item>({
     setHeld(true);
   };
   const release = () => setHeld(false);
-  // A covered page doesn't turn: it is asked again.
+  // While another screen covers the list, it doesn't scroll. `shown` stays the same then, and the next tick tries the same slide again.
   const turn = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
   const startClock = useLatestCallback(() => {
     clearInterval(clock.current);
@@ -71,7 +71,7 @@ export function Carousel<Item>({
 
   const batch = Math.max(1, Math.ceil(data.length / 3));
   return (
-    // A browser tells nothing of drags.
+    // On the web, a FlatList has no drag events, so use touch events instead.
     <View {...(Platform.OS === 'web' && { onTouchMove: hold, onTouchEnd: release, onTouchCancel: release })}>
       <FlatList
         ref={list}
@@ -79,13 +79,13 @@ export function Carousel<Item>({
         data={data}
         renderItem={renderItem}
         keyExtractor={keyExtractor}
-        // A slide that has yet to be drawn has its room, or a press on its dot would stop before it.
+        // Reserves the width of slides that are not rendered yet. Otherwise a tap on a distant dot would stop before its slide.
         getItemLayout={(_, index) => ({ index, length: slideWidth, offset: index * slideWidth })}
         initialNumToRender={batch}
         maxToRenderPerBatch={batch}
         bounces={false}
         showsHorizontalScrollIndicator={false}
-        // A browser stops at each slide, whatever its width.
+        // On the web, `pagingEnabled` snaps to each slide, whatever its width.
         pagingEnabled={snapToStart || (snapScroll && Platform.OS === 'web')}
         snapToInterval={snapScroll && Platform.OS !== 'web' ? slideWidth : undefined}
         disableIntervalMomentum={snapToStart}
@@ -94,11 +94,11 @@ export function Carousel<Item>({
         onScrollBeginDrag={hold}
         onScrollEndDrag={release}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
-          // A browser tells of the last turn when the page is covered already, and without its measures.
+          // On the web, the last scroll event may arrive when another screen already covers the list. Its measurements are 0 then.
           if (!layoutMeasurement.width) return;
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
           setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));
-          // The slide that a finger has turned to gets its full time, once it rests.
+          // After a swipe, restart the timer, so that the new slide stays for its full time.
           if (isByFinger.current) startClock();
         }}
       />

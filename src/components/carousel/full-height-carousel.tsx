@@ -8,20 +8,20 @@ import { LocalImage } from '@/design-system/local-image';
 import { Carousel } from './carousel';
 
 interface FullHeightCarouselProps {
-  /** Pictures that ship with the app, or addresses. */
+  /** Bundled images, or image URLs. */
   data: readonly (ImageSourcePropType | string)[];
   autoIntervalTime?: number;
-  /** Unless this is false, the pictures take turns by the clock. */
+  /** Whether the carousel moves on by itself. */
   turnsByItself?: boolean;
-  /** As wide as the window, also where that changes, unless this is given. */
+  /** By default, the width of the window, also when that changes. */
   slideWidth?: number;
 }
 
-/** Pictures that fill their room, one at a time. */
+/** Carousel that shows one image at a time, in the full height of its parent. */
 export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true, slideWidth: givenWidth }: FullHeightCarouselProps) {
   const { width: windowWidth } = useWindowDimensions();
   const slideWidth = givenWidth ?? windowWidth;
-  // A row gives its slides no height of their own.
+  // A horizontal FlatList doesn't stretch its slides, so measure the height and set it on each slide.
   const [height, setHeight] = useState(0);
   const style = [styles.slide, { height, width: slideWidth }];
   return (
@@ -32,7 +32,7 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
           loop={turnsByItself}
           indicator={turnsByItself || data.length > 1}
           snapToStart
-          // Slides of a width of their own would end a little further beside their room with each turn.
+          // Paging moves by the width of the list. With another slide width, each swipe would stop a little further off the slide.
           snapScroll={givenWidth !== undefined}
           slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}

@@ -13,7 +13,7 @@ interface PaginationDotsProps {
   count: number;
   activeDotNumber: number;
   handleDotPress: (position: number) => void;
-  /** Between two dots. */
+  /** Gap between two dots. */
   space?: number;
 }
 

@@ -3,7 +3,7 @@ import type { CategoryRecord } from '@/core/records/app-init';
 import { CategoryItem } from '../grid/category-item';
 import { Grid } from '../grid/grid';
 
-/** Between the tiles of all grids of categories. */
+/** Gap between the tiles of all category grids. */
 export const GUTTER = 8;
 
 interface CategoryGridProps {

@@ -14,7 +14,7 @@ interface CategorySliderProps {
   onCategoryPress: (category: CategoryRecord) => void;
   autoScroll?: boolean;
   loop?: boolean;
-  /** Tiles of the daily store. */
+  /** Whether these are categories of the daily store, whose tiles are larger. */
   isKlvdCategory?: boolean;
 }
 

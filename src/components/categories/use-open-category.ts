@@ -6,7 +6,7 @@ import type { CategoryRecord } from '@/core/records/app-init';
 import { useKlvdCategories } from '@/state/categories';
 import { useActiveExpressStores } from '@/state/stores';
 
-/** Leads from a tile to its list of products. `source` names the place of the tile to the analytics. */
+/** Returns a function that opens the product list of a category. `source` is where the category's tile is, for analytics. */
 export function useOpenCategory(source: 'category' | 'widget'): (category: CategoryRecord) => void {
   const navigation = useNavigation();
   const route = useRoute().name;

@@ -36,14 +36,14 @@ function Action({ title, icon, isDanger = false, onPress, testID }: ActionProps)
 }
 
 interface Props {
-  /** Open while there is one. */
+  /** The modal is open while this is set. */
   address: AddressModel | null;
   onClose: () => void;
   onEdit: (address: AddressModel) => void;
   onDelete: (address: AddressModel) => void;
 }
 
-/** What can be done with one address of the list. */
+/** Lets the customer edit or delete a saved address. */
 export function AddressActionsModal({ address, onClose, onEdit, onDelete }: Props) {
   const marginBottom = useBottomInset();
   if (!address) return null;

@@ -11,13 +11,13 @@ const { SAVE_AS, labels } = AppStrings.address;
 interface Props {
   label: string;
   onLabelChange: (label: string) => void;
-  /** The field for a label of one's own shows below now. */
+  /** Called once the input for a custom label is rendered, so that the screen can scroll to it. */
   onOtherPress: () => void;
-  /** Choosing "Other" again brings back what was typed. */
+  /** Whether selecting "Other" again restores the custom label that was typed before. */
   keepsTyped?: boolean;
 }
 
-/** What the shopper calls an address. */
+/** Lets the customer label an address as home, as work or with a custom text. */
 export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keepsTyped = false }: Props) {
   const [isOther, setOther] = useState(isOwnLabel(label));
   const [typed, setTyped] = useState(isOther ? label : '');
@@ -28,7 +28,7 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keeps
   function chooseOther(): void {
     setOther(true);
     onLabelChange(keepsTyped ? typed : '');
-    // Its field is drawn first.
+    // Wait until the input for the custom label is rendered.
     setTimeout(onOtherPress);
   }
   const button = (isOn: boolean) =>

@@ -26,7 +26,7 @@ interface Props {
   onDeleteAddress: (address: AddressModel) => void;
 }
 
-/** Every address that the order can go to, over the page that it is chosen for. */
+/** Bottom sheet with the saved addresses that the order can be delivered to. */
 export function AddressListBottomSheet({
   visible,
   selectedAddressId,
@@ -45,7 +45,7 @@ export function AddressListBottomSheet({
 
   useEffect(() => {
     if (visible) addressBottomSheet.trackViewBottomSheet({ address: current, ...FLOW });
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each showing
+    // oxlint-disable-next-line react/exhaustive-deps -- log one event each time the sheet opens
   }, [visible]);
 
   function select(address: AddressModel): void {

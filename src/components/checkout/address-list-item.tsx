@@ -19,7 +19,7 @@ const AddressIcon = ({ address_label: label }: AddressModel) => (
   <Icon name={ICONS[label] ?? CustomIconNames.LOCATION_OUTLINE} size={20} color={colors.gray.extraDark} />
 );
 
-/** An address by itself. */
+/** An address outside a list, which can't be selected. */
 export function SingleAddress({ address }: { address: AddressModel }) {
   return (
     <View>
@@ -36,11 +36,10 @@ interface Props {
   address: AddressModel;
   isSelected: boolean;
   onPress: () => void;
-  /** Offers to edit or delete it. */
+  /** Called by the menu button, which shows only if this is set. */
   onManagePress?: () => void;
 }
 
-/** An address to choose from a list. */
 export function AddressListItem({ address, isSelected, onPress, onManagePress }: Props) {
   const label = address.address_label || labels.OTHER;
   return (

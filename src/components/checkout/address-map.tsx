@@ -33,7 +33,7 @@ const texts = AppStrings.address;
 
 const FIELDS = ['firstname', 'flat_no', 'block_name', 'street1', 'street2', 'street3', 'street4', 'city'] as const;
 
-/** In the Gulf the pincode stands for the whole country. */
+/** Joins the fields of an address. Omits the pincode in GCC countries, where it is the same for the whole country. */
 function useFormattedAddress(address: AddressModel): string {
   const isGCC = useIsGCC();
   const lines = [...FIELDS.map((field) => address[field]), isGCC ? '' : address.postcode];
@@ -47,21 +47,21 @@ interface Props {
   address: AddressModel;
   start: MapCenter;
   screenName: string;
-  /** With the pin that was accepted, or without one. */
+  /** Called with the pin if it matches the address, otherwise without one. */
   onClose: (pin?: GeoPoint) => void;
 }
 
-/** Has the shopper mark the very door of an address. */
+/** Full-screen map on which the customer marks the exact position of an address. */
 export function AddressMap({ address, start, screenName, onClose }: Props) {
   const paddingTop = useTopInsetOnTransparentHeader();
   const formattedAddress = useFormattedAddress(address);
-  // As much above as the bar takes below, so that the marker stands in the middle of the window.
+  // Leaves the same margin above the map as the button needs below, so that the map's center is in the middle of the window, under the pin.
   const margin = useBottomInset() + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT;
   const locate = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [center, setCenter] = useState(start);
   const moved = useRef(start);
   const isClosed = useRef(false);
-  // The map goes when a link opens another page, and comes back at the door that was marked.
+  // The map unmounts when a deep link opens another screen. Store its position, so that the map returns to the marked point.
   const isInFront = useIsPageInFront();
   useEffect(() => {
     if (!isInFront) setCenter(moved.current);
@@ -74,7 +74,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     onClose(pin);
   }
 
-  /** The shopper reads what has failed. */
+  /** Looks up the device's location, and shows an error toast if that fails. */
   async function findPhone(): Promise<ReverseGeocodeModel> {
     const [error, here] = await to(locate());
     if (!error) return here;
@@ -82,7 +82,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     throw error;
   }
 
-  /** The map is covered meanwhile: a pin confirmed before the phone is found would be refused, and lost. */
+  /** Moves the map to the device's location. A loader covers the map until then: a pin confirmed too early would be rejected and lost. */
   async function goToCurrentLocation(): Promise<void> {
     const [, here] = await to(runWithLoader(findPhone));
     if (!here) return;
@@ -93,7 +93,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
     const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, findPhone)));
-    // The back button leaves the map also while a pin is checked, and the address is on its way without it.
+    // The back button can close the map during this check. The address has then already been submitted without a pin.
     if (error || isClosed.current) return;
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });
     close(isMatch ? pin : undefined);

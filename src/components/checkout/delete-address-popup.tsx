@@ -8,12 +8,12 @@ import { removeAddress } from '@/features/checkout/delete-address';
 const { CONFIRM, DELETE_CONFIRMATION } = AppStrings.address;
 
 interface Props {
-  /** Open while there is one. */
+  /** The popup is open while this is set. */
   address: AddressModel | null;
   onClose: () => void;
 }
 
-/** Asks before an address is removed. */
+/** Asks the customer to confirm, then deletes the address. */
 export function DeleteAddressPopup({ address, onClose }: Props) {
   const confirmDeleteAddress = useOneAtATime(async () => {
     if (address) await runWithLoader(() => removeAddress(address));
