@@ -3,8 +3,8 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { colors } from '@/design-system';
 
 /**
- * Phones dash only a whole border, so three of its edges are clipped away. The clip is higher than the line: a
- * browser that has to round both would now and then drop it.
+ * Android and iOS can render a dashed border only on all four sides, so this clips three of them away. The clip is higher than the
+ * line: browsers round both heights, and would sometimes hide the line otherwise.
  */
 export const DashedLine = ({ color = colors.line.medium, style }: { color?: string; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.line, style]}>

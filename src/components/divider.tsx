@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '@/design-system';
 
-/** A band between the sections of a page. */
+/** Grey band between the sections of a screen. */
 export const Divider = () => <View style={styles.band} />;
 
 const styles = StyleSheet.create({ band: { height: 12, backgroundColor: colors.line.extraLight } });

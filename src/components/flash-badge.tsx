@@ -7,11 +7,11 @@ const MOVING = staticFile('images/mobile/icons/flash-delivery.gif');
 interface FlashBadgeProps {
   size: number;
   isMoving?: boolean;
-  /** The shop's own picture of the day. */
+  /** URL of an image that replaces the standard one. */
   uri?: string;
 }
 
-/** Marks a delivery within minutes. */
+/** Badge for deliveries within minutes. */
 export const FlashBadge = ({ size, isMoving = false, uri }: FlashBadgeProps) => (
   <Image source={{ uri: uri || (isMoving ? MOVING : STILL) }} contentFit="contain" style={{ width: size, height: size }} />
 );

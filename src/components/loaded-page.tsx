@@ -10,12 +10,12 @@ import { HomeErrorScreen } from './app-init-gate/home-error-screen';
 
 interface LoadedPageProps<Data> {
   query: UseQueryResult<Data>;
-  /** Draws the page; without an answer what can be shown all the same. */
+  /** Renders the content. `data` is undefined while the query is loading. */
   children: (data: Data | undefined) => ReactNode;
   showsVerticalScrollIndicator?: boolean;
 }
 
-/** A page from one answer. It can be asked for again, and a refresh that fails leaves it as it is. */
+/** Screen for the data of one query. A failed query shows a retry button; a failed refetch shows a toast and keeps the old data. */
 export function LoadedPage<Data>({
   query: { data, isError, isLoading, refetch },
   children,

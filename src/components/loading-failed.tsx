@@ -9,7 +9,7 @@ interface LoadingFailedProps {
   testID?: string;
 }
 
-/** In place of what could not be loaded: says so, and offers to ask again. */
+/** Error message with a retry button, for content that failed to load. */
 export function LoadingFailed({ retry, textStyle, testID = 'retry' }: LoadingFailedProps) {
   return (
     <View style={styles.panel}>

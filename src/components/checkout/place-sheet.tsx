@@ -14,7 +14,6 @@ const SNAP_POINTS_OF_CITIES = ['60%', '85%'];
 interface Props {
   isOpen: boolean;
   kind: 'locality' | 'city' | 'listItem';
-  /** Says what the search field looks for. */
   placeholder?: string;
   names: readonly string[];
   onSelect: (name: string) => void;
@@ -53,7 +52,7 @@ function PlaceSearch({
   );
 }
 
-/** The localities of a pincode, the cities of a Gulf country or other names, to choose from. */
+/** Bottom sheet to select a locality of a pincode, a city of a GCC country, or another item of a list. */
 export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose }: Props) {
   const [search, setSearch] = useState('');
   const found = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));

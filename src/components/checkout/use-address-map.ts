@@ -9,13 +9,13 @@ import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { useCountryCode } from '@/state/app-init';
 
-/** What the map over a page asks about, and where it opens. */
+/** The address whose position the customer marks, and where the map opens. */
 interface MapRequest {
   address: AddressModel;
   start: MapCenter;
 }
 
-/** The map on which the shopper marks the door of an address. */
+/** Opens and closes the AddressMap of a screen, on which the customer marks the exact position of an address. */
 export function useAddressMap(addressStatus: 'create' | 'edit') {
   const findPhone = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [map, setMap] = useState<MapRequest | null>(null);
@@ -28,7 +28,7 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
   return {
     map,
     openMap,
-    /** Opens it where the phone is, and tells of that before. Gives what has kept it away, if anything has. */
+    /** Calls `onFound` and opens the map at the device's location. Resolves to the error if there is no location, otherwise to null. */
     async openMapAtPhone(address: AddressModel, onFound?: () => void): Promise<Error | null> {
       const [error, here] = await to(runWithLoader(findPhone));
       if (error instanceof GeolocationError && error.permissionDenied) isRefused.current = true;
@@ -37,7 +37,7 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
       openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
       return null;
     },
-    /** Who keeps his position to himself isn't asked for it a second time. */
+    /** Whether the customer has denied the location permission. The map doesn't ask for it again then. */
     isPositionRefused: () => isRefused.current,
     removeMap: () => setMap(null),
   };

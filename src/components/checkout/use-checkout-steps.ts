@@ -7,7 +7,7 @@ import { startCheckout } from '@/features/checkout/start-checkout';
 
 import { useWhileOnPage } from './use-while-on-page';
 
-/** Leads from one page of the checkout to the next. */
+/** Navigates between the screens of the checkout. */
 export function useCheckoutSteps() {
   const navigation = useNavigation();
   const whileInCart = useWhileOnPage('Cart');
@@ -20,7 +20,7 @@ export function useCheckoutSteps() {
     else openRoute(navigation, 'Cart');
   }
 
-  /** An address that leaves no delivery to choose, or can't take the order, leads to a page of its own. */
+  /** Opens the review if the address leaves no delivery option to select, or the screen on which to solve a problem with it. */
   function openOutcome(confirmation: AddressConfirmation): void {
     if (confirmation.status === 'skip') navigation.navigate('Review');
     if (confirmation.status === 'cartProblem') openRoute(navigation, 'Cart');
@@ -33,7 +33,7 @@ export function useCheckoutSteps() {
     }
   }
 
-  /** Another address is delivered to in other ways. The page with those of the former one leaves, so that no way leads back to it. */
+  /** Opens the delivery options of a changed address. Back navigation doesn't lead to the options of the previous address any more. */
   function openDeliveryAnew(): void {
     navigation.dispatch((state) => {
       const former = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');
@@ -45,7 +45,10 @@ export function useCheckoutSteps() {
   return {
     openOutcome,
     openDeliveryAnew,
-    /** Gives whether the checkout has begun. Who leaves the cart meanwhile is neither led on nor told of it any more. */
+    /**
+     * Starts the checkout, and resolves to whether that worked. If the customer leaves the cart meanwhile, it neither opens a screen
+     * nor shows an error.
+     */
     async checkOut(options?: { hasSignedIn?: boolean }): Promise<boolean> {
       const start = await whileInCart((signal) => startCheckout({ ...options, signal }));
       if (start) openStart(start);

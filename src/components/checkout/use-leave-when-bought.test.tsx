@@ -15,7 +15,7 @@ function Page() {
 }
 const cartHas = (itemCount: number) => act(async () => store.set(cartWriteAtom, { itemCount, errorMessage: '' } as CartModel));
 
-test('the checkout ends when another window has ordered its cart, and stays below a payment of its own', async () => {
+test('the checkout returns to the cart when another window has ordered it, but stays open during its own payment', async () => {
   await cartHas(1);
   const { route } = await openScreen(Page, 'Review');
   const endPayment = holdLinks();
@@ -27,7 +27,7 @@ test('the checkout ends when another window has ordered its cart, and stays belo
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('the checkout of a plan stays while another one takes its place, and ends when that could not be had', async () => {
+test('the checkout stays open while the membership plan in the cart is replaced, and closes if that fails', async () => {
   const isChanging = (isIt: boolean) => act(async () => store.set(vipCartUpdatingWriteAtom, isIt));
   await cartHas(1);
   const { route } = await openScreen(Page, 'Review');

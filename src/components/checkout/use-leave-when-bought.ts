@@ -9,15 +9,16 @@ import { vipCartUpdatingReadAtom } from '@/state/subscription';
 import { isCartEmptied } from '@/state/unanswered-order';
 
 /**
- * There is nothing left to order once the cart is empty: a browser's way back may lead into the checkout again after the
- * order was placed, or another window has placed it meanwhile. Below a running payment the cart is emptied as well.
+ * Returns from a checkout screen to the cart if there is nothing left to order: the browser's back button may lead to the screen
+ * after the order was placed, or another window may have placed the order. The screen stays open during its own payment, which
+ * empties the cart too.
  */
 export function useLeaveWhenBought(): void {
   const navigation = useNavigation();
   const isPlanChanging = useAtomValue(vipCartUpdatingReadAtom);
   useFocusEffect(
     useCallback(() => {
-      // The former plan leaves the cart first, and may be all that is in it.
+      // A membership plan is removed from the cart before the new one is added, so the cart may be empty for a moment.
       if (isPlanChanging) return undefined;
       const leave = () => {
         const cart = store.get(cartReadAtom);

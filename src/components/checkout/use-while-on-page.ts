@@ -1,7 +1,10 @@
 import { NavigationContainerRefContext } from '@react-navigation/native';
 import { useContext } from 'react';
 
-/** Runs work for a page with a signal that aborts once the shopper leaves it. A page that is yet to come to the front counts from then on. */
+/**
+ * Runs async work for a screen with an AbortSignal, which aborts when the customer leaves the screen. If the screen isn't focused
+ * yet, this applies as soon as it is.
+ */
 export function useWhileOnPage(name: string) {
   const navigation = useContext(NavigationContainerRefContext);
   return async <Result>(work: (signal: AbortSignal) => Promise<Result>): Promise<Result> => {

@@ -12,7 +12,7 @@ test.each([
   ['over', 1, '11:00:00', ''],
   ['no duration, before its start', undefined, '09:30:00', '00h 30m 00s'],
   ['no duration, begun', undefined, '10:00:00', ''],
-])('a flash sale shows what is left: %s', (_when, hours, now, text) => {
+])('a flash sale shows the remaining time: %s', (_when, hours, now, text) => {
   expect(getFlashSaleText(START, hours, at(now).getTime())).toBe(text);
   expect(getFlashSaleText('soon', hours, at(now).getTime())).toBe('');
 });
@@ -21,6 +21,6 @@ test.each([
   ['before its last hours', '07:59:59', ''],
   ['in them', '08:00:01', '01:59:59'],
   ['at the end', '10:00:00', ''],
-])('a count to an end shows %s', (_when, now, text) => {
+])('a countdown appears only in the last hours: %s', (_when, now, text) => {
   expect(getTextBeforeEnd({ endTime: START, hours: 2, format: 'HH[:]mm[:]ss' }, at(now).getTime())).toBe(text);
 });

@@ -8,12 +8,12 @@ import { useFlashSaleCounter } from './counters';
 
 interface CountDownTimerProps {
   startTime?: string;
-  /** Hours. */
+  /** In hours. */
   duration?: Amount;
   icon?: string;
 }
 
-/** How long a flash sale still runs. */
+/** Shows the remaining time of a flash sale. */
 export function CountDownTimer({ startTime, duration, icon = 'flash-outline' }: CountDownTimerProps) {
   const text = useFlashSaleCounter({ startTime, duration });
   if (!text) return null;

@@ -22,7 +22,7 @@ export function useCountDownWithEndTime({
   shouldStart = true,
 }: {
   endTime?: string | number;
-  /** Hours. */
+  /** How many hours before `endTime` the countdown appears. */
   duration: number;
   format?: string;
   shouldStart?: boolean;

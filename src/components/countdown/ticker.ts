@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 const listeners = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
-/** One timer serves every countdown on screen, and rests when there is none. */
+/** All countdowns share one timer, which stops when there is none. */
 function subscribe(listener: () => void): () => void {
   listeners.add(listener);
   timer ??= setInterval(() => listeners.forEach((tell) => tell()), 1000);
@@ -17,7 +17,7 @@ function subscribe(listener: () => void): () => void {
 
 const rest = () => () => undefined;
 
-/** A value worked out anew each second; the screen redraws only when it changes. */
+/** Computes a value every second. The component re-renders only when the value changes. */
 export function useTicking<Value extends string | boolean>(getValue: () => Value, isRunning = true): Value {
   return useSyncExternalStore(isRunning ? subscribe : rest, getValue);
 }

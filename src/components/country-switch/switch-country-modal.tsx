@@ -10,7 +10,7 @@ import { useCountries, useCountryCode } from '@/state/app-init';
 
 import { SwitchCountryPopup } from './switch-country-popup';
 
-/** Nothing may be pressed until the shop itself loads anew: a change must not strike in the middle of a purchase. */
+/** Switches the country. A loader blocks taps until the app reloads its data, so that the switch can't interfere with a purchase. */
 async function moveTo(country: string): Promise<void> {
   const begun = () => new Promise<void>((resolve, reject) => void switchCountry(country, resolve).then(resolve, reject));
   const [error] = await to(runWithLoader(begun));
@@ -22,7 +22,7 @@ interface SwitchCountryModalProps {
   onClose: () => void;
 }
 
-/** Takes a shopper who has a place to the shop of another country. */
+/** Lets a customer with a delivery location switch to another country. */
 export function SwitchCountryModal({ visible = false, onClose }: SwitchCountryModalProps) {
   const { height, width } = useWindowDimensions();
   const countries = useCountries();

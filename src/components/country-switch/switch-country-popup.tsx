@@ -18,11 +18,11 @@ interface SwitchCountryPopupProps {
   onCountryPress: (code: string) => void;
   countries: readonly Country[] | undefined;
   title?: string;
-  /** Behind the present country. */
+  /** Background of the selected country. */
   selectedColor?: string;
-  /** Loads the countries, where they can be missing. */
+  /** Reloads the countries. If this is set, an empty list shows a retry button. */
   onReload?: () => unknown;
-  /** Places the card in the window. */
+  /** Positions the card in the window. */
   containerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -41,7 +41,7 @@ export function SwitchCountryPopup({
 
   function pick(code: string): void {
     onClose();
-    // The list is gone before the app changes under it.
+    // Let the popup close before the app changes below it.
     if (code !== selectedCountryCode) setTimeout(() => onCountryPress(code));
   }
 

@@ -28,7 +28,7 @@ interface CountryLineProps {
   onOpen?: () => void;
 }
 
-/** Names the country that the shop is set to, and offers the others. */
+/** Shows the selected country, with a popup to change it. */
 export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLineProps) {
   const [isPopupShown, setPopupShown] = useState(false);
   const countries = useCountriesFromOnboardingConfig();
@@ -62,10 +62,10 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
   );
 }
 
-/** For whoever has changed the country in the shop: until there is a place in it, no way leads back to the former one. */
+/** SwitchCountry for customers who have just changed the country: without a delivery location there, it is their only way to go back. */
 export const SwitchCountryBeforeShop = () => (useIsShopOpen() ? null : <SwitchCountry />);
 
-/** Moves the whole onboarding to another country. */
+/** Shows the country of the onboarding, and lets the customer change it. */
 export function SwitchCountry() {
   const code = useCountryCodeFromOnboardingConfig() ?? CountryCodes.DEFAULT;
   const country = useCountryInfoFromOnboardingConfig(code);

@@ -22,11 +22,10 @@ const { DELIVER_TO, CHANGE } = AppStrings.deliveryOption;
 
 interface Props {
   address: AddressModel;
-  /** Shows the whole address, with a button to change it. */
+  /** If this is set, the full address shows, with a button to change it. */
   onChangePress?: () => void;
 }
 
-/** Where the order goes. */
 export function DeliveryAddress({ address, onChangePress }: Props) {
   if (!onChangePress) {
     return (

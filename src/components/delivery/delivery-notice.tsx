@@ -5,9 +5,9 @@ import { LazyHTML } from '@/design-system/lazy-html';
 import { SHADOW_LIGHT } from '@/design-system/tokens';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {
-  /** May carry HTML. */
+  /** May contain HTML. */
   notice: string;
-  /** Lies over the page. */
+  /** Whether the notice floats on top of the screen's content. */
   isFloating?: boolean;
 }
 
@@ -15,7 +15,7 @@ const tagsStyles = {
   div: { color: colors.extras.notice, fontSize: 13, lineHeight: 16, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
 } as const;
 
-/** What the shop has to say about the delivery. */
+/** Notice from the server about the delivery. */
 export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) {
   return (
     <View onLayout={onLayout} style={styles.layer}>
@@ -27,7 +27,7 @@ export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // Android would else draw what casts a shadow over a sheet that is open above this.
+  // Without this, Android renders the notice's shadow on top of a sheet that is open above it.
   layer: { isolation: 'isolate' },
   box: { padding: 8, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   border: { borderWidth: 1, borderColor: colors.gray.extraLight },

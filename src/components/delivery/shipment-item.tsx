@@ -14,7 +14,7 @@ interface Props {
   onPress?: (productId: Id) => void;
 }
 
-/** One product of a delivery. */
+/** One product of a shipment. */
 export function ShipmentItem({ imageURI, title = '', numberOfLines = 4, productID = '', qty, onPress }: Props) {
   const picture = (productID && productCache.getItem(productID)?.medium_image) || imageURI;
   const open = onPress && productID ? () => onPress(productID) : undefined;

@@ -7,13 +7,13 @@ interface GridProps<Item> {
   keyExtractor: (item: Item, index: number) => Key;
   columns: number;
   gutter: number;
-  /** A fixed width of the cells, in place of equal shares of the window. */
+  /** Width of the cells. By default, they share the width of the window equally. */
   width?: DimensionValue;
   wrapperStyles?: StyleProp<ViewStyle>;
   itemStyles?: StyleProp<ViewStyle>;
 }
 
-/** Equal cells in rows; an item that draws nothing leaves no gap. */
+/** Grid of equally wide cells. An item for which `renderItem` returns null leaves no gap. */
 export function Grid<Item>({ data, renderItem, keyExtractor, columns, gutter, width, wrapperStyles, itemStyles }: GridProps<Item>) {
   const { width: windowWidth } = useWindowDimensions();
   const cellWidth = width ?? (windowWidth - gutter * (columns + 1)) / columns;

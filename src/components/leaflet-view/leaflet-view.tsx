@@ -7,9 +7,9 @@ import page from '../../../assets/maps/tile-map.json';
 import { MapPage, useMapPage, type MapPageProps } from './map-page';
 
 interface TileLayer {
-  /** `{x}`, `{y}` and `{z}` stand for column, row and zoom. */
+  /** URL with the placeholders `{x}` (column), `{y}` (row) and `{z}` (zoom). */
   url: string;
-  /** HTML. */
+  /** As HTML. */
   attribution?: string;
   baseLayerName?: string;
   baseLayerIsChecked?: boolean;
@@ -17,7 +17,7 @@ interface TileLayer {
 
 interface LeafletViewProps extends MapPageProps {
   mapLayers?: TileLayer[];
-  /** GeoJSON, as are the shapes. */
+  /** As GeoJSON, like `mapShapes`. */
   mapMarkers?: object[];
   mapShapes?: object[];
   mapCenterPosition?: MapCenter;
@@ -36,14 +36,14 @@ const DEFAULT_LAYERS: TileLayer[] = [
   },
 ];
 
-/** Only what changed travels to the page. */
+/** Sends a single prop to the map page when it changes, instead of all props. */
 function useMessageOfChange(isInitialized: boolean, send: (message: PageMessage) => void, name: string, value: unknown) {
   useEffect(() => {
     if (isInitialized) send(value === undefined ? {} : { [name]: value });
   }, [isInitialized, send, name, value]);
 }
 
-/** The map page that draws tiles; it fills its parent. */
+/** Map that renders image tiles with Leaflet, in a web page. It fills its parent. */
 export function LeafletView({
   mapLayers = DEFAULT_LAYERS,
   mapMarkers,

@@ -6,15 +6,15 @@ import { Spinner } from '@/design-system';
 import { WebPage } from '@/platform/web-page';
 import type { PageMessage, WebPageHandle, WebPageProps } from '@/platform/web-page/types';
 
-/** What the app's map views share: a shipped page that is driven by messages. */
+/** Props of all map views. Each of them renders a bundled web page and controls it with messages. */
 export interface MapPageProps extends Pick<WebPageProps, 'onError' | 'onLoadStart' | 'onLoadEnd' | 'renderLoading'> {
-  /** Reaches the page itself, for callers that draw on its map. */
+  /** Gives access to the web page, to call functions of its map. */
   mapRef?: RefObject<WebPageHandle | null>;
-  /** Told every message of the page, after the view has dealt with it. */
+  /** Called with every message of the page, after the map view has handled it. */
   onMessageReceived?: (message: PageMessage) => void;
-  /** Told each time the page has been given its first message. */
+  /** Called each time the page has been initialised. This happens again if the page restarts. */
   onInitialized?: () => void;
-  /** Writes the messages to the console. */
+  /** Logs the messages to the console. */
   doDebug?: boolean;
 }
 
@@ -29,7 +29,7 @@ export function useMapPage({ mapRef, doDebug = EnvConfig.IS_DEV_ENV }: Pick<MapP
     },
     [doDebug],
   );
-  /** `shown` is what the console may tell of the message. */
+  /** Sends a message to the page. The console logs `shown` instead, so that a message can contain an API key. */
   const send = useCallback(
     (message: PageMessage, shown = message) => {
       log('sending:', shown);

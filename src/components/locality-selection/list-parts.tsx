@@ -9,7 +9,7 @@ export const ITEM_SEPARATOR_HEIGHT = 1;
 export const ItemSeparator = () => <View style={styles.separator} />;
 export const ListItemFooter = () => <View style={styles.footer} />;
 
-/** Says across the whole width why the shopper must choose by hand. */
+/** Alert in the full width of the screen that tells why the customer has to select a location manually. */
 export function AlertStrip({ text }: { text: string }) {
   return (
     <View accessibilityRole="alert" style={styles.strip}>
@@ -28,7 +28,6 @@ export const CityListHeader = () => (
 interface CityListProps {
   data: City[];
   onCityPress: (name: string) => void;
-  /** Names the rows to an automated tester. */
   testIDPrefix?: string;
 }
 

@@ -10,7 +10,7 @@ interface LocalitiesGateProps {
   children: ReactNode;
 }
 
-/** Shows its content once the country's places are known: by those of another country nothing would be served. */
+/** Renders its children once the localities of the country are loaded. With those of another country, no place would be serviceable. */
 export function LocalitiesGate({ country, placeholder, children }: LocalitiesGateProps) {
   const isKnown = useGetAllLocalities()?.country === country;
   const { data, isError, isFetching, refetch } = useGetAllLocalitiesQuery({ country }, true, isKnown);

@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test('a pincode offers what is served there, once it is complete', () => {
+test('a complete pincode lists its localities, or other cities if it is not serviceable', () => {
   open(india);
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [
@@ -109,7 +109,7 @@ test.each([
     'popularCity-Bengaluru (Bangalore)',
     { city: 'Bengaluru', subcity: 'Bengaluru', locality: '', pincode: '' },
   ],
-  // A phone's keyboard writes a blank behind each word.
+  // Keyboards on phones add a space after each word.
   [
     'a Gulf locality',
     emirates,
@@ -117,7 +117,7 @@ test.each([
     'locality-Al Nahda',
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' },
   ],
-])('%s becomes the stored place, without the point of an earlier one', (_, catalogue, text, choice, stored) => {
+])('%s is stored as the delivery location, without the coordinates of the previous one', (_, catalogue, text, choice, stored) => {
   setAppInfo({ geoLat: '25.1', geoLng: '55.2' });
   open(catalogue, { subCity: 'Sharjah' });
   type(text);
@@ -125,7 +125,7 @@ test.each([
   expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '', geoLng: '' });
 });
 
-test('where two cities share a pincode, the localities are those of the city that is stored with them', () => {
+test('if two cities share a pincode, the listed localities belong to the city that is stored with them', () => {
   const localities = { Bengaluru: { 560105: ['Sarjapura'] }, Hosur: { 560105: ['Attibele'] } };
   open({ ...india, localities });
   type('560105');
@@ -133,7 +133,7 @@ test('where two cities share a pincode, the localities are those of the city tha
   expect((localities as Record<string, Record<string, string[]>>)[city]?.[560105]).toContain(locality);
 });
 
-test('a Gulf city lists its own localities, all of them while nothing is typed', () => {
+test('a city of a GCC country lists only its own localities, and all of them while the search field is empty', () => {
   open(emirates, { subCity: 'sharjah' });
   expect(choices()).toEqual(['locality-Al Khan', 'locality-Al Nahda']);
   type('Marina');
@@ -147,7 +147,7 @@ test.each([
   ['is filled in', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
   ['waits where saved addresses are quicker', { pincodeFromAPi: '560038', canPrefill: false }, []],
   ['that stands for a Gulf country is none', { pincodeFromAPi: '999999' }, []],
-])('once the places are known, a found pincode %s', (_, props, offered) => {
+])('once the localities are loaded, a detected pincode %s', (_, props, offered) => {
   open(null, props);
   expect(screen.queryByRole('textbox')).toBeNull();
   act(() => store.set(getAllLocalitiesWriteAtom, india));
@@ -155,14 +155,14 @@ test.each([
   expect(screen.queryAllByRole('alert')).toEqual([]);
 });
 
-test('the places of another country are not looked through: those of this one are loaded, at the second try', async () => {
+test('loads the localities of the selected country instead of searching those of another one, also after a failed request', async () => {
   jest.useFakeTimers();
   const settle = (ms = 10) => act(() => jest.advanceTimersByTimeAsync(ms));
   jest.mocked(Api.get).mockRejectedValue(new Error('down'));
   open(emirates, { countryCode: 'IN' });
   await settle(7100);
   expect(screen.queryByRole('textbox')).toBeNull();
-  // The shop need not say which country it was asked for.
+  // The response may omit the country.
   jest.mocked(Api.get).mockResolvedValue({ ...india, country: undefined });
   fireEvent.click(screen.getByTestId('retry'));
   await settle();
@@ -171,8 +171,8 @@ test('the places of another country are not looked through: those of this one ar
   jest.useRealTimers();
 });
 
-test('a saved address gets the stores of the city that lists it, or stays unselected', async () => {
-  // The roads of the map have reports of their own.
+test('selecting a saved address switches to the stores of its city, and selects nothing if that fails', async () => {
+  // Only the screens with a map log this event.
   const tellArrival = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });

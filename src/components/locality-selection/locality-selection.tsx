@@ -42,11 +42,11 @@ export const LocalitySelectionLoader = () => (
 
 interface LocalitySelectionProps {
   countryCode: string;
-  /** The Gulf city whose localities are offered. */
+  /** The city of a GCC country whose localities are listed. */
   subCity?: string;
-  /** The shopper could not be placed by the phone's position. */
+  /** Whether the delivery location could not be determined from the device's location. */
   hasGeoLocationError?: boolean;
-  /** Filled in as if it had been typed, unless `canPrefill` is off. */
+  /** Initial text of the search field, unless `canPrefill` is false. */
   pincodeFromAPi?: string;
   canPrefill?: boolean;
   handleUseCurrentLocation?: () => void;
@@ -57,7 +57,7 @@ interface LocalitySelectionProps {
   onSelectPopularCity?: (location: LocationInfo) => void;
 }
 
-/** The delivery area by hand: a pincode with its localities in India, a city's localities in the Gulf. */
+/** Manual selection of the delivery location: by pincode and locality in India, by locality in a city of a GCC country. */
 export const LocalitySelection = (props: LocalitySelectionProps) => (
   <LocalitiesGate country={props.countryCode} placeholder={<LocalitySelectionLoader />}>
     <KnownLocalities {...props} />
@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   confirm: { textTransform: 'capitalize' },
   currentLocation: { borderColor: colors.line.light, borderBottomWidth: 1 },
   belowConfirm: { marginTop: ScreenSpacing.DEFAULT, borderBottomWidth: 0, borderTopWidth: 1 },
-  // The alert in it reaches both edges of the screen.
+  // Lets the alert extend to both edges of the screen.
   choices: { marginHorizontal: -ScreenSpacing.DEFAULT },
   choicesContent: { paddingHorizontal: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   message: { ...typography.body.default, textAlign: 'center', marginVertical: ScreenSpacing.DEFAULT },

@@ -12,7 +12,7 @@ import { ItemSeparator } from './list-parts';
 
 interface AddressViewProps {
   savedAddress: AddressModel;
-  /** The text below icon and label, where it has the whole width and more lines. */
+  /** Renders the address below its icon and label, in the full width and up to four lines. */
   alignTextWithIcon?: boolean;
 }
 
@@ -47,7 +47,7 @@ export function AddressView({ savedAddress, alignTextWithIcon = false }: Address
   );
 }
 
-/** An address that a press has the next order delivered to. */
+/** Saved address that becomes the delivery location when tapped. */
 export function SavedAddress({ savedAddress }: { savedAddress: AddressModel }) {
   const deliverTo = useDeliverWithLoader();
   const deliverHere = () => deliverTo({ address: savedAddress, location: getLocationOfSavedAddress(savedAddress) });

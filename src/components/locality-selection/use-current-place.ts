@@ -14,11 +14,11 @@ type KnownPlace = Exclude<PlaceOutcome, { kind: 'abroad' | 'pincodeMissing' }>;
 interface CurrentPlace {
   countryCode: string;
   onPlace: (place: KnownPlace) => void | Promise<void>;
-  /** No place, for a reason that the shopper cannot put right. */
+  /** Called if the location can't be determined for a reason that the customer can't fix. */
   onFailure: () => void;
 }
 
-/** "Use current location" of a shopper who is already at home in the app. */
+/** "Use current location" for customers who have already completed the onboarding. */
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
   const navigation = useNavigation();
   const findServedPlace = useFindServedPlace(countryCode);
@@ -27,7 +27,7 @@ export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlac
 
   const locate = useOneAtATime(async () => {
     const [error, place] = await to(runWithLoader(findServedPlace));
-    // Who has gone back meanwhile stays where the app delivers to.
+    // If the customer has left the screen meanwhile, keep the current delivery location.
     if (!navigation.isFocused()) return;
     if (error) {
       if (!explain(error)) onFailure();

@@ -8,13 +8,13 @@ const PINCODE_LENGTH = 6;
 
 interface SearchedArea {
   countryCode: string;
-  /** The Gulf city whose localities are searched. */
+  /** The city of a GCC country whose localities are searched. */
   subCity: string;
-  /** Counts as typed; one that stands for a whole Gulf country doesn't. */
+  /** Initial text of the search. The pincode of a whole GCC country is ignored. */
   initialPincode: string;
 }
 
-/** The localities that fit what was typed: those of a pincode in India, those with such a name in a Gulf city. */
+/** Searches localities: by complete pincode in India, by name in a city of a GCC country. */
 export function useLocalitySearch({ countryCode, subCity, initialPincode }: SearchedArea) {
   const isGCC = validateIsGCC(countryCode);
   const catalogue = useLocalitiesList();
@@ -25,7 +25,7 @@ export function useLocalitySearch({ countryCode, subCity, initialPincode }: Sear
     [catalogue, countryCode, subCity],
   );
   const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
-  // Two cities may share a pincode. The localities of the one are unknown in the other.
+  // Two cities may share a pincode. Use the localities of the city that is stored with them: the other city doesn't have them.
   const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
   const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
 
@@ -41,7 +41,7 @@ export function useLocalitySearch({ countryCode, subCity, initialPincode }: Sear
   const localities = findLocalities();
   return {
     typed,
-    // Many write a pincode in two groups.
+    // Pincodes are often typed with a space or a hyphen in the middle.
     type: (text: string) => setTyped(isGCC ? text : text.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH)),
     city,
     pincode: String(pincode),

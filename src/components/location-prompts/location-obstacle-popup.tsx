@@ -7,7 +7,7 @@ import { getLocationServicePopupMessage } from '@/features/location/position';
 
 import { LocationPermissionRequiredModal } from './location-permission-required-modal';
 
-/** What keeps the phone's position from the app, and can be put right by the shopper. */
+/** Why the device's location is missing, if the customer can fix it: location services are off, or the permission is denied. */
 export type LocationObstacle = 'service' | 'permission' | null;
 
 export function getLocationObstacle(error: Error): LocationObstacle {
@@ -31,7 +31,7 @@ export function LocationObstaclePopup({ obstacle, onClose }: { obstacle: Locatio
   );
 }
 
-/** Tells the shopper what keeps the phone's position from the app. The page shows `popup`. */
+/** Explains to the customer why the device's location is missing. The screen has to render `popup`. */
 export function useLocationObstacle() {
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [isRefused, setRefused] = useState(false);

@@ -14,7 +14,7 @@ interface LocationPermissionRequiredModalProps {
   onClose: () => void;
   title?: string;
   description?: string;
-  /** Takes the place of the description. */
+  /** Replaces `description`. */
   descriptionAsElement?: ReactNode;
 }
 

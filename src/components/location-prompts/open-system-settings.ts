@@ -3,10 +3,10 @@ import { AppState, Linking } from 'react-native';
 
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 
-/** Fails on systems that have no settings page to open. */
+/** Rejects where there is no settings screen to open, as on the web. */
 export const openSystemSettings = async (): Promise<void> => Linking.openSettings();
 
-/** Opens them too, and does something once the shopper is back. */
+/** Returns a function that opens the system settings. Calls `onReturn` when the customer comes back to the app. */
 export function useVisitToSettings(onReturn: () => void): () => Promise<void> {
   const isAway = useRef(false);
   const comeBack = useLatestCallback((state: string) => {

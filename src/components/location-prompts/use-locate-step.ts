@@ -11,7 +11,7 @@ import { useVisitToSettings } from './open-system-settings';
 
 const { map } = Analytics.onboarding;
 
-/** Finds the phone, and keeps what stands in the way. `flow` names the road that the shopper is on. */
+/** Locates the device, and remembers whether location services are off or the permission is missing. `flow` is for analytics. */
 export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: string) {
   const [isServiceOff, setServiceOff] = useState(false);
   const [isPermissionMissing, setPermissionMissing] = useState(false);

@@ -13,7 +13,7 @@ interface CentrePinProps {
   isTipShown: boolean;
 }
 
-/** Stands still while the map moves below; its point marks the middle of the map. */
+/** Pin that stays in place while the map moves below it. Its tip marks the center of the map. */
 export function CentrePin({ isSavedAddress, isTipShown }: CentrePinProps) {
   return (
     <View style={styles.layer}>

@@ -15,14 +15,14 @@ import { useKlvMapOptions, useKlvMapTileLayerOptions } from '@/state/app-init';
 import { LeafletView, MOVE_END } from '../leaflet-view/leaflet-view';
 import { SETTLING_MS, useMapMoves, type MapProviderProps } from './use-map-moves';
 
-/** Farther out, a pin names no place that could be delivered to. */
+/** If the map were zoomed out further, the pin would be too imprecise for a delivery. */
 const MIN_ZOOM = 10;
 
 interface TileMapProps extends MapProviderProps {
   url: string;
   attribution?: string;
   zoom: number;
-  /** What the page draws over the map covers the upper edge, and not the lower one. */
+  /** Whether the screen covers the upper edge of the map. The attribution moves to the lower edge then. */
   isTopCovered?: boolean;
 }
 
@@ -58,12 +58,12 @@ export function LeafletProvider(props: MapProviderProps) {
   return <TileMap url={useMapTileUrl()} attribution={useMapTileAttribution()} zoom={useMapZoomLevel()} {...props} />;
 }
 
-/** For providers that this system cannot show. */
+/** Replaces the map of a provider that the platform doesn't support. */
 export function StandardTileMap(props: MapProviderProps) {
   return <TileMap url={DEFAULT_TILE_LAYER} attribution={DEFAULT_ATTRIBUTION} zoom={useMapZoomLevel()} {...props} />;
 }
 
-/** The shop's own map; it needs nothing of what a country may lack during the onboarding. */
+/** Map with the tiles of the init response. Unlike the other maps, it works without the map provider of the onboarding configuration. */
 export function ShopMap(props: MapProviderProps) {
   const layer = useKlvMapTileLayerOptions();
   const zoom = useKlvMapOptions()?.zoom || DEFAULT_ZOOM;

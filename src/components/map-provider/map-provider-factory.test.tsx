@@ -12,7 +12,7 @@ import { mapProviderWriteAtom } from '@/state/map-provider';
 import { ShopMap } from './leaflet-provider';
 import { MapProviderFactory } from './map-provider-factory';
 
-/** The page that is shown, and what it was told. */
+/** The mocked web page: its HTML, the calls it has received, and `say` to send a message from it. */
 const mockPage = {
   html: '',
   told: [] as unknown[][],
@@ -48,7 +48,7 @@ function show(config: MapProviderConfig | null) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the tile page is told everything once it is ready, then only what changes', async () => {
+test('the tile map receives all options once it is ready, then only the changed ones', async () => {
   const { goTo } = show(osm);
   expect(posted()).toEqual([]);
   say({ msg: 'MAP_READY' });
@@ -61,7 +61,7 @@ test('the tile page is told everything once it is ready, then only what changes'
   expect(posted()).toEqual([{ mapCenterPosition: far }]);
 });
 
-test('moves count once the map has settled; then it tells where it stands', async () => {
+test('the map reports no moves until it has settled, then its current center', async () => {
   const { onMapDrag } = show(osm);
   say({ msg: 'MAP_READY' });
   movedTo(home);
@@ -74,7 +74,7 @@ test('moves count once the map has settled; then it tells where it stands', asyn
   expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
 });
 
-test('a page that the phone has ended begins anew where the shopper left the map, or at the place that was found meanwhile', async () => {
+test('a map page that the device has restarted returns to where the customer left it, or to a newer center', async () => {
   const { goTo } = show(osm);
   say({ msg: 'MAP_READY' });
   await pass(1000);
@@ -86,7 +86,7 @@ test('a page that the phone has ended begins anew where the shopper left the map
   expect(posted().at(-1)).toMatchObject({ mapCenterPosition: home });
 });
 
-test('the other provider has its own page and words', async () => {
+test('the Ola map has its own page and messages', async () => {
   const { onMapDrag } = show(ola);
   expect(mockPage.html).toContain('integrity="');
   say({ event: 'MAP_READY' });
@@ -106,7 +106,7 @@ test.each<[string, MapProviderConfig | null]>([
   ['no tiles', { provider: 'osm' }],
   ['no key', { provider: 'ola', ola_map_config: { style_url: 'style' } }],
   ['an unknown provider', { provider: 'other', tile_config: tiles }],
-])('nothing is shown with %s, and the map comes when its configuration does', (_, config) => {
+])('no map is rendered with %s, until a valid configuration arrives', (_, config) => {
   const { view } = show(config);
   expect(view.container.textContent).toBe('');
   act(() => store.set(mapProviderWriteAtom, osm));
@@ -116,7 +116,7 @@ test.each<[string, MapProviderConfig | null]>([
 test.each([
   ['its own tiles', { url: 'https://shop/{z}', options: { attribution: 'shop' } }, { url: 'https://shop/{z}', attribution: 'shop' }],
   ['the standard tiles', undefined, { url: DEFAULT_TILE_LAYER, attribution: DEFAULT_ATTRIBUTION }],
-])("the shop's map shows without a configuration of the onboarding, with %s", (_, klv_map_tile_layer_options, layer) => {
+])('ShopMap works without an onboarding configuration, with %s', (_, klv_map_tile_layer_options, layer) => {
   mockPage.told = [];
   store.set(mapProviderWriteAtom, null);
   store.set(appDataWriteAtom, { data: { feature_address_geolocation: { klv_map_tile_layer_options } }, merge: false });
@@ -125,7 +125,7 @@ test.each([
   expect(posted()[0]).toEqual({ mapLayers: [layer], mapCenterPosition: home, zoom: 17 });
 });
 
-test('a tile server that does not answer gives way to the other map', async () => {
+test('the fallback map replaces the tile map if the tile server does not respond', async () => {
   jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
   show({ ...osm, ola_map_config: ola.ola_map_config, fallback: { provider: 'ola' } });
   expect(mockPage.html).toContain('map-container');

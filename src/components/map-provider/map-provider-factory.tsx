@@ -15,7 +15,7 @@ import { LeafletProvider } from './leaflet-provider';
 import { OlaMapProvider } from './ola-map-provider';
 import type { MapProviderProps } from './use-map-moves';
 
-/** A tile server that does not answer is replaced by the country's other map. */
+/** Checks the tile server, and switches to the fallback map of the country if the server doesn't respond. */
 export function useMapProviderHealthCheck(config: MapProviderConfig | null): void {
   useEffect(() => {
     if (config) void performTileServerHealthCheck(config);
@@ -26,7 +26,7 @@ interface MapProviderFactoryProps extends Omit<MapProviderProps, 'center'> {
   center?: MapCenter | null;
 }
 
-/** The movable map that this country shows; it fills its parent. */
+/** Draggable map of the provider that is configured for the country. It fills its parent. */
 export function MapProviderFactory({ center, onMapDrag }: MapProviderFactoryProps) {
   const config = useMapProviderConfig();
   useMapProviderHealthCheck(config);

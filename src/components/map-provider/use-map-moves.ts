@@ -5,21 +5,21 @@ import type { MapCenter } from '@/features/location/map-provider-config';
 export const SETTLING_MS = 1000;
 
 export interface MapProviderProps {
-  /** The map moves whenever a new centre is given. */
+  /** The map moves to this point each time a new object is passed. */
   center: MapCenter;
-  /** Told the new centre after each move, the shopper's or the app's. */
+  /** Called with the new center after each move, whether the customer or the app has moved the map. */
   onMapDrag: (center: MapCenter) => void;
 }
 
-/** The point that a map stands at, and the centre that it was given before. */
+/** The center of the map after its last move, and the `center` prop at that time. */
 interface Standing {
   given: MapCenter;
   point: MapCenter;
 }
 
 /**
- * While a map finds its first place it moves by itself, and those moves are no news. Where it stands
- * after that is: the shopper may have dragged it meanwhile.
+ * Reports the moves of a map. A map moves by itself while it loads, so the first moves are ignored. Once the map has settled, its
+ * center is reported in any case, because the customer may have dragged it meanwhile.
  */
 export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   const [isReady, setIsReady] = useState(false);
@@ -38,7 +38,7 @@ export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   }, [isReady]);
 
   return {
-    /** Where the map belongs: a page that began anew would show the first place again, not the one that the shopper has marked. */
+    /** The center to pass to the map. If the map page restarts, this is the point that the customer has marked, not the initial one. */
     place: left?.given === center ? left.point : center,
     handleReady(): void {
       setIsReady(true);

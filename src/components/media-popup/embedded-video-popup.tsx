@@ -13,7 +13,7 @@ interface EmbeddedVideoPopupProps {
   onClose: () => void;
 }
 
-/** A video of the web over its page. */
+/** Popup with an embedded YouTube video. */
 export function EmbeddedVideoPopup({ id, isOpen, onClose }: EmbeddedVideoPopupProps) {
   const [isLoading, setLoading] = useState(true);
   return (
@@ -24,7 +24,7 @@ export function EmbeddedVideoPopup({ id, isOpen, onClose }: EmbeddedVideoPopupPr
       onClose={onClose}
       body={
         <>
-          {/* The player would else take the keyboard, and Escape with it. */}
+          {/* Without this, the player would take the keyboard focus, and the Escape key would not close the popup. */}
           <FocusTrap />
           <EmbeddedVideo id={id} isLoading={isLoading} onLoadEnd={() => setLoading(false)} />
         </>

@@ -9,12 +9,12 @@ const PLAYER_HEIGHT = 200;
 
 interface EmbeddedVideoProps {
   id: string;
-  /** Until its first load ends: who opens the same video again sees no second spinner. */
+  /** True until the first load ends. It is a prop so that no spinner shows when the same video is opened again. */
   isLoading: boolean;
   onLoadEnd: () => void;
 }
 
-/** A video of the web in its own player. */
+/** YouTube video in its embedded player. */
 export function EmbeddedVideo({ id, isLoading, onLoadEnd }: EmbeddedVideoProps) {
   return (
     <View style={styles.player}>

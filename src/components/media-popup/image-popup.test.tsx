@@ -5,7 +5,7 @@ import { Image } from '@/design-system/image';
 
 import { ImagePopup } from './image-popup';
 
-test('a picture on a slow line soon lets go of the page', () => {
+test('the popup can be closed if its image loads slowly', () => {
   jest.useFakeTimers();
   jest.spyOn(Image, 'getSize').mockImplementation(() => undefined as never);
   const close = jest.fn();

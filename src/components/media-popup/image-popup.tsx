@@ -9,20 +9,20 @@ import { Modal } from '@/design-system/modal';
 
 import { useTopInsetOnTransparentHeader } from '../top-inset';
 
-/** Whoever has waited this long for a picture may leave, whatever the caller wants. */
+/** If the image takes longer than this to load, the popup can be closed, even if the caller doesn't allow it otherwise. */
 const PATIENCE_MS = 3000;
 
 interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   isOpen: boolean;
   uri: string;
   onClose?: () => void;
-  /** As wide as the window, with scrolling for what is higher. */
+  /** Renders the image in the full width of the window. A higher image can be scrolled. */
   isFullScreen?: boolean;
   showCloseButton?: boolean;
   animationType?: ModalProps['animationType'];
   isRoundedCorners?: boolean;
   closeButtonColor?: string;
-  /** Back press and backdrop close it, too. */
+  /** Whether the back button and a tap on the backdrop close the popup, too. */
   enableEasyClose?: boolean;
   onError?: () => void;
 }
@@ -50,7 +50,7 @@ function usePicture(uri: string, onError?: () => void): Picture {
       isCurrent = false;
       clearTimeout(timer);
     };
-    // Callers write `onError` anew with each drawing.
+    // Callers pass a new `onError` with every render, which must not reload the image.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [uri]);
   return picture;
@@ -95,7 +95,7 @@ function OpenImagePopup({
   onError,
   ...press
 }: ImagePopupProps) {
-  // Beside another app it gets lower, and the cross must stay in it.
+  // In split-screen mode the window is lower than the screen, and the close button has to stay inside it.
   const window = useWindowDimensions();
   const top = useTopInsetOnTransparentHeader();
   const { top: statusBar } = useSafeAreaInsets();
@@ -155,7 +155,7 @@ function OpenImagePopup({
   );
 }
 
-/** One picture over everything else, with a way out that no caller can take away once it fails. */
+/** Popup with a single image. If the image fails to load, the popup can always be closed, whatever the props say. */
 export function ImagePopup(props: ImagePopupProps) {
   return props.isOpen ? <OpenImagePopup key={props.uri} {...props} /> : null;
 }

@@ -11,11 +11,11 @@ interface SimplifiedImagePopupProps {
   isOpen: boolean;
   onClose: () => void;
   onPress: () => void;
-  /** Begins the names of the backdrop and the close button. */
+  /** Also the prefix of the `testID`s of the backdrop and the close button. */
   testID: string;
 }
 
-/** A picture that may be followed, and left by a press anywhere else, even if it never arrives. */
+/** Popup with an image that can be tapped. A tap anywhere else closes the popup, even if the image never loads. */
 export function SimplifiedImagePopup({ source, isOpen, onClose, onPress, testID }: SimplifiedImagePopupProps) {
   const { top } = useSafeAreaInsets();
   const bottom = useBottomInset();

@@ -17,7 +17,7 @@ afterEach(() => jest.useRealTimers());
 
 const getVideo = () => document.querySelector('video') as HTMLVideoElement;
 
-test('plays again at its end', () => {
+test('a repeated video starts again when it ends', () => {
   fireEvent.loadedMetadata(getVideo());
   play.mockClear();
   fireEvent.ended(getVideo());
@@ -27,7 +27,7 @@ test('plays again at its end', () => {
 test.each([
   ['fails', () => fireEvent.error(getVideo()), 0],
   ['is late, and may still come,', () => act(() => jest.advanceTimersByTime(10_000)), 1],
-])('a video that %s leaves the way out', (_, pass, count) => {
+])('a video that %s can be closed', (_, pass, count) => {
   expect([store.get(loaderReadAtom), screen.queryByTestId('closeVideo')]).toEqual([true, null]);
   pass();
   expect(store.get(loaderReadAtom)).toBe(false);

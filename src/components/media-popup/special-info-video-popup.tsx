@@ -11,7 +11,7 @@ import { Video } from '@/platform/video';
 import { NavigationTransparentButton } from '../navigation-transparent-button';
 import { SerialProgressBar } from '../stories/serial-progress-bar';
 
-/** Whoever has waited this long for a video may leave; it goes on loading. */
+/** If the video takes longer than this to load, the popup can be closed. The video keeps loading. */
 const PATIENCE_MS = 10_000;
 
 interface SpecialInfoVideoPopupProps {
@@ -71,7 +71,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
         )}
         {video && (
           <SerialProgressBar
-            // Fills anew with each pass.
+            // Restarts the progress bar each time the video repeats.
             key={passes}
             duration={isBuffering ? undefined : video.duration * 1000}
             numberOfStories={1}
@@ -83,7 +83,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   );
 }
 
-/** A video over its page. One that fails leaves its way out; the loader of one that still comes must not lie over another page. */
+/** Popup with a video. It unmounts while another screen is focused, because its loader would cover that screen. */
 export function SpecialInfoVideoPopup(props: SpecialInfoVideoPopupProps) {
   const isPageInFront = useIsPageInFront();
   return props.isPopUpOpen && isPageInFront ? <OpenVideoPopup {...props} /> : null;
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: windowSize.height, backgroundColor: colors.overlay.caption },
   content: { flex: 1, padding: ScreenSpacing.DEFAULT, justifyContent: 'center' },
   close: { alignItems: 'flex-end' },
-  // A low window leaves room for the way out.
+  // Keeps the close button visible in a low window.
   shrinking: { flexShrink: 1 },
   video: { flexShrink: 1, width: '100%', borderRadius: BorderRadius.EXTRA_LARGE, overflow: 'hidden' },
 });

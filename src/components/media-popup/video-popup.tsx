@@ -6,7 +6,7 @@ interface VidePopupProps {
   url: string;
   isOpen: boolean;
   onClose: () => void;
-  /** For videos of the shop; embedded ones keep their own presses. */
+  /** Called when the video is tapped. YouTube videos handle taps themselves. */
   onPress?: () => void;
 }
 

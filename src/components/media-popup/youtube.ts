@@ -3,10 +3,10 @@ import { linkDomains } from '@/core/link-domains';
 const MARKERS = /youtu.be\/|v\/|\/u\/\w\/|embed\/|watch\?/g;
 const ID = /^[\w-]{11}$/;
 
-/** The players of embedded videos refuse pages that do not say where they stand. */
+/** YouTube's embedded player refuses to play on pages without a referer. */
 export const YOUTUBE_REFERER = `https://www.${linkDomains.web}`;
 
-/** The id behind the last marker of the link; the empty text when the link names no video. */
+/** Returns the video ID of a YouTube link, or '' for any other link. */
 export function parseYoutubeVideoId(link: string): string {
   const marker = [...link.matchAll(MARKERS)].at(-1);
   if (!marker) return '';

@@ -12,7 +12,7 @@ interface ContainerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The frame in which the membership speaks; its picture fills the left third. */
+/** Container of a membership banner. The picture in its background image fills the left third. */
 export function SubscriptionBannerContainer({ onPress, testID, children, style }: ContainerProps) {
   const { emptyBanner } = useSubscriptionAssets();
   return (
@@ -35,7 +35,7 @@ export const SubscriptionBannerContent = ({ title, subtitle, showSmallText = tru
   </View>
 );
 
-/** Without a press of its own it belongs to the frame around it. */
+/** Without `onPress` it renders plain text, and a tap counts for the banner around it. */
 export function SubscriptionBannerCTA({
   text,
   onPress,

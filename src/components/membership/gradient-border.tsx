@@ -5,7 +5,7 @@ import { colors } from '@/design-system';
 
 import { GoldGradient } from './gradients';
 
-/** Lies on the edge of a box whose own border is as wide, and not seen. */
+/** Golden border for the parent, which needs a transparent border of the same width. */
 export const GradientBorder = () => (
   <View pointerEvents="none" style={styles.place}>
     <MaskedView maskElement={<View style={styles.ring} />} style={styles.gold}>

@@ -9,14 +9,14 @@ export interface GradientTextProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** A heading in gold that grows lighter. */
+/** Heading with a golden gradient. */
 export function GradientText({ children, style }: GradientTextProps) {
   const text = <Text style={style}>{children}</Text>;
   return (
     <View accessible accessibilityRole="header" accessibilityLabel={children}>
       <MaskedView maskElement={text}>
         <LinearGradient colors={colors.subscription.gold_gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }}>
-          {/* It gives the gold the size of the letters. */}
+          {/* The invisible text gives the gradient the size of the heading. */}
           <View style={styles.unseen}>{text}</View>
         </LinearGradient>
       </MaskedView>

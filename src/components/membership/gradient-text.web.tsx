@@ -4,7 +4,7 @@ import { Text, colors } from '@/design-system';
 
 import type { GradientTextProps } from './gradient-text';
 
-/** A browser paints letters by itself. */
+/** On the web, CSS can fill the text with a gradient, so no mask is needed. */
 export const GradientText = ({ children, style }: GradientTextProps) => (
   <Text accessibilityRole="header" style={[style, styles.painted]}>
     {children}

@@ -9,21 +9,21 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Behind prices and small buttons of the membership. */
+/** Background of member prices and of small membership buttons. */
 export const GoldGradient = ({ style, children }: Props) => (
   <LinearGradient colors={colors.subscription.gold_band} locations={[0, 0.4, 1]} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={style}>
     {children}
   </LinearGradient>
 );
 
-/** Behind the button that buys a plan. */
+/** Background of the button that buys a membership plan. */
 export const GoldGradientLarge = ({ style, children }: Props) => (
   <LinearGradient colors={colors.subscription.gold_button} locations={[0, 0.2, 0.5, 0.8, 1]} style={style}>
     {children}
   </LinearGradient>
 );
 
-/** The ground on which the membership speaks. */
+/** Dark background of everything about the membership. */
 export const OrvaneGradient = ({ style, children }: Props) => (
   <LinearGradient colors={[colors.subscription.gradient_top, colors.subscription.gradient_bottom]} style={style}>
     {children}

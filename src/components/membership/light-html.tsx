@@ -9,15 +9,15 @@ const dark = { color: colors.gray.extraDark } as const;
 interface Props {
   text: string;
   isSmall?: boolean;
-  /** Below a plan. */
+  /** Centres the text, for the note below a plan. */
   isCentred?: boolean;
-  /** Where the membership speaks on a white page. */
+  /** Uses dark text, for a white background. */
   isOnWhite?: boolean;
-  /** CSS of the shop, in place of the app's own look. */
+  /** CSS from the server, which replaces the default text style. */
   style?: unknown;
 }
 
-/** A text of the shop on the ground of the membership. */
+/** HTML from the server, in light text for the dark membership background. */
 export const LightHtml = ({ text, isSmall = false, isCentred = false, isOnWhite = false, style }: Props) => (
   <LazyHTML
     body={typeof style === 'string' && style && !isOnWhite ? `<p style="${style}">${text}</p>` : `<div>${text}</div>`}

@@ -52,7 +52,7 @@ interface SubscriptionPriceProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What a member pays for a product. */
+/** Member price of a product. A tap opens a sheet about the benefit. */
 export function SubscriptionPrice({ product, showBenefit = true, style }: SubscriptionPriceProps) {
   const isEnabled = useIsVipEnabled();
   const currency = useCurrency();
@@ -73,7 +73,7 @@ export function SubscriptionPrice({ product, showBenefit = true, style }: Subscr
   );
 }
 
-/** What comes back to a member from a line of the cart, or what a member pays for it. */
+/** Shows members the cashback for a cart item or, if there is none, its member price. */
 export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartItemModel; style?: StyleProp<TextStyle> }) {
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const priceText = usePriceText(shortestPrice);
@@ -83,7 +83,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
   return <Text style={[styles.eligible, style]}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
-/** What a line of the cart would cost a member. */
+/** Shows other customers what a cart item would cost with a membership. */
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
@@ -107,7 +107,7 @@ export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartIte
 
 const styles = StyleSheet.create({
   place: { alignSelf: 'flex-start' },
-  // As narrow as can be, so that it finds room beside the prices of a card.
+  // As narrow as possible, to fit next to the prices on a product card.
   pill: { flexDirection: 'row', alignItems: 'center', gap: 2, paddingRight: 2, borderRadius: 14 },
   logo: { width: 28, height: 28 },
   row: { flexDirection: 'row', alignItems: 'center' },

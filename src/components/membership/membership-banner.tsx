@@ -25,7 +25,7 @@ import { useSubscriptionAdContent, useSubscriptionLabels } from '@/state/vip-tex
 
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from './banner-pieces';
 
-/** What matters most to a member now: the end that is near, else what the membership has saved. */
+/** Tells members that their membership ends soon or, if it doesn't, how much they have saved with it. */
 function SubscriptionStatus() {
   const { extendNow, knowMore, enjoyBenefits } = useSubscriptionLabels();
   const canExtend = useCanExtendVipSubscription();
@@ -49,7 +49,7 @@ function SubscriptionStatus() {
   );
 }
 
-/** Tells a member how the membership stands. */
+/** Banner with the status of an active membership. */
 export function SubscriptionStatusBanner() {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
@@ -76,7 +76,7 @@ function IntroBanner({ place, onPress }: { place: Place; onPress: () => void }) 
   );
 }
 
-/** What the membership would give to a customer who has none. */
+/** Banner that advertises the membership to customers without one. */
 export function SubscriptionAds({ screen }: { screen: Place }) {
   const navigation = useNavigation();
   const { navigateToSignIn } = useAuthNavigation();
@@ -112,7 +112,7 @@ export function SubscriptionAds({ screen }: { screen: Place }) {
   );
 }
 
-/** The membership in the customer's account. */
+/** Membership banner of the account screen: the status for members, an advertisement for other customers. */
 export function MembershipBanner() {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
