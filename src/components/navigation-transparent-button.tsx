@@ -9,7 +9,7 @@ interface NavigationTransparentButtonProps extends Omit<PressableProps, 'style' 
   style?: StyleProp<ViewStyle>;
 }
 
-/** A round button that stands on a picture in place of a header. */
+/** Round back or close button on top of an image, for screens without a header. */
 export function NavigationTransparentButton({ iconName, iconSize = IconSizes.MEDIUM, style, ...props }: NavigationTransparentButtonProps) {
   return (
     <Pressable

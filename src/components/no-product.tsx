@@ -8,7 +8,7 @@ import { LoadingFailed } from './loading-failed';
 import { NavigationTransparentButton } from './navigation-transparent-button';
 import { useTopInset } from './top-inset';
 
-/** In place of a product page that has no product. */
+/** Error state of the product screen, if its product can't be loaded. */
 export function NoProduct({ retry }: { retry: () => unknown }) {
   const navigation = useNavigation();
   const top = useTopInset();

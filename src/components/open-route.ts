@@ -15,15 +15,15 @@ function rootOf(navigation: unknown): Navigator {
 }
 
 /**
- * A page that doesn't exist at the moment, such as the home page of a shopper without a delivery place, gives way to
- * the one that the app would open with.
+ * Returns the route to open for a screen. If the navigator doesn't have that screen at the moment, e.g. the home screen while there is
+ * no delivery location, this is the initial screen of the app.
  */
 function existing(root: Navigator, name: string): { name: string; isThere: boolean } {
   const names = getNavigatorState(root)?.routeNames ?? [];
   return names.includes(name) ? { name, isThere: true } : { name: names[0] ?? '', isThere: false };
 }
 
-/** Opens a page or a home tab; one that is open already comes back, so that it is not stacked twice. */
+/** Opens a screen or a home tab. If it is in the stack already, goes back to it instead of adding it again. */
 export function openRoute(navigation: unknown, name: string, params?: object): void {
   const root = rootOf(navigation);
   const isTab = name in TABS;
@@ -32,7 +32,7 @@ export function openRoute(navigation: unknown, name: string, params?: object): v
   root.dispatch(CommonActions.navigate(route.name, route.isThere ? given : undefined, { pop: true }));
 }
 
-/** Opens a page from which no way leads back. */
+/** Opens a screen and removes all others from the stack, so that there is no back navigation. */
 export function restartFrom(navigation: unknown, name: keyof RouteParams): void {
   const root = rootOf(navigation);
   root.dispatch(CommonActions.reset({ index: 0, routes: [{ name: existing(root, name).name }] }));

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Spinner } from '@/design-system';
 
-/** In the middle of a page of the web while it loads. */
+/** Spinner in the middle of a web page that is loading. */
 export const PageSpinner = () => (
   <View style={styles.box}>
     <Spinner />

@@ -8,7 +8,7 @@ interface PopupCloseButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The foot of a popup that is only there to be read. */
+/** Footer of a popup that only shows information. */
 export const PopupCloseButton = ({ onClosePress, style }: PopupCloseButtonProps) => (
   <View style={[styles.foot, style]}>
     <Button size={ButtonSize.LARGE} title={AppStrings.product.CLOSE} onPress={onClosePress} testID="closeButton" />

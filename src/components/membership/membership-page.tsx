@@ -15,7 +15,7 @@ import { VipFaqList } from './membership-questions';
 import { SubscriptionPlanList } from './plan-list';
 import { TermsLink } from './terms-link';
 
-/** The picture of the membership; a former member reads what coming back is worth. */
+/** Header image of the membership. For former members, it includes what they gain by subscribing again. */
 function VIPHeader({ isInSheet }: { isInSheet: boolean }) {
   const { top } = useSafeAreaInsets();
   const { screenHeader } = useSubscriptionAssets();
@@ -72,14 +72,14 @@ function PlanChooser({ onAddToCart }: { onAddToCart: () => void }) {
 }
 
 interface Props {
-  /** There is less room than on a page of its own. */
+  /** Whether the content is in a bottom sheet, which has less space than the membership screen. */
   isInSheet?: boolean;
   onAddToCart: () => void;
-  /** The questions have come into view below. */
+  /** Called when the customer opens the FAQ, which appears at the end. */
   onMore?: () => void;
 }
 
-/** All that the membership is: its plans for everybody, what it gives for a member. */
+/** Membership content: the plans for sale, or the benefits for customers who are already members. */
 export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props) {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
@@ -118,13 +118,13 @@ const styles = StyleSheet.create({
   header: { marginHorizontal: ScreenSpacing.DEFAULT },
   onPage: { marginVertical: '15%' },
   inSheet: { marginTop: 24, marginBottom: 40 },
-  // It reaches into what is below.
+  // Overlaps the content below.
   message: { marginTop: 18, marginBottom: -18, padding: 16, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.veil },
   messageTitle: { ...typography.title.bold, fontSize: 20, lineHeight: 26, marginBottom: 8, color: colors.neutral.white },
   text: { ...typography.body.default, color: colors.neutral.white },
   subTitle: { lineHeight: 18 },
   benefits: { gap: 8, marginTop: 20, marginHorizontal: ScreenSpacing.DEFAULT },
-  // As far as the texts behind the bullets.
+  // Aligns with the texts next to the bullets.
   indented: { marginLeft: 13 },
   benefit: { flexDirection: 'row', gap: 8 },
   bullet: { width: 5, height: 5, marginTop: 8, borderRadius: 5, backgroundColor: colors.subscription.gold_text },

@@ -36,7 +36,7 @@ function VipFaq({ title = '', body = '' }: { title?: string; body?: string }) {
   );
 }
 
-/** What people ask before they become members. */
+/** FAQ about the membership. */
 export function VipFaqList() {
   const faq = useSubscriptionFaq();
   if (!faq) return null;

@@ -39,12 +39,12 @@ import { SubscriptionPlanList } from './plan-list';
 import { StatusContent } from './status-content';
 import { TermsLink } from './terms-link';
 
-/** Where the content of the membership sheet goes when more of it comes. */
+/** How far the membership sheet scrolls when the FAQ opens, so that its beginning is visible. */
 const MORE = 150;
 const DRAWING_MS = 100;
 const MEMBERSHIP_SNAP_POINTS = ['80%'];
 
-/** What a product costs everybody, and what a member has of it. */
+/** Regular price of a product, and what members save on it. */
 function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const priceText = usePriceText();
   const shortPriceText = usePriceText(shortestPrice);
@@ -76,7 +76,7 @@ interface ContentProps {
   onEnd: () => void;
 }
 
-/** For one product, or for whoever wants a plan or another one. */
+/** The plans for sale. With a `product`, also the member benefit for it. */
 function PlansContent({
   product,
   onEnd,
@@ -113,7 +113,10 @@ function MembershipContent({ onEnd }: ContentProps) {
   );
 }
 
-/** One of the sheets. It comes back with the page that it was open on, whatever the others do meanwhile. */
+/**
+ * Props of one membership sheet. When the customer leaves the screen that the sheet is open on and comes back, the sheet opens again,
+ * even if another sheet was open meanwhile.
+ */
 function useSheet(kind: MembershipSheet['kind']) {
   const sheet = useMembershipSheet();
   const { isVipAddToCardUpdating: isLocked } = useSubscriptionState();
@@ -126,19 +129,19 @@ function useSheet(kind: MembershipSheet['kind']) {
     closeBottomSheet: closeMembershipSheet,
   });
   function onLeave(): void {
-    // The sheet of cuts may lie below, and would come back in place of this one.
+    // The product variants sheet may be open below this one, and would reopen in its place.
     closeProductVariants();
     prepareForNavigation();
   }
   return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave };
 }
 
-/** A review that is open follows the cart by itself. */
+/** Makes the next order review refetch its data. An open order review already follows the cart. */
 const tellNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
 
 const onDark = { backgroundColor: colors.subscription.background_dark };
 
-/** The sheets of the membership and the word that a plan is in the cart; once, above all screens. */
+/** All membership sheets, and the popup after a plan was added to the cart. Rendered once, above all screens. */
 export function MembershipSheets() {
   const sheet = useMembershipSheet();
   const membership = useSheet('membership');

@@ -14,11 +14,11 @@ const SHOWN_MS = 2000;
 
 const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 
-/** Celebrates the first plan in a cart, and goes by itself. */
+/** Popup after a membership plan was added to a cart without one. It closes by itself. */
 export function SubscriptionPlanAddedPopup() {
   const isShown = useIsPlanAdded();
   const { planAddedToCart } = useSubscriptionAssets();
-  // By the clock: a phone takes a moment to draw the window, and with it the confetti.
+  // The confetti below has a timer too, but it starts later: devices need a moment to show the modal.
   useEffect(() => {
     if (!isShown) return undefined;
     const timer = setTimeout(close, SHOWN_MS);

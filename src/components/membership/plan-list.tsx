@@ -17,7 +17,7 @@ import { GradientBorder } from './gradient-border';
 import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
 
-/** By then a sheet has slid away. */
+/** How long a sheet takes to close. */
 const SHEET_LEAVES_MS = 600;
 
 interface TileProps {
@@ -90,20 +90,20 @@ function BuyButton({ isRenewal, title, isInCart, isBusy, onPress }: BuyButtonPro
 }
 
 interface Props {
-  /** A member extends the plan that runs. */
+  /** `renew` lets a member extend the active plan. */
   mode?: 'new' | 'renew';
-  /** One under the other. */
+  /** Whether the plans are in a column instead of a row. */
   columnView?: boolean;
   onAddToCart?: () => void;
-  /** The attempt is over, whether the plan came into the cart or not. */
+  /** Called when the request to add the plan to the cart has finished, successfully or not. */
   onUpdateComplete?: () => void;
-  /** The button shows that a plan is on its way; the sheet around keeps presses away. */
+  /** Shows a spinner in the button instead of the full-screen loader. The sheet around the list has to block taps meanwhile. */
   useInPlaceLoader?: boolean;
-  /** Closes the sheet around, before a guest is asked to sign in. */
+  /** Called before a guest is asked to sign in, to close the sheet around the list. */
   onLeave?: () => void;
 }
 
-/** The plans for sale: one is chosen and put into the cart. */
+/** Lets the customer select a membership plan and add it to the cart. */
 export function SubscriptionPlanList({
   mode = 'new',
   columnView = false,
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
   column: { gap: 12 },
   row: { flexDirection: 'row', gap: 10 },
   share: { flex: 1 },
-  // The ring of the chosen one lies on an edge that all of them have.
+  // Every tile has this transparent border, because the selected tile needs one for its GradientBorder.
   tile: { gap: 4, padding: 8, borderWidth: 2, borderColor: 'transparent', borderRadius: 10, backgroundColor: colors.subscription.veil },
   wide: { minHeight: 72, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 14 },
   chosen: { minHeight: 70 },

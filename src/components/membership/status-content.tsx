@@ -40,7 +40,7 @@ function Validity() {
   );
 }
 
-/** What the membership has been worth, in all and by its kinds. */
+/** How much a member has saved: in total, by free delivery and by cashback. */
 function Savings() {
   const navigation = useNavigation();
   const { enjoyBenefits } = useSubscriptionLabels();
@@ -84,7 +84,7 @@ function Savings() {
   );
 }
 
-/** How a membership stands, and its renewal in its last days. */
+/** Status of an active membership. When it ends soon, the customer can renew it here. */
 export function StatusContent({ onEnd }: { onEnd: () => void }) {
   const { sheetHeader } = useSubscriptionAssets();
   const { subscriptionState } = useSubscriptionState();
@@ -108,7 +108,7 @@ export function StatusContent({ onEnd }: { onEnd: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  // Its edges have a seam.
+  // Slightly larger than the sheet, to hide the visible edges of the image.
   picture: { width: '101%', aspectRatio: 2.273, marginTop: -1, marginLeft: -1 },
   content: { gap: 8, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: 24, paddingBottom: 32 },
   status: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -143,6 +143,6 @@ const styles = StyleSheet.create({
   amount: { ...typography.title.bold, fontSize: 20, lineHeight: 26 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 6 },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.subscription.brand },
-  // The plans keep a distance of their own.
+  // Compensates for the top margin of the plan list below.
   extend: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD, marginTop: 8, marginBottom: -32 },
 });

@@ -16,7 +16,7 @@ it.each([
   ['takes a plan of former times out of the cart', '9000', {}, ['line-9000'], true],
   ['tries again at the next start when that fails', '9000', new Error('lost'), ['line-9000'], false],
   ['leaves the plans of today alone', '9001', {}, [], true],
-])('%s', async (_, planId, answer, removed, isDone) => {
+])('the cart cleanup %s', async (_, planId, answer, removed, isDone) => {
   localStorage.clear();
   store.set(appDataWriteAtom, { data: { subscription_plans: { is_v2: true, active: 1, old_vip_products: ['9000'] } }, merge: false });
   store.set(cartWriteAtom, CartModel({ products: { item: [plan(planId)] } }));

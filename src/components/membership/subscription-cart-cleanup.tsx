@@ -6,7 +6,7 @@ import { deleteFromCart } from '@/features/cart/cart-api';
 import { useGetVirtualCartItems } from '@/state/cart';
 import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 
-/** A plan that is no longer sold leaves the cart, once for each installation. */
+/** Removes a membership plan that is no longer sold from the cart, once per installation. */
 export function SubscriptionCartCleanup() {
   const lines = useGetVirtualCartItems();
   const formerPlans = useOldSubscriptionPlanProductIds();

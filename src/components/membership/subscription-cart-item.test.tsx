@@ -27,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-test('no plan is offered before it is known who is a member', async () => {
+test('offers no plan before the membership status has loaded', async () => {
   store.set(cartWriteAtom, cartWith());
   let tell: (answer: object) => void = () => undefined;
   await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': new Promise((resolve) => (tell = resolve)) } });
@@ -36,7 +36,7 @@ test('no plan is offered before it is known who is a member', async () => {
   await screen.findByTestId('addPlanButton');
 });
 
-test('the line stays as it was while one plan gives way to another', async () => {
+test('keeps showing the previous plan while it is being replaced', async () => {
   store.set(cartWriteAtom, cartWith('9002'));
   await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': { subscriptions: [] } } });
   const change = (isUpdating: boolean, ...planIds: string[]) =>

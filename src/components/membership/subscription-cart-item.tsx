@@ -28,7 +28,7 @@ import { GoldGradient, OrvaneGradient } from './gradients';
 
 const { Promotion, InCart, Extend, Resubscribe } = SubscriptionState;
 
-/** The plan that the line speaks of. */
+/** Returns title, name and price of the plan to show. */
 function useSubscriptionCartDisplayData(state: SubscriptionState): { title?: string | null; name?: string; price?: Amount } {
   const title = useVipTitle();
   const inCart = useHeldWhilePlanChanges(useChargedPlanLine());
@@ -48,12 +48,12 @@ const LineButton = ({ title, onPress, testID }: { title: string; onPress: () => 
 );
 
 interface Props {
-  /** Where a plan is all that is bought. */
+  /** For a cart that contains only the plan. */
   hideDeleteButton?: boolean;
   hidePromotion?: boolean;
 }
 
-/** The membership among the goods: the plan that is bought, or the one that could be. */
+/** Membership row among the cart items: the plan in the cart, or a plan that can be added. */
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
   const { subscriptionState } = useSubscriptionState();
   const isLoggedIn = useIsLoggedIn();

@@ -26,7 +26,7 @@ function GuestLine() {
   );
 }
 
-/** Greets whoever shops. */
+/** Greeting with the customer's contact details, or with a sign-in link for guests. */
 export function AccountHeader() {
   const isLoggedIn = useIsLoggedIn();
   const name = useCustomerName();
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 8,
     borderBottomColor: colors.line.light,
   },
-  // No wider than the page, so that a long address breaks instead of leaving it at both sides.
+  // Limits the width, so that a long name or email address wraps instead of overflowing the screen on both sides.
   name: { ...typography.heading.default, maxWidth: '100%', textAlign: 'center' },
   details: { ...typography.body.default, maxWidth: '100%', color: colors.gray.dark, textAlign: 'center' },
   line: { flexDirection: 'row', gap: ScreenSpacing.EXTRA_SMALL },

@@ -28,12 +28,12 @@ function Footer() {
 }
 
 interface AccountPageProps {
-  /** The sections above the general one. */
+  /** The menu sections above the general section. */
   children: ReactNode;
   onLoggedOut?: () => void;
 }
 
-/** The menu of the account, with or without a delivery place. */
+/** Account menu. It also works while there is no delivery location. */
 export function AccountPage({ children, onLoggedOut }: AccountPageProps) {
   const { top } = useSafeAreaInsets();
   const isLoggedIn = useIsLoggedIn();

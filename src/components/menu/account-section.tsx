@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '@/design-system';
 
-/** Rows that belong together; a broad band parts them from the next ones. */
+/** Group of menu rows, with a wide separator below. */
 export const AccountSection = ({ children }: { children: ReactNode }) => (
   <View style={styles.section}>
     <View style={styles.rows}>{children}</View>
@@ -12,6 +12,6 @@ export const AccountSection = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   section: { borderBottomWidth: 8, borderBottomColor: colors.line.light, backgroundColor: colors.neutral.white, overflow: 'hidden' },
-  // The band parts the last row from what follows, so its own line goes below the edge.
+  // Clips the border of the last row, because the wide separator follows.
   rows: { marginBottom: -1 },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { useIsLoggedIn } from '@/state/customer';
 
-/** Shows to customers what a guest has no use for. */
+/** Renders its children only for customers who are signed in. */
 export function AuthGuard({ children }: { children: ReactNode }) {
   return useIsLoggedIn() ? children : null;
 }

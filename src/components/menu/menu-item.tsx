@@ -20,7 +20,6 @@ export interface MenuItemProps extends Omit<PressableProps, 'children' | 'style'
   toggleValue?: boolean;
 }
 
-/** One row of a menu. */
 export function MenuItem({
   iconName = '',
   title,
@@ -37,7 +36,7 @@ export function MenuItem({
 }: MenuItemProps) {
   return (
     <Pressable
-      // As one element of its own a row would hide its switch from the screen reader of iPhones.
+      // A row without `onPress` is no accessible element, because VoiceOver on iOS could then not reach the switch in it.
       accessible={Boolean(props.onPress)}
       accessibilityRole={props.onPress ? 'button' : undefined}
       focusable={Boolean(props.onPress)}

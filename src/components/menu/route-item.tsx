@@ -10,7 +10,7 @@ interface RouteItemProps<Name extends keyof RouteParams> extends MenuItemProps {
   params?: RouteParams[Name];
 }
 
-/** A row that opens a page, and is there only while the page is. */
+/** Menu row that opens a screen. Renders nothing while the navigator doesn't have that screen. */
 export function RouteItem<Name extends keyof RouteParams>({ route, params, ...item }: RouteItemProps<Name>) {
   const navigation = useNavigation();
   const isRegistered = useIsRouteRegistered(route);

@@ -4,7 +4,7 @@ import template from '../../../assets/maps/ola-map.json';
 
 const { OLA_MAPS_SCRIPT_URL: url, OLA_MAPS_SCRIPT_DIGEST: digest } = EnvConfig;
 
-/** The web view runs the provider's script only when it is the very build that the digest names. */
+/** Inserts the URL of the Ola Maps script and its digest. The web view runs the script only if it matches the digest. */
 const withScript = (page: string): string => page.replace('{{src}}', () => url).replace('{{integrity}}', () => digest);
 
 export const olaMapPage = withScript(template);

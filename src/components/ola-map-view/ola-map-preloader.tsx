@@ -7,7 +7,7 @@ import { olaPreloadPage } from './ola-map-page';
 
 const ignoreMessage = () => undefined;
 
-/** Brings the provider's large script into the web view's cache before a map needs it. */
+/** Loads the large Ola Maps script into the web view's cache before a map needs it. */
 export function OlaMapPreloader() {
   const config = useMapProviderConfig();
   if (!isOlaMapProvider(config)) return null;

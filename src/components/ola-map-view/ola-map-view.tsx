@@ -6,7 +6,7 @@ import type { PageMessage } from '@/platform/web-page/types';
 import { MapPage, useMapPage, type MapPageProps } from '../leaflet-view/map-page';
 import { olaMapPage } from './ola-map-page';
 
-/** The values of `event` in the page's messages. */
+/** Values of `event` in the messages of the map page. */
 export const OlaMapEvents = {
   MAP_READY: 'MAP_READY',
   ON_DRAG_START: 'ON_DRAG_START',
@@ -28,7 +28,7 @@ interface OlaMapViewProps extends MapPageProps {
 
 const DEFAULT_OLA_ZOOM = 15;
 
-/** The provider's map in a page that ships with the app; it fills its parent. */
+/** Ola map in a bundled web page. It fills its parent. */
 export function OlaMapView({
   mapCenterPosition,
   zoom = DEFAULT_OLA_ZOOM,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
 import type { DeliveryOtpInfo } from '@/features/orders/delivery-otp';
 
-/** The code that the rider asks for at the door. */
+/** The code that the rider asks the customer for at the door. */
 export function DeliveryOTP({ deliveryOtp, isCompact = false }: { deliveryOtp: DeliveryOtpInfo; isCompact?: boolean }) {
   const { title, subtitle, otp } = deliveryOtp;
   const size = isCompact ? compact : full;
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
   digits: { ...typography.defaults, fontWeight: FontWeights.BOLD, letterSpacing: 3, color: colors.neutral.black },
 });
 
-/** In the list of orders. */
+/** For the list of orders. */
 const compact = StyleSheet.create({
   box: { paddingVertical: 4, paddingHorizontal: 8 },
   texts: { gap: 2 },

@@ -99,7 +99,7 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
   );
 }
 
-/** What is filled in. It outlives the sheet, which goes whenever another page comes before the home page. */
+/** The form data. It is stored outside the sheet, which unmounts whenever another screen covers the home screen. */
 const [, draftReadAtom, draftWriteAtom] = readWriteAtoms<Rating | null>(null);
 
 function useDraft(orderId: Id): [Rating, (change: Partial<Rating>) => void] {
@@ -108,7 +108,7 @@ function useDraft(orderId: Id): [Rating, (change: Partial<Rating>) => void] {
   return [draft, (change) => store.set(draftWriteAtom, { ...draft, ...change })];
 }
 
-/** Each rating keeps what was ticked beside another one: the shopper may still make up his mind. */
+/** Form for the rating. When the customer changes the stars, the selected reasons are kept, in case the stars are changed back. */
 function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => void }) {
   const { order_id: orderId = '', product_id: productId, delivery_at = '', has_veg, text } = order;
   const [draft, change] = useDraft(orderId);
@@ -169,7 +169,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   );
 }
 
-/** Answered or not, the shopper isn't asked about this order again. */
+/** Bottom sheet to rate an order. Once it is closed, it never opens for this order again, whether the customer has replied or not. */
 export function OrderRatingSheet() {
   const order = useOrderToRate();
   function close(): void {
@@ -196,7 +196,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.background.medium },
   heading: { ...typography.title.bold, fontSize: 16, color: colors.neutral.black },
   text: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
-  // Each star stands in a field that is 6 points higher at both ends.
+  // The touch target of a star is 6 points higher than the star at the top and at the bottom.
   stars: { flexDirection: 'row', justifyContent: 'space-around', marginTop: 8, marginBottom: 10 },
   star: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...typography.title.semiBold, marginBottom: 16, textAlign: 'center', color: colors.neutral.black },

@@ -5,7 +5,7 @@ import { getOrderStatusColor } from '@/design-system/tokens';
 
 const ENDED_BADLY = ['canceled', 'undelivered'];
 
-/** How an order stands, in the colour that says it. */
+/** Status of an order, in the colour for this status. */
 export function OrderStatus({ status }: { status: string }) {
   const color = getOrderStatusColor(status);
   const icon = ENDED_BADLY.includes(status.toLowerCase()) ? CustomIconNames.CLOSE_CIRCLE : 'checkmark-circle-outline';

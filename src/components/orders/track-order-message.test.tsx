@@ -38,7 +38,7 @@ test.each([
   ['no minutes at the door', { rider: { eta: { etaInMinutes: 0 } } }, /^On the way/],
   ['that it was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
   ['the plain status of an order without an estimate', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
-])('an order on its way shows %s', async (_, given, text) => {
+])('the message for the active order shows %s', async (_, given, text) => {
   await follow(given);
   expect(strip()).toMatch(text);
 });
@@ -46,7 +46,7 @@ test.each([
 test.each([
   ['the estimate is empty', { rider: { eta: {} } }],
   ['the shop shows no estimates', { rider: { eta }, config: { enabled: 0 } }],
-])('nothing is shown while %s', async (_, given) => {
+])('no message is rendered while %s', async (_, given) => {
   await follow(given);
   expect(strip()).toBeUndefined();
 });
@@ -55,7 +55,7 @@ test.each([
   ['as often as the shop says', 30_000, 4],
   ['every two minutes without a word of it', undefined, 1],
   ['no more often for a senseless period', -1, 1],
-])('the rider is asked for %s', async (_, polling_frequency, times) => {
+])("the rider's location is fetched %s", async (_, polling_frequency, times) => {
   jest.useFakeTimers();
   const { asked } = await follow({ rider: { eta }, config: { enabled: 1, polling_frequency } });
   expect(asked('/location')).toHaveLength(1);
@@ -67,7 +67,7 @@ test.each([
   ['was refused asks for the orders again, once a minute', { status: 'error' }, 2],
   ['was lost waits for the next one', new TypeError('Failed to fetch'), 0],
   ['has nothing to say is no failure', {}, 0],
-])('a look for the rider that %s, and opens no popup', async (_, answer, times) => {
+])("a request for the rider's location that %s, and opens no popup", async (_, answer, times) => {
   jest.useFakeTimers();
   const { asked } = await follow({ answer, config: { enabled: 1, polling_frequency: 10_000 } });
   await act(() => jest.advanceTimersByTimeAsync(110_000));

@@ -24,7 +24,7 @@ import { useReturnToApp } from './use-return-to-app';
 const screenName = 'HomeScreen';
 const STANDARD_PERIOD = 120_000;
 
-/** Orders go on while the app is away. */
+/** Refetches the active orders when the customer returns to the app, because their status may have changed meanwhile. */
 function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
   useReturnToApp(() => {
     if (orderNumber) void to(runQuietly(getRiderLocationMutation, { orderId: orderNumber, screenName }));
@@ -33,7 +33,7 @@ function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
   return null;
 }
 
-/** How soon the rider is there, or that he was. */
+/** Estimated delivery time of an order, or the message that it was delivered. */
 function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const navigation = useNavigation();
   const config = UseHomeDeliveryEta();
@@ -44,7 +44,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     orderId: followed,
     screenName,
     period: frequency > 0 ? frequency : STANDARD_PERIOD,
-    // An order that has ended elsewhere leaves the page.
+    // The server returns an error if the order has ended meanwhile. The refetch then removes it from the screen.
     onRefused: refreshActiveOrders,
   });
   const riderInfo = useRiderInfo(number);
@@ -76,7 +76,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
       </View>
     );
   }
-  // An estimate without a field says nothing.
+  // The server may send an empty `eta` object, which contains no estimate.
   if (!followed || !riderInfo?.eta || !Object.keys(riderInfo.eta).length) return null;
   const { etaInMinutes } = riderInfo.eta;
   return (
@@ -107,7 +107,7 @@ function StaticETAMessage() {
   );
 }
 
-/** What becomes of the order that is on its way. */
+/** Status of the active order, with the estimated delivery time if there is one. */
 export function TrackOrderMessage() {
   const order = useGetActiveOrder();
   const isAnyLive = useCanShowTrackForDynamicETAOrder();

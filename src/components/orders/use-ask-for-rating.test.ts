@@ -16,7 +16,7 @@ const openHome = () =>
     return useOrderToRate()?.order_id;
   }).result;
 
-test('the home page asks about the order that the shop names, and once answered about no other until it opens anew', () => {
+test('the home screen asks to rate the order of the init response, and after a reply asks about no other until it opens again', () => {
   toRate('9001');
   const asked = openHome();
   expect(asked.current).toBe('9001');

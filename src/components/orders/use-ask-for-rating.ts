@@ -6,7 +6,7 @@ import { getShownRatingOrderId } from '@/core/storage';
 import { useRateOrderInfo } from '@/state/app-init';
 import { askAboutOrder } from '@/state/order-to-rate';
 
-/** Asks once how the last order was. It comes with the page that uses this, and never in the middle of shopping. */
+/** Asks the customer once to rate the last order. The question can only appear when the screen opens, not in the middle of shopping. */
 export function useAskForRating(): void {
   const order = useRateOrderInfo();
   const orderId = order?.order_id;

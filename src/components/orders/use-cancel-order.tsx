@@ -11,7 +11,7 @@ import { runMutation } from '@/state/query-client';
 
 const texts = AppStrings.ordered;
 
-/** Asks before an order is cancelled, and tells how that ended. */
+/** Returns a function that cancels an order once the customer has confirmed it. The screen has to render `popups`. */
 export function useCancelOrder(onResultClose?: () => void): { askToCancel: (entityId: string) => void; popups: ReactNode } {
   const [asked, setAsked] = useState('');
   const [result, setResult] = useState<CancelAnswer | null>(null);
@@ -19,7 +19,7 @@ export function useCancelOrder(onResultClose?: () => void): { askToCancel: (enti
   const cancel = useOneAtATime(async () => {
     setAsked('');
     const [error, answer] = await to(runWithLoader(() => runMutation(cancelOrderMutation, { entityId: asked })));
-    // A failure shows in the popup of its own.
+    // An error already shows in the global error popup.
     if (!error) setResult(answer);
   });
 

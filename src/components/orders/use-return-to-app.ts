@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 
-/** Does something when the shopper is back at this page after having left the app; not before the page is in front. */
+/** Calls `work` when the customer returns to the app. If another screen is focused then, waits until this screen is focused again. */
 export function useReturnToApp(work: () => void): void {
   const isFocused = useIsFocused();
   const wasAway = useRef(false);

@@ -43,7 +43,7 @@ interface RowProps {
   title: string;
   subTitle?: string;
   color?: string;
-  /** Whether it is chosen; without a mark there is nothing to choose. */
+  /** Whether the payment method is selected. If undefined, the row has no radio button. */
   isOn?: boolean;
   onPress?: () => void;
   testID?: string;
@@ -67,7 +67,7 @@ interface SavedCardProps {
   savedCard: PayableCard;
   isOpen: boolean;
   isCvvRequired: boolean;
-  /** Nothing follows that a line would part it from. */
+  /** The last card has no separator below. */
   isLast: boolean;
   onPress: () => void;
   onProceed: (cvv: string) => void;

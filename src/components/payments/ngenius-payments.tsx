@@ -115,11 +115,11 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
   );
 }
 
-/** The choice of a card, over the page that pays. */
+/** Selection of the card or of Apple Pay, on top of the screen that has started the payment. */
 export function NgeniusPayments() {
   const isInFront = useIsFocused();
   const payment = useGetNgeniusConfigAtom();
-  // Signing out in another window takes the page away. A payment that nobody can end would hold the way back for ever.
+  // The screen unmounts when the customer signs out in another window. A payment left open would block back navigation forever.
   useEffect(() => leaveNgenius, []);
   return payment && isInFront ? <PaymentPage {...payment} /> : null;
 }

@@ -16,7 +16,7 @@ function Page() {
   return <Pressable testID="pay" onPress={() => void whilePaying(() => proceedToPay(ANSWER))} />;
 }
 
-test('a link that comes while an order is sent does not open over the page of the gateway', async () => {
+test('a deep link that arrives while an order is sent does not open on top of the payment gateway', async () => {
   jest.useFakeTimers();
   const { route } = await openScreen(Page, 'Review', { others: ['CcAvenueScreen'] });
   const open = jest.fn();
@@ -26,12 +26,12 @@ test('a link that comes while an order is sent does not open over the page of th
   });
   expect(route()).toMatchObject({ name: 'CcAvenueScreen', params: { sid: '7' } });
   expect(open).not.toHaveBeenCalled();
-  // Nothing waits for ever where that page never came.
+  // If the gateway's screen never opens, the deep link opens after a while.
   await act(async () => jest.advanceTimersByTime(10_000));
   expect(open).toHaveBeenCalled();
 });
 
-test('an order that turns out to be paid while a card is chosen is thanked for, and the choice is gone', async () => {
+test('closes the card selection and opens the success screen when the order turns out to be paid already', async () => {
   function CardPage() {
     const { proceedToPay, onPaymentSuccess } = usePayments();
     return (
@@ -52,7 +52,7 @@ test('an order that turns out to be paid while a card is chosen is thanked for, 
   expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100' } });
 });
 
-test('what the payment kit logs while the page shows reaches the shop, at the latest as the page goes', async () => {
+test('sends the log of the payment SDK to the server, at the latest when the screen unmounts', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN', juspay_click_stream_events: { active: 1 } } as never, merge: false });
   const listeners: ((event: string) => void)[] = [];
   jest.spyOn(juspayKit, 'onEvent').mockImplementation((listener) => {

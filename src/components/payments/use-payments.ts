@@ -13,31 +13,31 @@ import { pay, type GatewayAnswer } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { holdLinks } from '@/state/payment-lock';
 
-/** Longer than the page of a gateway takes to appear. From then on it holds the links itself. */
+/** Deep links are held back for this time, until the gateway's screen has opened. That screen then holds them back itself. */
 const OPENING_MS = 3000;
 
-/** Where each payment ends: on the page that thanks, or on the one that finds out what became of it. */
+/** Opens the screen after a payment: the success screen or, if the payment has failed or its result is unknown, the retry screen. */
 export function usePaymentOutcome() {
   const navigation = useNavigation();
   return {
     onPaymentSuccess({ orderId }: { orderId: string }): void {
-      // An earlier payment may turn out to be made while the card for the next one is chosen.
+      // An earlier payment may turn out to be successful while the customer selects a card for the next attempt.
       leaveNgenius();
       void refreshMembership();
       refreshActiveOrders();
       navigation.navigate('Success', { orderId });
     },
     onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {
-      // Whoever is thanked already has paid.
+      // The success screen is open already, so the order is paid.
       if (navigation.getState()?.routes.at(-1)?.name === 'Success') return;
-      // The page in front gives way, which may be the gateway's.
+      // Replaces the focused screen, which may be the gateway's.
       navigation.dispatch(StackActions.replace('Retry', { sid }));
       logSentry({ message: `${pg || 'Payment-Gateway'} :: Payment error`, level: 'info', extra: { sid } });
     },
   };
 }
 
-/** Takes an order to its payment, for the pages that place or repeat one. */
+/** Starts the payment of an order, for the screens that place an order or retry its payment. */
 export function usePayments() {
   const navigation = useNavigation();
   const { name: screenName } = useRoute();

@@ -10,8 +10,8 @@ interface CardPartProps {
 }
 
 /**
- * A card opens its product wherever it is pressed. For a screen reader it is no element of its own:
- * that would hide the prices and the stepper inside.
+ * Opens the product wherever the card is tapped. The card is no accessible element itself: screen readers could then not reach the
+ * prices and the buttons inside.
  */
 export function CardFrame({ product, onPress, style, children }: CardPartProps & { style?: StyleProp<ViewStyle> }) {
   return (
@@ -21,7 +21,7 @@ export function CardFrame({ product, onPress, style, children }: CardPartProps &
   );
 }
 
-/** The names of a product are the button that opens it. */
+/** The name of the product. For screen readers, it is the button that opens the product. */
 export function CardName({ product, onPress, children }: CardPartProps) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={product.name} onPress={onPress}>
@@ -30,7 +30,7 @@ export function CardName({ product, onPress, children }: CardPartProps) {
   );
 }
 
-/** Keeps the presses on its buttons from the card around them. One that takes none for a while leaves them to whatever lies below. */
+/** Container for buttons on a card. It catches taps on a disabled button, which would otherwise open the product. */
 export const CardActions = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
   <Pressable accessible={false} tabIndex={-1} style={style}>
     {children}

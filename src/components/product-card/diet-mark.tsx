@@ -11,7 +11,7 @@ const MARKS = {
   vegetarian: staticFile('images/others/fssai-veg-icon.png'),
 };
 
-/** India asks every food to carry its mark. */
+/** Returns the image of the vegetarian or non-vegetarian mark, which is mandatory for food in India. */
 export function useDietLogoUrl(product: Pick<ProductModel, 'non_veg'> | null | undefined): string | undefined {
   const country = useCountryCode();
   if (!country || product?.non_veg === undefined) return '';

@@ -3,7 +3,7 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
 const CHILD_CACHE_MS = 5 * 60_000;
 
-/** A product as a card shows it; a merged variant keeps the addresses of both. */
+/** A product as a card shows it. A variant that was merged with its parent keeps its own image and URL key in `own_…`. */
 export type DisplayedProduct = ProductModel & {
   own_image?: string;
   own_url_key?: string;
@@ -12,7 +12,7 @@ export type DisplayedProduct = ProductModel & {
 
 const isChildEligibleForDisplay = (child: ProductModel): boolean => Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
 
-/** A parent in the shape of one of its variants; a variant that stands for another product stays as it came. */
+/** Returns a variant with the image, URL key and description of its parent. A variant that represents another product is unchanged. */
 export function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {
   if (child.original_entity_id) return child;
   return {
@@ -27,7 +27,7 @@ export function createMergedProduct(parent: ProductModel, child: ProductModel): 
   };
 }
 
-/** On a card, a parent with one variant left is sold as that variant if it may stand by itself. */
+/** Returns what a card shows for a parent with a single variant: the variant if it can be sold by itself, otherwise the parent. */
 export function getDisplayedProduct(parent: ProductModel, child: ProductModel | undefined): DisplayedProduct {
   return child && isChildEligibleForDisplay(child) ? createMergedProduct(parent, child) : parent;
 }

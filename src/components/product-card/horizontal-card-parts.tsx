@@ -17,7 +17,7 @@ import { HorizontalProductTextStyles as textStyles } from './product-text-styles
 export interface HorizontalProductCardProps {
   product: ProductModel;
   onProductPress: (press: ProductPress) => void;
-  /** The card stands for one cut of its parent, and is named for the cut. */
+  /** Whether the card represents one cut of a product, and has the cut's name as its title. */
   shownAsCutItem?: boolean;
   showOffers?: boolean;
   showMrp?: boolean;

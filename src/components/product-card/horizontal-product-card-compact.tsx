@@ -18,7 +18,7 @@ import {
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
 import { withSingleChild } from './with-single-child';
 
-/** A product in a short row, for a list of its kin. */
+/** Compact product card in full width, for the variants of a product. */
 function HorizontalProductCardCompactComponent({
   product,
   onProductPress,

@@ -19,7 +19,7 @@ import { ProductTagList } from './product-tag';
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
 import { withSingleChild } from './with-single-child';
 
-/** A product across the whole width: what it is on the left, how it looks on the right. */
+/** Product card in full width, with the texts on the left and the image on the right. */
 export function HorizontalProductCardComponent({
   product,
   onProductPress,

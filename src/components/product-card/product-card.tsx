@@ -24,7 +24,7 @@ import { ProductTags } from './product-tags';
 import { productTextStyles } from './product-text-styles';
 import { withSingleChild } from './with-single-child';
 
-/** Two cards and a glimpse of the third. */
+/** Leaves space for two cards and the edge of a third one. */
 export const BORDER_LESS_PRODUCT_CARD_WIDTH = windowSize.width * 0.4;
 
 const CLM_LOGO = staticFile('images/mobile/icons/corlane-market.png');
@@ -41,7 +41,7 @@ interface ProductCardProps {
   getDeliveryTime: (product: ProductModel) => string | null | undefined;
   onProductPress: (press: ProductPress) => void;
   analyticsOrigin?: string;
-  /** A product of the sister market. */
+  /** Whether the product is from the Corlane Market, whose logo shows then. */
   isClmProduct?: boolean;
   hideDeliveryTime?: boolean;
   disableExpressAlert?: boolean;
@@ -166,7 +166,7 @@ export const styles = StyleSheet.create({
   },
   dietMark: { width: '7%' },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
-  // Half the card, unless a thumb would then press both of its buttons.
+  // Half the width of the card, but wide enough that a thumb doesn't hit both buttons.
   stepper: {
     position: 'absolute',
     right: Platform.OS === 'ios' ? 10 : 8,
@@ -180,11 +180,11 @@ export const styles = StyleSheet.create({
   names: { minHeight: 32 },
   bothNames: { minHeight: 42 },
   quantityRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  // On a narrow card the member price goes below, so that no price is broken in two.
+  // On a narrow card, the member price moves to the next line, so that no price is broken.
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4, marginTop: 4 },
   price: { flexGrow: 1 },
   spaced: { marginTop: 12 },
-  // From edge to edge, and down to the line below.
+  // Extends to both edges of the card, and down to the delivery line.
   wideOffers: { marginHorizontal: -6, marginBottom: -6 },
   cutoff: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   cutoffText: { ...typography.body.small, color: colors.accent.secondary },
