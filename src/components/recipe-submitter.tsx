@@ -5,7 +5,7 @@ import type { RecipeHeading } from '@/features/catalogue/recipes';
 const { SUBMITTED_BY, CUSTOMER_SINCE } = AppStrings.recipe;
 const style = { ...typography.body.small, color: colors.gray.dark };
 
-/** Who has sent in a recipe. */
+/** The customer who has submitted a recipe. */
 export const RecipeSubmitter = ({ recipe: { customer_name: name, customer_created_at: since } }: { recipe: RecipeHeading }) => (
   <>
     {name ? <Text style={style}>{SUBMITTED_BY + name}</Text> : null}

@@ -3,5 +3,5 @@ import type { ComponentProps } from 'react';
 import { Spinner } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
 
-/** A text as the shop's editors wrote it. */
+/** HTML from the server, with a spinner until the HTML renderer has loaded. */
 export const ShopHTML = (props: ComponentProps<typeof LazyHTML>) => <LazyHTML placeholder={<Spinner />} {...props} />;

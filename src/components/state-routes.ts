@@ -7,7 +7,7 @@ const LONGEST_WAIT_MS = 2000;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** A route that a change of shared state calls for exists only once the root stack is drawn anew. */
+/** Calls `open` once a route exists. Some routes depend on shared state, and exist only after the root stack has re-rendered. */
 function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: () => void): void {
   const started = Date.now();
   const look = () => {
@@ -20,6 +20,6 @@ function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: (
 export const showNonServiceable = (navigation: Navigation, params: RouteParams['NonServiceableLocationScreen']): void =>
   whenRegistered(navigation, 'NonServiceableLocationScreen', () => navigation.replace('NonServiceableLocationScreen', params));
 
-/** Back to the home page where it is open, so that it is not stacked twice. */
+/** Returns to the home screen if it is in the stack already, instead of adding it again. */
 export const goHome = (navigation: Navigation): void =>
   whenRegistered(navigation, 'HomeTab', () => navigation.popTo('HomeTab', { screen: 'Home' }));

@@ -4,10 +4,10 @@ import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-
 const LEAST_INSET = 16;
 
 export const getTopInset = (): number => initialWindowMetrics?.insets.top ?? 0;
-/** Android counts the status bar a second time under a transparent header. */
+/** Additional inset below a transparent header, where Android counts the status bar a second time. */
 export const getTopInsetOnTransparentHeader = (): number => (Platform.OS === 'android' ? getTopInset() : 0);
 
-/** For a page that begins with a picture: Android's painted status bar would hide the top of it, so the page begins below. */
+/** For a screen that starts with an image. On Android the screen starts below the status bar, which is opaque and would hide the image. */
 export function usePictureInset(): { marginTop: number; top: number } {
   const { top } = useSafeAreaInsets();
   return Platform.OS === 'android' ? { marginTop: top, top: 0 } : { marginTop: 0, top };

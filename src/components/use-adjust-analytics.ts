@@ -10,7 +10,7 @@ const PAGE_VIEWS: Record<string, (view: { route: string }) => void> = {
   Success: AdjustAnalytics.trackPurchasePageView,
 };
 
-/** Tells the attribution service of the few pages that it counts. */
+/** Logs a view of the current screen to Adjust, if it is one of the few screens that Adjust tracks. */
 export function useAdjustAnalytics(): void {
   const route = useRoute();
   useEffect(() => PAGE_VIEWS[route.name]?.({ route: route.name }), [route]);

@@ -7,7 +7,7 @@ interface Navigator {
   getParent(): Navigator | undefined;
 }
 
-/** A control that leads to a screen which does not exist at the moment stays away. */
+/** Returns whether a screen exists at the moment. Controls that open it are hidden while it doesn't. */
 export function useIsRouteRegistered(name: keyof RouteParams): boolean {
   let navigator: Navigator | undefined = useNavigation() as unknown as Navigator;
   while (navigator) {

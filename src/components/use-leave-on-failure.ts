@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { showErrorToast } from '@/design-system/toasts';
 
-/** A page that has nothing to show gives way to the one that it was opened from. */
+/** Shows an error toast and goes back to the previous screen if the content of this one could not be loaded. */
 export function useLeaveOnFailure(hasFailed: boolean, error?: Error | null): void {
   const navigation = useNavigation();
   useEffect(() => {

@@ -20,7 +20,7 @@ export const DiscountTag = ({ discountPercentage, backgroundColor }: { discountP
   <Tag text={`${discountPercentage}% ${AppStrings.product.OFF}`} color={backgroundColor} fontSize={10} />
 );
 
-/** What makes a product worth a second look, on the card's upper edge. */
+/** The tags "New", "Combo" and the discount, on the upper edge of a product card. */
 export function ProductTags({ product }: { product: ProductModel }) {
   const discountPercentage = product.discount_percentage;
   const isDiscounted = useCanShowDiscountTag({ discountPercentage, isKlvd: product.is_klvd });

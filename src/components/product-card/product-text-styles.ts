@@ -11,7 +11,7 @@ const label = { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color:
 const original = { ...typography.strokedPrice.small, color: colors.gray.medium };
 const delivery = { ...typography.body.extraSmall, flexShrink: 1, color: colors.extras.deliveryTime };
 
-/** Texts of the upright cards. */
+/** For vertical product cards. */
 export const productTextStyles = StyleSheet.create({
   ...shared,
   name: { ...name, fontSize: 12, lineHeight: 16 },
@@ -22,7 +22,7 @@ export const productTextStyles = StyleSheet.create({
   deliveryTimeText: delivery,
 });
 
-/** Texts of the wide cards and rows. */
+/** For horizontal product cards. */
 export const HorizontalProductTextStyles = StyleSheet.create({
   ...shared,
   name: { ...name, fontSize: 14, lineHeight: 18 },

@@ -11,4 +11,6 @@ it.each<[what: string, changed: Partial<ProductModel>, isSame: boolean]>([
   ['a store that has taken the place of another', { availabilities: ['1', '22'] }, false],
   ['another product', { entity_id: '1202' }, false],
   ['the same again', { availabilities: ['1', '21'] }, true],
-])('%s', (_, changed, isSame) => expect(isSameOnCard({ product: fish }, { product: { ...fish, ...changed } })).toBe(isSame));
+])('whether a product card re-renders: %s', (_, changed, isSame) =>
+  expect(isSameOnCard({ product: fish }, { product: { ...fish, ...changed } })).toBe(isSame),
+);

@@ -4,7 +4,7 @@ interface WithProduct {
   product: ProductModel;
 }
 
-/** Cards are drawn by the hundred: a refetched list redraws only those whose price or stores changed. */
+/** Compares the props of a card for memo(). A refetched list may have hundreds of cards: only those with a new price or store re-render. */
 export const isSameOnCard = ({ product: before }: WithProduct, { product: after }: WithProduct): boolean =>
   before.entity_id === after.entity_id &&
   before.final_price === after.final_price &&

@@ -6,8 +6,8 @@ import { useGetChildForSingleChildParent } from './displayed-product';
 import { isSameOnCard } from './redraw-rule';
 
 /**
- * Makes a card that shows a parent with one variant left as that variant. The child has to be asked for:
- * all other cards, drawn by the hundred, are spared the question.
+ * Wraps a product card, so that a parent product with a single variant is shown as that variant. Only such products call the hook that
+ * fetches the variant: a list may have hundreds of cards.
  */
 export function withSingleChild<Props extends { product: ProductModel }>(Card: ComponentType<Props>) {
   const OfChild = (props: Props) => <Card {...props} product={useGetChildForSingleChildParent(props)} />;

@@ -48,7 +48,7 @@ function Description({ product, ...chosen }: DescriptionProps) {
   );
 }
 
-/** All that the shop tells of a product; open while there is one. Who reads how to cook one finds the next open there. */
+/** Bottom sheet with the description of a product, open while `descriptionData` is set. It keeps the selected tab for the next product. */
 export function DescriptionSheet({ descriptionData, onClose }: { descriptionData: ProductDescription | null; onClose: () => void }) {
   const [activeTab, setActiveTab] = useState<Tab['id']>();
   return (

@@ -6,7 +6,7 @@ import { productDescriptionTagsStyles } from '@/design-system/tokens';
 
 import { ShopHTML } from '../shop-html';
 
-/** The text of one tab, as the shop's editors wrote it. */
+/** HTML content of one tab. */
 export function WebViewTab({ body = '' }: { body?: string }) {
   return (
     <View style={styles.text}>
@@ -15,7 +15,7 @@ export function WebViewTab({ body = '' }: { body?: string }) {
   );
 }
 
-/** A single tab needs no strip to choose from. */
+/** Tabs of the description. A single tab shows only its content, without a tab bar. */
 export function DescriptionTabs(props: TabsProps<Tab['id']>) {
   return props.tabs.length > 1 ? <Tabs {...props} /> : (props.tabs[0]?.component ?? null);
 }

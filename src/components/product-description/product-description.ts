@@ -1,7 +1,7 @@
 import { ProductService } from '@/core/product-service';
 import type { ProductModel } from '@/core/records/product';
 
-/** What the description sheet tells of a product. */
+/** Content of the description sheet. */
 export interface ProductDescription {
   name: string;
   subTitle: string[];
@@ -12,7 +12,7 @@ export interface ProductDescription {
   size?: string;
 }
 
-/** What a cut tells beside its parent, which has the cooking instructions already. */
+/** Describes a variant, without the cooking instructions: its parent already shows them. */
 export const describeVariant = (product: ProductModel, language: string | null): ProductDescription => ({
   name: product.name,
   subTitle: ProductService.getProductTags(product),

@@ -4,7 +4,7 @@ import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, Icon, IconSizes, Text, colors, typography } from '@/design-system';
 import { SPICE_LEVEL_LIMIT } from '@/design-system/tokens';
 
-/** How hot a dish is, in flames; nothing for a mild one. */
+/** Spice level of a dish, as a number of flames. Renders nothing for a mild dish. */
 export function SpiceLevel({ level = 0 }: { level?: number }) {
   if (!(level > 0)) return null;
   return (

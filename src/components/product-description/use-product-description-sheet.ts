@@ -8,7 +8,7 @@ import { useNativeLanguage } from '@/state/customer';
 
 import { describeProduct, type ProductDescription } from './product-description';
 
-/** For lines of a cart or an order: their products are those that the cart's cards have fetched. */
+/** For the items of a cart or an order. It reads the products from the cache, which the product cards of the cart have filled. */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();
   const [descriptionData, setDescriptionData] = useState<ProductDescription | null>(null);

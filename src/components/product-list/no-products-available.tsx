@@ -6,19 +6,19 @@ import { Button, ButtonSize, ScreenSpacing, Text, typography } from '@/design-sy
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
-/** What the next reward and the way to the cart cover of the page. */
+/** Height of the footer that covers the screen, with the next offer and the cart button. */
 const FOOTER_WITH_OFFERS = 120;
 
 interface NoProductsAvailableProps {
   bodyText?: string;
-  /** Without a title there is no button. */
+  /** Without this, there is no button. */
   buttonTitle?: string;
   onButtonPress?: () => void;
-  /** What stands above the words, as wide as the page. */
+  /** Content above the text, in the full width of the screen. */
   children?: ReactNode;
 }
 
-/** In place of a list that has nothing to show. */
+/** Empty state of a product list. */
 export function NoProductsAvailable({
   bodyText = AppStrings.product.NO_PRODUCTS_AVAILABLE,
   buttonTitle,

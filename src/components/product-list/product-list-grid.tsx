@@ -10,7 +10,7 @@ import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 
 const COLUMNS = 2;
-/** What the next reward covers of a list. */
+/** Height of the next offer in the footer, which covers the end of a list. */
 export const OFFER_HEIGHT = 90;
 
 interface ProductListGridProps extends Pick<
@@ -19,12 +19,12 @@ interface ProductListGridProps extends Pick<
 > {
   ref?: Ref<FlashListRef<ProductModel>>;
   products: ProductModel[];
-  /** Known to the cells before they are drawn: the list measures them also while another page hides it. */
+  /** Width of the list. The cells need a fixed width, because the list also measures them while another screen hides it. */
   width: number;
   gutter: number;
-  /** Keeps the last row clear of what lies over the foot of the page. */
+  /** Space below the last row, so that the footer doesn't cover it. */
   spaceBelow: number;
-  /** Between a card and the gap to the next row. */
+  /** Additional space below each card. */
   spaceBelowCard?: number;
   onProductPress: (press: ProductPress) => void;
   analyticsOrigin?: string;
@@ -32,7 +32,7 @@ interface ProductListGridProps extends Pick<
   disableExpressAlert?: boolean;
 }
 
-/** Cards in two columns, drawn as they come near. */
+/** Product cards in two columns. Only those near the visible area are rendered. */
 export function ProductListGrid({
   ref,
   products,
@@ -51,7 +51,7 @@ export function ProductListGrid({
   const cellWidth = (width - gutter * (COLUMNS + 1)) / COLUMNS;
   const renderItem = useCallback(
     ({ item, index }: { item: ProductModel; index: number }) => (
-      // The list gives each column the same part of its width; the gaps between and beside the cards must be equal.
+      // FlashList gives each column the same width. These margins make the gaps between and beside the cards equal.
       <View
         style={[
           styles.cell,
@@ -86,5 +86,5 @@ export function ProductListGrid({
   );
 }
 
-// The cards of a row are as high as the highest.
+// Stretches all cards of a row to the height of the tallest one.
 const styles = StyleSheet.create({ cell: { flexGrow: 1 } });

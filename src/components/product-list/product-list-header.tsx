@@ -17,12 +17,12 @@ const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner
 
 interface CategoryBannersProps {
   data: Omit<ProductsScreenData, 'categories' | 'pinnedProductsIds'>;
-  /** In percent of the page's width. */
+  /** In percent of the screen width. */
   carouselWidth?: number;
   isAboveProducts?: boolean;
 }
 
-/** What the shop has to say about a category. */
+/** The banners that the server configures for a category. */
 export function CategoryBanners({ data, carouselWidth, isAboveProducts }: CategoryBannersProps) {
   const openTarget = useBannerClick();
   const { banner, bannerCTA, bannerWithCTA, bannerWidgets, subBanner } = data;
@@ -57,7 +57,7 @@ interface ProductListHeaderProps extends Partial<Pick<CategoryBannersProps, 'dat
   isMarinatedCategory?: boolean;
 }
 
-/** The banners of a category above its products. */
+/** Header of a product list, with the banners of its category. */
 export function ProductListHeader({ data = {}, carouselWidth, isMarinatedCategory = false }: ProductListHeaderProps) {
   const navigation = useNavigation();
   const hasVideos = Boolean(useCookingVideosQuery().data?.length);
@@ -83,6 +83,6 @@ const MARGIN = 10;
 const styles = StyleSheet.create({
   banners: { gap: MARGIN, marginBottom: ScreenSpacing.DEFAULT },
   banner: { marginHorizontal: MARGIN },
-  // Room for the tags that overlap the edge of the first cards.
+  // Leaves space for the tags that overlap the upper edge of the first cards.
   empty: { height: MARGIN },
 });

@@ -5,7 +5,7 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
 const ROWS = [0, 1, 2, 3];
 
-/** Rows of two cards; `featuredScreen` has a picture above them. */
+/** Skeleton with rows of two cards. `featuredScreen` adds an image above them. */
 export function ProductListSkeletonLoader({ featuredScreen = false }: { featuredScreen?: boolean }) {
   return (
     <View accessibilityRole="progressbar" style={[styles.page, !featuredScreen && styles.belowHeader]}>

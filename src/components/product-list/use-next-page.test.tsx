@@ -5,7 +5,7 @@ import { queryClient } from '@/state/query-client';
 
 import { useNextPage } from './use-next-page';
 
-it('offers a lost page again until it has come', async () => {
+it('reports a page as failed until a retry has loaded it', async () => {
   let isLost = true;
   const queryFn = async ({ pageParam }: { pageParam: number }) => {
     if (pageParam && isLost) throw new Error('No connection');
@@ -30,7 +30,7 @@ it('offers a lost page again until it has come', async () => {
   await waitFor(() => expect(result.current.isLost).toBe(true));
   expect(pages()).toEqual([0]);
 
-  // Whoever closes the popup that told of it has the products asked for again that are there.
+  // Closing the error popup refetches the pages that are already loaded.
   await act(() => result.current.query.refetch());
   await waitFor(() => expect(result.current.query.isError).toBe(false));
   expect(result.current.isLost).toBe(true);

@@ -6,8 +6,8 @@ export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNe
 }
 
 /**
- * Goes on with a list as its end comes near. The list says that only once: where the next page was lost, its end offers
- * to ask again, also after what is above was fetched anew.
+ * Fetches the next page when the end of a list comes near. The list calls `onEndReached` only once, so the screen has to offer a retry
+ * while `isLost` is true, i.e. the request has failed. A refetch of the loaded pages doesn't change that.
  */
 export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
   const [lostBehind, setLostBehind] = useState<unknown>();

@@ -1,4 +1,4 @@
-/** Which offers get a box, and whether any were left out. An extra discount takes the first box. */
+/** Returns the offers to show, and whether others were left out. An extra discount counts towards `limit`; 0 means no limit. */
 export function chooseOffers<Offer>(
   offers: readonly Offer[],
   limit: number,

@@ -23,7 +23,7 @@ export interface ProductOffersProps extends Look, ViewProps {
   availabilities?: Id[] | null;
   extraDiscount?: number;
   currency?: string;
-  /** Boxes shown at most, the extra discount's included; 0 shows all. */
+  /** Maximum number of boxes, including the one for the extra discount; 0 shows all. */
   truncateLimit?: number;
 }
 
@@ -47,7 +47,7 @@ interface ExtraDiscountProps extends Omit<TextProps, 'style'> {
   discount: number;
   currency?: string;
   isSmall?: boolean;
-  /** Of the box around both lines; all other properties go to the first line. */
+  /** Style of the container. All other props are passed to the first line. */
   style?: StyleProp<ViewStyle>;
 }
 
@@ -85,7 +85,7 @@ const OfferBox = memo(function OfferBox({ offer, hasNote, ...look }: Look & { of
   );
 });
 
-/** The offers that hold for a product, as small boxes under its price. */
+/** The offers for a product, as small boxes below its price. */
 export function ProductOffers({
   productId,
   categoryIds = NO_IDS,

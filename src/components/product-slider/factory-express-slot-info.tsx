@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useFactoryExpressInfo } from '@/state/delivery-time';
 
-/** The slot in which the factory still delivers today. */
+/** The slot in which the main store ("factory") still delivers today. */
 export function FactoryExpressSlotInfo() {
   const info = useFactoryExpressInfo();
   return info ? <Text style={styles.slot}>{info.slot}</Text> : null;

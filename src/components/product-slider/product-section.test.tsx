@@ -19,7 +19,7 @@ test.each([
   ['the list, where the place lacks the category', { category: 'far', specialProductsKey: 'sale' }, 'SpecialProducts', { key: 'sale' }],
   ['nothing, where there is no list either', { category: 'far' }, 'Terms', undefined],
   ['nothing, where the shop names none', {}, 'Terms', undefined],
-])('"View All" and the picture before the products lead to %s', async (_, target, name, params) => {
+])('"View All" and the intro banner lead to %s', async (_, target, name, params) => {
   store.set(categoryMapWriteAtom, PLACES);
   const Row = () => (
     <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />

@@ -26,7 +26,7 @@ interface SectionBackground {
   };
 }
 
-/** Where "View All" leads: a category, else a list of special products. */
+/** Target of "View All": a category or, without one, a list of special products. */
 export interface ViewAllTarget {
   category?: Id;
   specialProductsKey?: string;
@@ -38,7 +38,7 @@ export interface ProductSectionProps extends SectionBackground, ViewAllTarget {
   title?: string;
   titleColor?: string;
   canShowViewAll?: boolean;
-  /** Without it only the title shows. */
+  /** If false, the header contains only the title. */
   showSliderHeader?: boolean;
   flashTimer?: { timerStartTime?: string; timerDuration?: Amount };
   hideFactoryExpress?: boolean;
@@ -48,10 +48,10 @@ export interface ProductSectionProps extends SectionBackground, ViewAllTarget {
 export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGradient }: SectionBackground): boolean =>
   Boolean((backgroundColor && backgroundColor !== colors.neutral.white) || backgroundImage || backgroundGradient);
 
-/** Nothing where there is no list to lead to, such as that of a category that this place doesn't have. */
+/** Returns a function that opens the full list, or null if there is none, e.g. for a category that the delivery location doesn't have. */
 export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
-  // A widget may name by a number what the categories name by a text.
+  // The category ID of a widget may be a number, while the categories have strings.
   const listed = useCategories().find(({ id }) => String(id) === String(category))?.id;
   const categoryId = getIsExpressCategory(category) ? category : listed;
   if (!categoryId && !specialProductsKey) return null;
@@ -94,7 +94,7 @@ function WayToAll(target: ViewAllTarget) {
   return viewAll && <ViewAll onPress={viewAll} testID="viewAll" />;
 }
 
-/** The frame of a row or grid of products: background, title, what is left of a sale, and the way to all of them. */
+/** Frame of a row or grid of products: background, title, countdown of a flash sale, and "View All". */
 export function ProductSection({
   title = '',
   titleColor = colors.neutral.black,

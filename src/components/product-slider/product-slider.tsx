@@ -15,7 +15,7 @@ import { ProductSection, hasBackground, useViewAll, type ProductSectionProps, ty
 interface ProductSliderProps extends Omit<ProductSectionProps, 'children'> {
   productsData?: ProductModel[];
   introBannerData?: { introBanner?: string; introBannerWidth: number; aspectRatio?: number };
-  /** Where the slider stands; "RecipeProducts" turns presses off. */
+  /** Where the slider is, for analytics. With "RecipeProducts", a tap on a card does nothing. */
   source?: string;
   usePushNavigation?: boolean;
   cardWidth?: number;
@@ -43,7 +43,7 @@ function IntroBanner({ banner, target }: { banner: NonNullable<ProductSliderProp
   );
 }
 
-/** Products side by side, under a title. */
+/** Horizontal list of product cards, with a title. */
 export function ProductSlider({
   productsData = [],
   introBannerData,
@@ -105,11 +105,11 @@ export function ProductSlider({
 }
 
 const styles = StyleSheet.create({
-  // Room above for the tags that overlap the edge of the cards.
+  // The padding at the top leaves space for the tags that overlap the edge of the cards.
   row: { gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT, paddingHorizontal: ScreenSpacing.DEFAULT },
   card: { marginBottom: ScreenSpacing.SMALL },
   intro: { marginBottom: ScreenSpacing.DEFAULT },
-  // Without a shape of its own the picture is as high as the cards.
+  // Without an aspect ratio, the image is as high as the cards.
   fullHeight: { flex: 1 },
   introPicture: { borderRadius: BorderRadius.LARGE },
 });

@@ -8,7 +8,7 @@ import { useProductVariantsBottomSheet } from './product-variants';
 import { getSnapPoints } from './snap-points';
 import { VariantsList } from './variants-list';
 
-/** The sheet in which a cut or size of a product is chosen. One stands above all screens. */
+/** Bottom sheet to select a variant of a product, i.e. a cut or a size. Rendered once, above all screens. */
 export function ProductVariantsBottomSheet({ hasBottomTabs = false }: { hasBottomTabs?: boolean }) {
   const { product, isOpen, openBottomSheet, closeBottomSheet } = useProductVariantsBottomSheet();
   const { handleManualClose } = useBottomSheetNavigationRestore({

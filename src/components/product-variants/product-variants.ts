@@ -1,7 +1,7 @@
 import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { ProductModel } from '@/core/records/product';
 
-/** The parent whose variants the sheet shows; the sheet is open while there is one. */
+/** The product whose variants the sheet shows. The sheet is open while this is set. */
 export const [__productVariantsBottomSheetAtom, productVariantsBottomSheetReadAtom, productVariantsBottomSheetWriteAtom] =
   readWriteAtoms<ProductModel | null>(null);
 

@@ -8,7 +8,7 @@ const PER_VARIANT_ABOVE_TABS = 19.5;
 export const getNumberOfVariants = ({ hasChildren, available_children }: ProductModel): number =>
   hasChildren ? available_children.length : 0;
 
-/** Tall enough for the variants that there are; two equal heights would count as two stops. */
+/** Returns the snap points for the number of variants. The Set removes a duplicate, which would count as a second snap point. */
 export function getSnapPoints(product: ProductModel, hasBottomTabs: boolean): string[] {
   const wanted = getNumberOfVariants(product) * (hasBottomTabs ? PER_VARIANT_ABOVE_TABS : PER_VARIANT);
   const first = Math.min(HIGHEST, Math.max(wanted, LOWEST));

@@ -5,7 +5,7 @@ import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, Icon, colors } from '@/design-system';
 import { useSearchScreenVersion } from '@/features/catalogue/catalogue-config';
 
-/** The way to the search from a header. */
+/** Header button that opens the search. */
 export function SearchIcon({ marginRight = 0 }: { marginRight?: number }) {
   const navigation = useNavigation();
   const route = useSearchScreenVersion();

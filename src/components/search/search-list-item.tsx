@@ -21,13 +21,13 @@ const { ITEM_IN_CART, OUT_OF_STOCK, NOTIFY_ME } = AppStrings.search;
 
 interface SearchListItemProps {
   product: ProductModel;
-  /** The shopper found what the text was typed for. */
+  /** Called when the customer uses this result, to store the search text as a recent search. */
   updateRecentSearch: () => void;
   analyticsSearchKey: string;
   onProductPress: (press: ProductPress) => void;
 }
 
-/** Several cuts of a fish are found at once: without another name, the cut tells them apart. */
+/** Name of a search result. The results may include several cuts of one product, so the cut shows if there is no second name. */
 function Names({ product }: { product: ProductModel }) {
   const language = useNativeLanguage();
   const cutName = ProductService.getCutName({ name: product.name });
@@ -113,7 +113,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
               </View>
             </View>
           ) : (
-            // The list reuses its rows: who asked for one product has not asked for the next.
+            // The list recycles its rows. Without the key, "Notify me" would stay disabled when the row shows another product.
             <SoldOut key={product.entity_id} product={product} updateRecentSearch={updateRecentSearch} />
           )}
         </View>
@@ -122,7 +122,7 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
   );
 }
 
-/** A product that was found. */
+/** Product in the search results. */
 export const SearchListItem = withSingleChild(SearchRow);
 
 const styles = StyleSheet.create({
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   info: { width: '70%', justifyContent: 'space-between', gap: 6 },
   bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
   prices: { flex: 1 },
-  // Never narrower than the stepper, which would stand out of the list.
+  // At least as wide as the "-" and "+" buttons, which would otherwise overflow the list.
   action: { width: '45%', minWidth: 90, maxHeight: 30 },
   notify: { fontWeight: FontWeights.MEDIUM, color: colors.gray.extraDark },
   inCart: {

@@ -8,7 +8,7 @@ import { categoryMapWriteAtom } from '@/state/categories';
 import { SearchListItem } from './search-list-item';
 import { SearchPanels } from './search-panels';
 
-test('popular categories are those that this place has', async () => {
+test('lists only popular categories that are available at the delivery location', async () => {
   store.set(categoryMapWriteAtom, {
     fish: { id: 'fish', label: 'Fish', active: 1 },
     meat: { id: 'meat', label: 'Meat', active: 1 },
@@ -21,7 +21,7 @@ test('popular categories are those that this place has', async () => {
   expect(screen.getAllByTestId(/^category-/).map(({ textContent }) => textContent)).toEqual(['Meat', 'Fish']);
 });
 
-test('an empty entry among the categories suggests none, and leaves the searches', async () => {
+test('ignores an empty popular category, and still lists popular searches', async () => {
   const popular = { queries: ['prawns'], categories: [''], display: ['queries', 'categories'] };
   await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { answers: { '/search/popular': popular } });
   await screen.findByTestId('popularSearchprawns');
@@ -32,7 +32,7 @@ test.each([
   ['Seer Fish - Steaks', '', ['Seer Fish', 'Steaks']],
   ['Seer Fish - Steaks', 'Neymeen', ['Seer Fish', 'Neymeen']],
   ['Lobster', '', ['Lobster']],
-])('%s, also called "%s", is found as %j', async (name, name_alias, lines) => {
+])('the search result for %s, also called "%s", has the lines %j', async (name, name_alias, lines) => {
   const product = ProductModel({ entity_id: '7', name, short_name: name.split(' - ')[0], name_alias, in_stock: 1 } as never);
   const found = { product, updateRecentSearch: () => undefined, onProductPress: () => undefined, analyticsSearchKey: '' };
   await openScreen(() => <SearchListItem {...found} />, 'Terms');

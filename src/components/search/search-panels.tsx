@@ -95,7 +95,7 @@ function PopularSearchSkeletonLoader() {
   );
 }
 
-/** What to search for, before anything is typed. */
+/** Suggestions while the search field is empty: recent searches, popular searches and popular categories. */
 export function SearchPanels({ onPress }: { onPress: (text: string) => void }) {
   const paddingBottom = useBottomInset();
   const { data, isLoading } = usePopularSearch();

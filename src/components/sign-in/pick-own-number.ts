@@ -4,7 +4,7 @@ import { pickPhoneNumber } from '@/platform/phone-hint';
 
 export const canPickNumber = Boolean(pickPhoneNumber);
 
-/** Offers the phone's own numbers; nothing when the shopper wants none of them. */
+/** Lets the customer pick a phone number of the device. Resolves to undefined if there is none, or none is picked. */
 export async function pickOwnNumber(country: string, prefix?: string) {
   const [, picked] = pickPhoneNumber ? await to(pickPhoneNumber()) : [];
   return picked ? toNationalNumber(picked, country, prefix) : undefined;

@@ -1,8 +1,8 @@
 import { runWithLoader } from '@/design-system/loader';
 
 /**
- * Runs what signs a shopper in and leads on; gives what has failed. The loader goes with a refusal, so that another code can
- * be typed at once, and what comes of the work after that happens behind the page.
+ * Runs a sign-in or a registration behind a loader, and resolves to its error, if any. `work` calls `tellRefusal` when the server has
+ * rejected the code. The loader then closes at once, so that the customer can type another code, while `work` continues in the background.
  */
 export const runSignIn = (work: (tellRefusal: (error: Error) => void) => Promise<void>): Promise<Error | undefined> =>
   runWithLoader(() => new Promise((resolve) => void work(resolve).then(() => resolve(undefined), resolve)));

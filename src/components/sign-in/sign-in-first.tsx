@@ -7,7 +7,7 @@ import { useAuthNavigation } from './use-auth-navigation';
 
 const { PLEASE, LOGIN, TO_ENJOY_YOUR_SHOPPING } = AppStrings.account;
 
-/** In place of a customer's own page, where a link has led a guest. The sign-in leads back to it. */
+/** Replaces a screen for signed-in customers when a deep link opens it for a guest. After the sign-in, the guest returns to the screen. */
 export function SignInFirst() {
   const { navigateToSignIn } = useAuthNavigation();
   return (

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { Text, colors, typography } from '@/design-system';
 
-/** Two words, the second one in colour. */
+/** Heading of two words, the second one in the accent colour. */
 export const SignInTitle = ({ first, second }: { first: string; second: string }) => (
   <Text accessibilityRole="header" style={styles.title}>
     {`${first.trim()} `}

@@ -9,13 +9,13 @@ import { useCheckoutSteps } from '../checkout/use-checkout-steps';
 import { openRoute, restartFrom } from '../open-route';
 import { useAuthNavigation } from './use-auth-navigation';
 
-/** Leads a customer on who has signed in or registered. The loader stays until it is done. */
+/** Returns a function that opens the next screen after a sign-in or registration. It resolves when the loader may close. */
 export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonServiceableFlow }: SignInFlow) {
   const navigation = useNavigation();
   const { navigateBackAfterAuth } = useAuthNavigation();
   const { checkOut } = useCheckoutSteps();
 
-  /** From the cart, where the shopper had asked for it. */
+  /** Continues the checkout that the customer has started in the cart as a guest. */
   async function goOnToCheckout(isNewCustomer: boolean): Promise<void> {
     if (!isNewCustomer) FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');

@@ -18,7 +18,7 @@ function Screen() {
 }
 const open = (others: (keyof RouteParams)[] = ['SignIn']) => openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
 
-test('a shopper comes back to the page that asked for the sign-in, once', async () => {
+test('the customer returns to the screen that asked for the sign-in, but only once', async () => {
   const { route } = await open();
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
@@ -34,7 +34,7 @@ test.each([
   [undefined, { name: 'HomeTab', params: { screen: 'Home' } }],
   ['SignIn', { name: 'SignIn' }],
   ['Vip', { name: 'HomeTab' }],
-])('without such a page it is "%s", or the first one there is', async (fallback, expected) => {
+])('without a screen to return to, "%s" opens, or the first screen that exists', async (fallback, expected) => {
   const { route } = await open();
   await act(async () => auth.navigateBackAfterAuth(fallback));
   expect(route()).toMatchObject(expected);

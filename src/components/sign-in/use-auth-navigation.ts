@@ -7,7 +7,7 @@ import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-
 
 import { openRoute } from '../open-route';
 
-/** Forgotten at every end of a sign-in, so that no later one leads to it. */
+/** Has to be called whenever a sign-in ends, so that the next one doesn't return to the same screen. */
 const clearReturnRoute = () => store.set(authReturnRouteWriteAtom, null);
 
 interface OpenRoutes {
@@ -15,19 +15,19 @@ interface OpenRoutes {
   routes: { name: string; params?: object; state?: OpenRoutes }[];
 }
 
-/** A sheet stands beside the navigator and sees the home tabs as one page: the way back leads to the tab in front. */
+/** Returns the focused route. Bottom sheets are outside the navigator and see all home tabs as one route, so this finds the focused tab. */
 function getRouteInFront(state: OpenRoutes | undefined): OpenRoutes['routes'][number] | undefined {
   const route = state?.routes[state.index ?? 0];
   return route?.name === 'HomeTab' && route.state ? getRouteInFront(route.state) : route;
 }
 
-/** Sends a guest to sign in, and the customer back to where that was needed. */
+/** Opens the sign-in for a guest, and afterwards returns to the screen that has asked for it. */
 export function useAuthNavigation() {
   const navigation = useNavigation();
 
   function navigateToSignIn(params?: RouteParams['SignIn']): void {
     const route = getRouteInFront(getNavigatorState(navigation));
-    // The second press of two: the way back would lead to the sign-in itself.
+    // Ignores the second tap of a double tap. The customer would otherwise return to the sign-in screen itself.
     if (route?.name === 'SignIn') return;
     if (route) store.set(authReturnRouteWriteAtom, { screenName: route.name, params: route.params });
     navigation.navigate('SignIn', { from: route?.name, ...params });

@@ -1,5 +1,5 @@
 import { getSelectedCountryFromStorage } from '@/core/storage';
 import { useCountryCode } from '@/state/app-init';
 
-/** The country of the number that signs in; during the onboarding the app is not configured yet. */
+/** Returns the country of the phone number. During the onboarding there is no init response yet, so the stored country is used. */
 export const usePhoneCountry = (): string => useCountryCode() || getSelectedCountryFromStorage();

@@ -5,14 +5,14 @@ import { showErrorToast, showFormError } from '@/design-system/toasts';
 import { isValidPhoneNumber } from '@/features/account/contact-rules';
 import { useRequestOtpMutation, type SentOtp } from '@/features/account/request-otp';
 
-/** Whether a code can be sent to the number; if not, the shopper is told why. */
+/** Returns whether the phone number is valid. If it isn't, shows an error to the customer. */
 export function checkPhoneNumber(number: string, country: string): boolean {
   const { ENTER_MOBILE_NUMBER_TO_LOGIN, MOBILE_NUMBER_IS_INCORRECT } = AppStrings.SignIn;
   const formError = number ? MOBILE_NUMBER_IS_INCORRECT : ENTER_MOBILE_NUMBER_TO_LOGIN;
   return !showFormError(isValidPhoneNumber(number, country) ? undefined : formError);
 }
 
-/** Has a code sent; gives nothing after a failure, which the shopper has then been told. */
+/** Returns a function that requests a sign-in code. If the request fails, it shows an error toast and resolves to undefined. */
 export function useSendCode() {
   const { mutateAsync: requestOtp } = useRequestOtpMutation();
 

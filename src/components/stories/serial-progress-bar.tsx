@@ -5,15 +5,15 @@ import { colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
 
 interface SerialProgressBarProps {
-  /** In milliseconds; without it the present part waits. */
+  /** Duration of the current story in milliseconds. While undefined, its part stays empty. */
   duration?: number;
   numberOfStories: number;
   currentIndex?: number;
-  /** Of each part. */
+  /** Width of each part. */
   width?: number;
 }
 
-/** Begins empty with each story, also when the one before was full. */
+/** The part of the current story. It starts empty for each story, even if the previous one was full. */
 function FillingBar({ duration, width }: { duration: number | undefined; width: number }) {
   const [filled] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -27,7 +27,7 @@ function FillingBar({ duration, width }: { duration: number | undefined; width: 
   return <Animated.View style={[styles.bar, { transform: [{ translateX }] }]} />;
 }
 
-/** One part for each story: those before are full, the present one fills while it plays. */
+/** Progress bar with one part for each story. Those of previous stories are full; the current one fills while the story plays. */
 export function SerialProgressBar({
   duration,
   numberOfStories,

@@ -9,7 +9,7 @@ const Page = () => <Stories stories={[{ img: '/grill.png' }, { img: '/fish.png' 
 const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 const shown = () => [...screen.getByTestId('story').querySelectorAll('img')].at(-1) as HTMLImageElement;
 
-test('a story waits for its picture, and the last one ends in any case', async () => {
+test('the timer of a story starts when its image has loaded, but the last story ends in any case', async () => {
   jest.useFakeTimers();
   await openScreen(Page, 'Search');
   await wait(STORY_MS * 3);
@@ -23,7 +23,7 @@ test('a story waits for its picture, and the last one ends in any case', async (
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('a film whose length is known may still have nothing to play', async () => {
+test('a video shows a spinner until it plays, even if its duration is already known', async () => {
   jest.useRealTimers();
   jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
   const Film = () => <Stories stories={[{ img: '/grill.mp4' }]} onClose={onClose} />;

@@ -15,7 +15,7 @@ export const STORY_MS = 6000;
 
 interface StoriesProps {
   stories: readonly BannerItem[] | null | undefined;
-  /** How long a picture stays, in milliseconds. */
+  /** How long an image shows, in milliseconds. */
   duration?: number;
   onClose: () => void;
 }
@@ -53,7 +53,7 @@ function Story({ player }: { player: Player }) {
   );
 }
 
-/** Plays stories one after the other; a press leads to where the present one points. */
+/** Plays stories one after the other. A tap on a story opens its target. */
 export function Stories({ stories, duration = STORY_MS, onClose }: StoriesProps) {
   const { top } = useSafeAreaInsets();
   const openTarget = useBannerClick();

@@ -4,13 +4,13 @@ import { AppState } from 'react-native';
 import type { BannerItem } from '@/core/records/banner';
 import { isVideoLink } from '@/core/texts';
 
-/** Moves through stories: pictures by the clock, videos at their end. */
+/** Moves from story to story: an image ends after a fixed time, a video when it has finished. */
 export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: number, onClose: () => void) {
   const [index, setIndex] = useState(0);
   const [duration, setDuration] = useState(imageDuration);
   const [isLoading, setLoading] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  // In milliseconds. It moves several times a second, and only who comes back to a video asks for it.
+  // In milliseconds. A ref, because the position changes several times a second, but is read only when the customer returns to the app.
   const video = useRef({ length: 0, position: 0 });
 
   const story = stories[index];
@@ -26,13 +26,13 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const showPrevious = () => index > 0 && show(index - 1);
   const showNext = () => (isLast ? onClose() : show(index + 1));
 
-  // The last picture has its time from the start; the others wait for theirs to load.
+  // The timer of an image starts when the image has loaded. That of the last image starts at once.
   const isWaiting = isVideo || (isLoading && !isLast);
   useEffect(() => {
     if (isWaiting) return undefined;
     const timer = setTimeout(showNext, duration);
     return () => clearTimeout(timer);
-    // A redraw must not give a picture more time.
+    // A re-render must not restart the timer.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [index, isWaiting, duration]);
 

@@ -38,7 +38,7 @@ export function TabButton({ icon = '', label = '', isActive = false, onPress, te
   );
 }
 
-/** The server's default holds until the shopper chooses, and again once the offer changes. */
+/** Selects the server's default delivery mode, initially and whenever the available modes change. */
 function useDefaultMode(): void {
   const config = useAppExpressConfig();
   const isOffered = useInAppExpressActive();
@@ -50,7 +50,7 @@ function useDefaultMode(): void {
   }, [config, isOffered, isExpressFirst, setExpressDeliveryMode, setScheduledExpressMode]);
 }
 
-/** Where the shop delivers in two ways, the shopper looks at one of them at a time. */
+/** Tabs to switch between express and scheduled delivery. They show only if both are available. */
 export function DeliveryTimeTabs() {
   const config = useAppExpressConfig();
   const isOffered = useInAppExpressActive();

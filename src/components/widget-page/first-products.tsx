@@ -11,7 +11,7 @@ function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
   return null;
 }
 
-/** Stands where the home page will be: fetches its first products before anything of it is drawn. */
+/** Prefetches the first products of the home screen. It is rendered in place of the home screen until the app is configured. */
 export function FirstProducts() {
   const widgets = useOfferedWidgets(WidgetPages.HOME).filter(({ unit }) => unit === WidgetUnits.PRODUCT);
   return widgets.slice(0, PREFETCHED_WIDGETS).map((widget) => <ProductsOf key={widget.id} widget={widget} />);

@@ -21,13 +21,13 @@ function useCutOffNotice(): string {
   return slot?.cutoff ? `${ORDER_BEFORE} ${slot.cutoff} ${FOR} ${slot.slot}` : '';
 }
 
-/** The customer's record may go on speaking of coins that were spent: only the balance tells. */
+/** Returns the message about the customer's coins. It may be outdated, so it is hidden if the current balance is 0. */
 function useWalletMessage(): string | null {
   const message = useKelmeritMessage();
   return Number(useKelcoinData().balance) === 0 ? null : message;
 }
 
-/** The text that a widget's key stands for. */
+/** Returns the text for a widget's `key`. */
 export function useNotice({ key }: { key: string | undefined }): string {
   const texts: Record<string, unknown> = {
     user_offer: useUserOffer(),
@@ -39,11 +39,11 @@ export function useNotice({ key }: { key: string | undefined }): string {
 }
 
 interface NoticeProps {
-  /** HTML. */
+  /** As HTML. */
   message?: string;
 }
 
-/** The words stand there plainly until what draws HTML has come. */
+/** Renders a message as plain text until the HTML renderer has loaded. */
 function Words({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof noticeTags | typeof walletTags }) {
   return (
     <LazyHTML
@@ -65,7 +65,7 @@ const KelmeritNotice = ({ message }: NoticeProps) => (
   </View>
 );
 
-/** One line that the server has to say. */
+/** Short message from the server. */
 export const NoticeWidget = memo(function NoticeWidget({ widget }: { widget: WidgetConfigItem }) {
   const navigation = useNavigation();
   const message = useNotice({ key: widget.key });

@@ -21,11 +21,14 @@ interface Measured extends Pick<View, 'measureLayout'> {
   getScrollableNode: () => View | null;
 }
 
-/** A list finds out where it stands in the list of the page. In a browser the answer leaves out what is scrolled away. */
+/**
+ * Replaces the scroll view of the grid's list on the web. The list measures its position in the list of the screen, but browsers
+ * return it relative to the visible area, so this adds the scroll offset.
+ */
 function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => ({
-    // Without it the list would look for one for ever, even when it has gone.
+    // Without this method, the list would look for it in a timer forever, even after it has unmounted.
     getScrollableNode: () => view.current,
     measureLayout: (page, tell, fail) =>
       view.current?.measureLayout(page, (x, y, width, height) => tell(x, y + (page as unknown as Element).scrollTop, width, height), fail),
@@ -34,7 +37,10 @@ function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
 }
 const renderPlace = Platform.OS === 'web' ? (props: ViewProps) => <Place {...props} /> : undefined;
 
-/** Products in rows, under a title. A whole category may stand here: inside the page's own list, only the rows near the screen are drawn. */
+/**
+ * Grid of product cards, with a title. It may contain a whole category, so it is a list inside the list of the screen, which renders
+ * only the rows near the visible area.
+ */
 export function ProductGrid({ productsData = [], columns, rows, ...section }: ProductGridProps) {
   const navigation = useNavigation();
   const getDeliveryTime = useGetDeliveryTimeFn();

@@ -21,7 +21,7 @@ const ROW_HEIGHT = 250;
 const STANDARD_COLUMNS = 2;
 const INTRO_RATIO = 9 / 13;
 
-/** Keeps the room of a row of products until they are there. */
+/** Skeleton with the height of a product row, so that the layout doesn't jump when the products load. */
 function ProductRowPlaceholder() {
   return (
     <View accessibilityRole="progressbar" style={styles.placeholder}>
@@ -45,7 +45,7 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
   useInterval(() => void refetch(), isQueryEnabled ? REFRESH_MS : null);
 
   const visible = useMemo(() => (data ?? []).filter(ProductService.canShowOnHomePage), [data]);
-  // The shop's first ones in a new order, never others.
+  // Limit the products before shuffling them, so that only their order changes.
   const products = useMemo(() => {
     const limited = limitProducts(widget, visible);
     return widget.type === 'slider' && widget.shuffle ? shuffleArray(limited) : limited;

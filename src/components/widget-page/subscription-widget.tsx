@@ -9,7 +9,7 @@ import { useIsSubscriptionProductInCart } from '@/state/cart';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
 
-/** The advert is for who can still join, the status for who has joined. */
+/** Returns the banner for a membership widget: an advertisement for customers without a membership, or the status for members. */
 function useSubscriptionPiece(unit: string | undefined): ReactNode {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();

@@ -16,7 +16,7 @@ import { STORY_MS, Stories } from '../stories/stories';
 
 type Overlay = { kind: 'stories'; banner: BannerItem } | { kind: 'image' | 'video'; banner: BannerItem; address: string; leadsOn: boolean };
 
-/** What a pressed banner shows over the page; nothing when it leads to a page of its own. */
+/** Returns the stories, image or video that a banner opens on top of the screen, or null if it opens another screen. */
 function getOverlay(banner: BannerItem): Overlay | null {
   if (banner.stories?.items?.length) return { kind: 'stories', banner };
   const picture = banner.popup?.img;
@@ -25,7 +25,7 @@ function getOverlay(banner: BannerItem): Overlay | null {
   return page.includes('youtube.com') ? { kind: 'video', banner, address: page, leadsOn: false } : null;
 }
 
-/** The one answer of a page to its banners, and what it lays over the page. */
+/** Returns the tap handler for the banners of a screen, and the overlay that they open, which the screen has to render. */
 export function useBannerOverlay(pageColor: string = colors.accent.primary): {
   onBannerPress: (banner: BannerItem, position: number) => void;
   overlay: ReactElement | null;

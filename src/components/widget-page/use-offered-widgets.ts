@@ -8,7 +8,7 @@ import { useExpressStoresIds } from '@/state/stores';
 
 import { canShowTimeOutView } from './widget-rules';
 
-/** The widgets of a page that are meant for this place, at this time. */
+/** Returns the widgets of a page that are available for the delivery location at this time. */
 export function useOfferedWidgets(page: string): WidgetConfigItem[] {
   const widgets = useWidgets({ page });
   const countryCode = useCountryCode();
@@ -19,6 +19,6 @@ export function useOfferedWidgets(page: string): WidgetConfigItem[] {
     () => widgets.filter((widget) => isOfferedAt(widget, { storeIds, locality, subcity })),
     [widgets, locality, subcity, storeIds],
   );
-  // Their time comes and goes without any of the above.
+  // Not memoised, because the result also changes with the time.
   return offered.filter(({ start_time: startTime, end_time: endTime }) => canShowTimeOutView({ startTime, endTime, countryCode }));
 }

@@ -7,7 +7,7 @@ import { useKLVCategoryMap } from '@/state/categories';
 
 export const REFRESH_MS = 5 * 60_000;
 
-/** The list that the server chose for a widget: one of its own, or the best of a category. */
+/** Returns the query for the products of a widget: those that it lists, or those of its category. */
 function useListOfWidget(widget: WidgetConfigItem) {
   const category = useKLVCategoryMap()[String(widget.category ?? '')];
   const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);
@@ -28,7 +28,7 @@ export function useWidgetProducts(widget: WidgetConfigItem) {
   return { ...useCatalogQuery(ids, config), category, isQueryEnabled: config.isQueryEnabled };
 }
 
-/** Before the widget is drawn. */
+/** Fetches the products before the widget renders. */
 export function usePrefetchWidgetProducts(widget: WidgetConfigItem): void {
   const { ids, config } = useListOfWidget(widget);
   usePrefetchCatalog(ids, config);

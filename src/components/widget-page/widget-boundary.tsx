@@ -3,12 +3,12 @@ import { Component, type ReactNode } from 'react';
 import { logSentry } from '@/core/crash-log';
 
 interface Props {
-  /** Names the widget in the report. */
+  /** Identifies the widget in the error report. */
   widget: { unit?: string; type?: string; title?: string };
   children: ReactNode;
 }
 
-/** A widget is data from the server: one that cannot be drawn is left out, and the page stands. */
+/** Error boundary of a widget. If invalid server data makes the widget fail, only that widget is missing on the screen. */
 export class WidgetBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

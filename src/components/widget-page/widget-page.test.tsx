@@ -14,10 +14,10 @@ jest.mock('./product-widget', () => ({
   },
 }));
 
-// Jest can't load a part on demand.
+// Jest can't load a lazy component.
 jest.mock('@/design-system/lazy-html', () => ({ LazyHTML: ({ body }: { body: string }) => body }));
 
-it('leaves out what it does not know, what is not for now, and what cannot be drawn', async () => {
+it('skips widgets that are unknown, not available at the moment, or fail to render', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const product = (title: string, more: object = {}) => ({ unit: 'product', type: 'slider', title, id: title, ...more });
   const home = [
@@ -34,7 +34,7 @@ it('leaves out what it does not know, what is not for now, and what cannot be dr
   silent.mockRestore();
 });
 
-it('reads the banners anew also while they are scrolled away, until their hours are over', async () => {
+it('refetches the banners even while they are scrolled out of view, until their refresh hours end', async () => {
   jest.useFakeTimers({ now: new Date(2026, 0, 1, 17, 48) });
   const above = Array.from({ length: 20 }, (_, place) => ({ unit: 'product', type: 'slider', title: 'Fish', id: String(place) }));
   const home = [...above, { unit: 'banner', type: 'slider', key: 'banner_list', id: 'Banners' }];

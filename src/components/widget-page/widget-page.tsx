@@ -36,13 +36,13 @@ const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
   [WidgetUnits.KLVD_CATEGORY]: CategoryWidget,
   [WidgetUnits.NOTICE]: NoticeWidget,
 };
-/** What draws a widget; one of a kind that isn't known is left out. */
+/** Returns the component for a widget, or undefined if the type of the widget is unknown. */
 const getComponent = ({ unit = '', type }: WidgetConfigItem) =>
   COMPONENTS[unit] ?? (type === WidgetTypes.SUBSCRIPTION ? SubscriptionWidget : undefined);
 
 function useVisibleWidgets(page: string): WidgetConfigItem[] {
   const offered = useOfferedWidgets(page);
-  // Its products would be asked of a store that is about to change.
+  // Hide product widgets during a store switch. They would still fetch the products of the old store.
   const isSwitchingStore = useIsStoreSwitchInProgress();
   return offered.filter((widget) => getComponent(widget) && !(isSwitchingStore && widget.unit === WidgetUnits.PRODUCT));
 }
@@ -58,7 +58,7 @@ const renderWidgetWith =
     ) : null;
   };
 
-/** Stands outside of the list, which drops what is scrolled away. */
+/** Refetches the banners of a widget. It is rendered outside the list, which unmounts widgets that are scrolled out of view. */
 function BannerRefresh({ widget }: { widget: WidgetConfigItem }) {
   useRefreshBanners(widget.key);
   return null;
@@ -67,12 +67,12 @@ function BannerRefresh({ widget }: { widget: WidgetConfigItem }) {
 interface WidgetPageProps {
   page: string;
   onScroll?: ScrollViewProps['onScroll'];
-  /** Room for what floats over the page. */
+  /** Padding for the elements that float on top of the screen. */
   topSpace?: number;
   bottomSpace?: number;
 }
 
-/** What stands above the widgets: the shop's picture of the day on the home page, and the ways of delivery. */
+/** Content above the widgets of the home screen: the special banner and the tabs for the delivery mode. */
 function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerPress }) {
   const special = useHomeSpecialBanner();
   if (page !== WidgetPages.HOME) return null;
@@ -93,7 +93,7 @@ function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerP
   );
 }
 
-/** A page that the server lays out. Widgets are drawn, and ask for their products, when they come near. */
+/** Screen content that the server configures as a list of widgets. They render and fetch their products when they come near. */
 export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
   const widgets = useVisibleWidgets(page);
   const isLaidOut = useWidgets({ page }).length > 0;

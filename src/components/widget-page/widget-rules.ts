@@ -39,7 +39,7 @@ export const transformGradient = (gradient: GradientConfig) => ({
   ...mapDirectionToCoordinates(gradient.direction),
 });
 
-/** Whether the country's clock stands in a widget's window. Without a country there is no clock. */
+/** Returns whether the current time in the country is between a widget's start and end time. Returns false without a country. */
 export function canShowTimeOutView(window: { startTime?: string; endTime?: string; countryCode: string }): boolean {
   const { startTime: start, endTime: end, countryCode } = window;
   return Boolean(countryCode) && isWithinRegionTime({ start, end, countryCode });
@@ -57,13 +57,13 @@ export function getWidgetBackground(widget: WidgetConfigItem) {
 
 const LIMIT_FOR_VIEW_ALL = 8;
 
-/** "View All" is offered where there is more to see than the widget shows. */
+/** Returns whether there are enough products to show "View All". */
 export function canShowViewAll({ page, view_all_limit: limit }: WidgetConfigItem, visible: number): boolean {
   const isWorthIt = page !== undefined && page !== null ? true : visible > LIMIT_FOR_VIEW_ALL;
   return isWorthIt && (!limit || visible > Number(limit));
 }
 
-/** A slider shows one product more than its limit: the edge of it invites to scroll. */
+/** Applies the limit of a slider, plus one product: its visible edge invites customers to scroll. */
 export function limitProducts({ type, limit }: WidgetConfigItem, products: ProductModel[]): ProductModel[] {
   return type === 'slider' && Number(limit) ? products.slice(0, Number(limit) + 1) : products;
 }
