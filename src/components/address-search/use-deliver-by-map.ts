@@ -3,7 +3,7 @@ import { useSelectedAddress } from '@/state/addresses';
 
 import { useDeliverTo, type Destination } from './use-deliver-to';
 
-/** Like useDeliverTo(), for addresses from the map or the address search: also logs the analytics event for the way to the home screen. */
+/** Like useDeliverTo(), but also logs the "navigate to home" event. For addresses from the map or the address search. */
 export function useDeliverByMap(): (destination: Required<Destination>) => Promise<void> {
   const deliverTo = useDeliverTo();
   const oldAddress = useSelectedAddress();

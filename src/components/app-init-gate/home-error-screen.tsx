@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 
-/** Error screen with a retry button, for a screen that can't render at all. */
+/** Full-screen error message with a retry button, for a screen that failed to load or to render. */
 export function HomeErrorScreen({ title = 'Home Error', onRetry }: { title?: string; onRetry: () => void }) {
   return (
     <View style={styles.page} testID="homeError">

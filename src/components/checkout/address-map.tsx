@@ -55,7 +55,7 @@ interface Props {
 export function AddressMap({ address, start, screenName, onClose }: Props) {
   const paddingTop = useTopInsetOnTransparentHeader();
   const formattedAddress = useFormattedAddress(address);
-  // Leaves the same margin above the map as the button needs below, so that the map's center is in the middle of the window, under the pin.
+  // Leaves the same margin above the map as the button needs below, so that the centre of the map is in the middle of the window.
   const margin = useBottomInset() + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT;
   const locate = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [center, setCenter] = useState(start);

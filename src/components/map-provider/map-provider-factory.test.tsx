@@ -61,7 +61,7 @@ test('the tile map receives all options once it is ready, then only the changed 
   expect(posted()).toEqual([{ mapCenterPosition: far }]);
 });
 
-test('the map reports no moves until it has settled, then its current center', async () => {
+test('the map reports no moves until it has settled, then its current centre', async () => {
   const { onMapDrag } = show(osm);
   say({ msg: 'MAP_READY' });
   movedTo(home);
@@ -74,7 +74,7 @@ test('the map reports no moves until it has settled, then its current center', a
   expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
 });
 
-test('a map page that the device has restarted returns to where the customer left it, or to a newer center', async () => {
+test('a map page that the device has restarted returns to where the customer left it, or to a newer centre', async () => {
   const { goTo } = show(osm);
   say({ msg: 'MAP_READY' });
   await pass(1000);

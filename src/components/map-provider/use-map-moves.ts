@@ -7,11 +7,11 @@ export const SETTLING_MS = 1000;
 export interface MapProviderProps {
   /** The map moves to this point each time a new object is passed. */
   center: MapCenter;
-  /** Called with the new center after each move, whether the customer or the app has moved the map. */
+  /** Called with the new centre after each move, whether the customer or the app has moved the map. */
   onMapDrag: (center: MapCenter) => void;
 }
 
-/** The center of the map after its last move, and the `center` prop at that time. */
+/** The centre of the map after its last move, and the `center` prop at that time. */
 interface Standing {
   given: MapCenter;
   point: MapCenter;
@@ -19,7 +19,7 @@ interface Standing {
 
 /**
  * Reports the moves of a map. A map moves by itself while it loads, so the first moves are ignored. Once the map has settled, its
- * center is reported in any case, because the customer may have dragged it meanwhile.
+ * centre is reported in any case, because the customer may have dragged it meanwhile.
  */
 export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   const [isReady, setIsReady] = useState(false);
@@ -38,7 +38,7 @@ export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   }, [isReady]);
 
   return {
-    /** The center to pass to the map. If the map page restarts, this is the point that the customer has marked, not the initial one. */
+    /** The centre to pass to the map. If the map page restarts, this is the point that the customer has marked, not the initial one. */
     place: left?.given === center ? left.point : center,
     handleReady(): void {
       setIsReady(true);

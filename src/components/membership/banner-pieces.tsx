@@ -35,7 +35,7 @@ export const SubscriptionBannerContent = ({ title, subtitle, showSmallText = tru
   </View>
 );
 
-/** Without `onPress` it renders plain text, and a tap counts for the banner around it. */
+/** Without `onPress`, it is plain text, and the banner around it handles the tap. */
 export function SubscriptionBannerCTA({
   text,
   onPress,

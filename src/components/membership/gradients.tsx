@@ -23,7 +23,7 @@ export const GoldGradientLarge = ({ style, children }: Props) => (
   </LinearGradient>
 );
 
-/** Dark background of everything about the membership. */
+/** Dark background of the membership screen, sheets and cart rows. */
 export const OrvaneGradient = ({ style, children }: Props) => (
   <LinearGradient colors={[colors.subscription.gradient_top, colors.subscription.gradient_bottom]} style={style}>
     {children}

@@ -114,8 +114,8 @@ function MembershipContent({ onEnd }: ContentProps) {
 }
 
 /**
- * Props of one membership sheet. When the customer leaves the screen that the sheet is open on and comes back, the sheet opens again,
- * even if another sheet was open meanwhile.
+ * Returns the props of one membership sheet. When the customer leaves the screen that the sheet is open on and comes back, the sheet
+ * opens again, even if another sheet was open meanwhile.
  */
 function useSheet(kind: MembershipSheet['kind']) {
   const sheet = useMembershipSheet();

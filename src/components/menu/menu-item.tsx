@@ -36,7 +36,7 @@ export function MenuItem({
 }: MenuItemProps) {
   return (
     <Pressable
-      // A row without `onPress` is no accessible element, because VoiceOver on iOS could then not reach the switch in it.
+      // Only a row with `onPress` is an accessible element. Otherwise, VoiceOver on iOS could not reach the switch in the row.
       accessible={Boolean(props.onPress)}
       accessibilityRole={props.onPress ? 'button' : undefined}
       focusable={Boolean(props.onPress)}

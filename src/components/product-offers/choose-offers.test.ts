@@ -7,7 +7,7 @@ test.each([
   ['a card with an extra discount alone', [], 1, true, ''],
   ['room for two, one taken by the extra discount', ['a', 'b', 'c'], 2, true, 'a + others'],
   ['a product page', ['a', 'b', 'c'], 0, true, 'abc'],
-])('offers shown for %s', (_where, offers, limit, hasExtraDiscount, seen) => {
+])('the offers to show: %s', (_where, offers, limit, hasExtraDiscount, seen) => {
   const { shown, hasOthers } = chooseOffers(offers, limit, hasExtraDiscount);
   expect(`${shown.join('')}${hasOthers ? ' + others' : ''}`).toBe(seen);
 });

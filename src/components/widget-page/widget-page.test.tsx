@@ -53,7 +53,7 @@ it('refetches the banners even while they are scrolled out of view, until their 
 it.each([
   ['stand there while there are any', '40.00', 1],
   ['are gone once they are spent', '0', 0],
-])('the coins of the wallet %s', async (_, balance, count) => {
+])('the Kelcoins in the notice widget %s', async (_, balance, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', kelmerit_message_v2: 'You have 40 Kelcoins' });
   store.set(appDataWriteAtom, {
     data: { country: 'IN', widget_config: { home: [{ unit: 'notice', key: 'kelmerit_message', id: 'Wallet' }] } },
