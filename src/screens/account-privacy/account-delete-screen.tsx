@@ -12,7 +12,7 @@ import { useSetGlobalErrorAtom } from '@/state/global-error';
 import { AccountDeleteSkeltonLoader } from './account-delete-skeleton';
 import { SelectItem } from './select-item';
 
-/** Asks why the customer wants to leave. */
+/** First step of deleting the account: the customer selects a reason. */
 export function AccountDeleteScreen() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();

@@ -15,7 +15,7 @@ interface AccountPrivacyPopupProps extends Pick<ModalProps, 'visible' | 'animati
   onClose: () => void;
 }
 
-/** The whole privacy policy of the shop. */
+/** Modal with the full privacy policy. */
 export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide', transparent = true }: AccountPrivacyPopupProps) {
   const top = useTopInsetOnTransparentHeader();
   const { data, isError, isFetching } = usePrivacyPolicyQuery();
@@ -25,7 +25,7 @@ export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide',
     if (!hasFailed) return;
     showErrorToast({});
     onClose();
-    // oxlint-disable-next-line react/exhaustive-deps -- its parent makes the function anew each time
+    // oxlint-disable-next-line react/exhaustive-deps -- the parent passes a new `onClose` on every render
   }, [hasFailed]);
 
   if (!text) return hasFailed ? null : <Spinner />;

@@ -29,7 +29,7 @@ const PrivacyText = ({ html, onReadMore }: { html: string; onReadMore: () => voi
   </View>
 );
 
-/** What the shop keeps of a customer, and the way to have it deleted. */
+/** Shows a summary of the privacy policy and, to signed-in customers, the link to delete their account. */
 export function AccountPrivacy() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();

@@ -9,7 +9,7 @@ import { queryClient } from '@/state/query-client';
 import { AccountPrivacy } from './account-privacy-screen';
 import { DeleteConfirmationScreen } from './delete-confirmation-screen';
 
-// The HTML renderer comes by an import that the test machine cannot do.
+// LazyHTML loads its renderer with a dynamic import(), which Jest cannot run here.
 jest.mock('@/design-system/lazy-html', () => ({ quietLinks: {}, LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML }));
 
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
@@ -20,7 +20,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'IN', delete_account: { allow: 1 } }, merge: false });
 });
 
-test('the whole policy can be asked for again after it could not be read', async () => {
+test('the full privacy policy can be opened again after its request has failed', async () => {
   const config = { privacy_policy: '<p>We keep little.</p>', delete_reasons: [] };
   const { answer } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
     answers: { '/accountPrivacyConfig': config, '/getPrivacy': { status: 'error' } },
@@ -34,7 +34,7 @@ test('the whole policy can be asked for again after it could not be read', async
   await screen.findByText('In full.');
 });
 
-test('where the shop has written nothing, the account can be deleted all the same', async () => {
+test('the account can be deleted even if the server sends no privacy texts', async () => {
   const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
     answers: { '/accountPrivacyConfig': [] },
     others: ['AccountDelete'],
@@ -49,7 +49,7 @@ const open = (reason: string, answer: object) =>
     answers: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': answer },
   });
 
-test('a reason of its own must be told, and a message comes before the home page', async () => {
+test('the reason "Other" requires feedback, and the home screen opens only after the message of the server is closed', async () => {
   const { asked, route } = await open('OTHER', { text: 'Gone in 30 days' });
   const button = screen.getByTestId('subscribeButton');
   const field = screen.getByPlaceholderText('Please share your feedback');
@@ -69,7 +69,7 @@ test.each([
   ['signs the customer out without a message, too', {}, 'DeleteConfirmationScreen', false],
   ['leads home when its answer is lost, and the shop knows nobody any more', new Error('lost'), 'HomeTab', false],
   ['changes nothing when it is refused', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
-])('the deletion %s', async (_what, answer, name, isSignedIn) => {
+])('deleting the account %s', async (_what, answer, name, isSignedIn) => {
   const { asked, route } = await open('I moved', answer);
   await press('subscribeButton');
   await press('okButton');

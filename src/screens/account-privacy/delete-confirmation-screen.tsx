@@ -18,7 +18,7 @@ import { useSetGlobalErrorAtom } from '@/state/global-error';
 
 const { account } = AppStrings;
 
-/** The last word before the account goes. */
+/** Last step of deleting the account: asks for feedback and a confirmation. */
 export function DeleteConfirmationScreen() {
   const navigation = useNavigation();
   const { deleteReason } = useRoute<RouteProp<RouteParams, 'DeleteConfirmationScreen'>>().params;
@@ -42,7 +42,7 @@ export function DeleteConfirmationScreen() {
 
   async function deleteUserAccount(): Promise<void> {
     setAsking(false);
-    // Who left now would never read what became of it.
+    // Block back navigation until the server has responded. Otherwise the customer would never see the result.
     const freeBackPress = onBackPress(() => true);
     const [error, answer] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
     freeBackPress();

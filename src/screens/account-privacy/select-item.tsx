@@ -10,7 +10,7 @@ interface SelectItemProps extends Omit<PressableProps, 'children' | 'style'> {
   hideSeparator?: boolean;
 }
 
-/** A choice whose text may take several lines. */
+/** Selectable row whose title may wrap onto several lines. */
 export const SelectItem = ({
   iconName = '',
   title,

@@ -6,7 +6,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 
 import { AccountScreen } from './account-screen';
 
-test('whoever has won friends for the shop finds the page about them behind either row', async () => {
+test('a customer who has referred friends can open the referral screen from the account screen', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const { route } = await openScreen(AccountScreen, 'Terms', { answers: { '/referralList/': [{ name: 'Ravi' }] }, others: ['Referral'] });
   await act(async () => fireEvent.click(await screen.findByText('Check your successful referrals')));

@@ -3,7 +3,7 @@ import { StyleSheet, View, type TextInputProps } from 'react-native';
 import { Text, colors, typography } from '@/design-system';
 import { TextInput } from '@/design-system/text-input';
 
-/** A field of one line, small enough for two beside each other. */
+/** Single-line text field, narrow enough for two side by side. */
 export const AddressFormInput = ({ label, style, ...props }: TextInputProps & { label: string }) => (
   <View>
     <Text style={styles.label}>{label}</Text>

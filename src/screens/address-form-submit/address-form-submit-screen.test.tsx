@@ -7,7 +7,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 
 import { AddressFormSubmitScreen } from './address-form-submit-screen';
 
-test('an address stands in the book once, also when its button is pressed twice before the loader covers it', async () => {
+test('saves a new address only once, even if the button is tapped twice before the loader covers it', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' } as never, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
   const address = {

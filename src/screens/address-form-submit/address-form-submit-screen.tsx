@@ -56,7 +56,7 @@ const Heading = ({ children }: { children: string }) => (
   </Text>
 );
 
-/** Who receives the order at the marked door, and how that door is found. */
+/** Form for the contact and the address details, after the location was confirmed on the map. */
 export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { address: given, isEdit, placeId = '', isBegun } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
@@ -73,7 +73,8 @@ export function AddressFormSubmitScreen() {
   const setAddressFields = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
   useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: given }));
 
-  // The map goes on with what was typed, whichever way leads back to it.
+  // Pass the typed fields back to the map screen on unmount, so that they are kept however the customer goes back (button, gesture,
+  // browser).
   const handBack = useEffectEvent(() => {
     const map = navigation.getState().routes.findLast(({ name }) => name === 'AddressFormWithMapScreen');
     if (map) navigation.dispatch({ ...CommonActions.setParams({ typed: address }), source: map.key });
@@ -93,13 +94,13 @@ export function AddressFormSubmitScreen() {
   const save = useOneAtATime(async () => {
     Keyboard.dismiss();
     checkout.trackSubmitAddressFormViaGeolocation({ address });
-    // This form has no field to mend an e-mail in.
+    // Skip the email check: this form has no email field to correct it in.
     const formError = getAddressError({ ...address, email: '' }) || (address.address_label ? '' : validations.LABEL_REQUIRED);
     if (showFormError(formError)) return;
     const result = await runWithLoader(() =>
       submitAddress(
         { ...address, entity_id: address.entity_id || newId },
-        // Also a new address counts as the last one used: the order goes there now, and the page of its delivery must say so.
+        // New addresses count as the last used address too: the order is delivered there now, and the delivery options screen must show it.
         { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
       ),
     );
@@ -118,7 +119,8 @@ export function AddressFormSubmitScreen() {
     <View style={[styles.page, { paddingTop: paddingTop + ScreenSpacing.SMALL }]}>
       <MapPreview address={address} onGoBack={backToMap} />
       <FormPage ref={page} margin={SIDE} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
-        {/* These scroll as well: held above the fields they would leave them no room beside the keyboard of a small phone. */}
+        {/* The address summary and the tip scroll with the fields. Fixed above them, they would leave no room next to the keyboard on a
+            small phone. */}
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>

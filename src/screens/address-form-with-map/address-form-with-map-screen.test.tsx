@@ -29,13 +29,13 @@ const edit = async (address: object) => {
   return { ...opened, checks: () => opened.asked('serviceable-addresses').length };
 };
 
-test('a saved address can be corrected while nobody can look up places', async () => {
+test('a saved address can be edited without a serviceability check, even while the server for it is down', async () => {
   const { checks, route } = await edit(home);
   await act(async () => fireEvent.click(screen.getByTestId('confirmLocationButton')));
   expect([checks(), route()?.name, route()?.params]).toEqual([0, 'AddressFormSubmitScreen', expect.objectContaining({ address: home })]);
 });
 
-test('a pin that was proposed, or has been refused, is looked up first', async () => {
+test('a suggested or previously rejected pin is checked again before it can be confirmed', async () => {
   const proposed = await edit({ ...home, geo_lat: '12.98' });
   expect(proposed.checks()).toBe(1);
   proposed.unmount();

@@ -38,13 +38,16 @@ function getStart(params: Params): MapCenter | null {
   return Number(lat) && Number(lng) ? { lat: Number(lat), lng: Number(lng) } : null;
 }
 
-/** A moved pin tells where the address is now; who lives there and what it is called stays. */
+/**
+ * Returns the address under the pin. In an address that is being edited, a moved pin replaces only the location fields: the contact and the
+ * label stay.
+ */
 function getAddress(known: AddressModel | null, place: ServiceablePlace | undefined, formerLabel: string): AddressModel | null {
   if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
   return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label || formerLabel } : known;
 }
 
-/** A place that was looked up is called by its own name, an address by that of its owner. */
+/** Shows the name of a place that was looked up, or the label that the customer gave to a saved address. */
 function Preview({ address, place }: { address: AddressModel | null; place: ServiceablePlace | undefined }) {
   const label = place ? getAddressLabel(place) : address?.address_label;
   const line = place
@@ -68,16 +71,16 @@ function Preview({ address, place }: { address: AddressModel | null; place: Serv
   );
 }
 
-/** The shopper moves the map until the pin stands at the door. */
+/** Map on which the customer moves the pin to the front door of a new or saved address. */
 export function AddressFormWithMapScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { params } = useRoute<RouteProp<RouteParams, 'AddressFormWithMapScreen'>>();
   const { top: paddingTop } = useSafeAreaInsets();
   const placeId = params.isEdit ? '' : (params.placeId ?? '');
   const [center, setCenter] = useState(() => getStart(params));
-  // Until the pin is moved an address keeps the words that its owner chose.
+  // Keep the text of a saved address until the customer moves the pin.
   const [isMoved, setMoved] = useState(!params.isEdit);
-  // Whoever only corrects the words of an address needs nobody to look up its place.
+  // The saved pin of an address needs no lookup, so that its text can be corrected even while the lookup fails.
   const [knownPoint] = useState(() => (params.isEdit && center && hasGoodPin(params.address) ? center : undefined));
   const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
   const phone = useLocateStep(setCenter, FLOW.flow);
@@ -85,7 +88,8 @@ export function AddressFormWithMapScreen() {
 
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
-    // Nobody may confirm a proposed or refused pin before it is known; a new place has nothing to confirm yet.
+    // When editing, the loader blocks the confirm button until the suggested or rejected pin is checked. A new address has no data yet, so
+    // its button is hidden or disabled anyway.
     if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
   });
 
@@ -97,7 +101,7 @@ export function AddressFormWithMapScreen() {
   const formerLabel = params.isEdit ? params.address.address_label : '';
   const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined, formerLabel);
   const { checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = point;
-  // The next refusal is told again.
+  // Show the popup again for the next non-serviceable location.
   if (!isNonServiceable && isRefusalRead) setRefusalRead(false);
 
   function confirm(): void {
@@ -114,7 +118,7 @@ export function AddressFormWithMapScreen() {
   const permissionBanner = phone.isPermissionMissing && (
     <NoLocationPermission onPress={() => void to(phone.enableLocationPermissionFromSettings())} />
   );
-  // The card that offers to try again reaches up to where the banner stands, and holds it then.
+  // The card with the retry button reaches up to the permission banner, so the card renders the banner itself.
   const isBannerInCard = hasReverseGeocodingFailed && phone.isPermissionMissing;
 
   return (
@@ -179,7 +183,7 @@ const styles = StyleSheet.create({
   back: { width: 40, height: 40, marginTop: 10 },
   bottom: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   locate: { alignSelf: 'center', marginHorizontal: ScreenSpacing.DEFAULT },
-  // On a low window the card takes more, and nothing may lie over it.
+  // minHeight instead of height: in a low window the card grows, and nothing may overlap it.
   card: { minHeight: '22%', justifyContent: 'flex-end', paddingTop: ScreenSpacing.SMALL, pointerEvents: 'box-none' },
   preview: { minHeight: 42, flexDirection: 'row', gap: 8 },
   texts: { flex: 1 },

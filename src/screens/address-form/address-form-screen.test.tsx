@@ -26,7 +26,7 @@ const found = {
 test.each([
   ['goods', {}, 'DeliveryOptions'],
   ['a plan, which nobody delivers', { skip_delivery_slot: 1 }, 'Review'],
-])('a customer without a name takes the one of the first address, with its e-mail, and goes on with %s', async (_, slots, next) => {
+])('a customer without a name gets the name and email of the first address, and checkout continues with %s', async (_, slots, next) => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
   const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
@@ -50,7 +50,7 @@ test.each([
 test.each([
   ['does not know where it is', new GeolocationError('No position'), 1],
   ['can not ask what is there', new Error('lost'), 0],
-])('an address is saved without a pin when the phone %s', async (_, failure, reported) => {
+])('saves an address once and without a pin when the device %s', async (_, failure, reported) => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutGeoLocationFailed').mockClear();
   jest.spyOn(position, 'getCurrentLocation').mockRejectedValue(failure);
   store.set(appDataWriteAtom, {
@@ -73,7 +73,7 @@ test.each([
     others: ['AddressList'],
   });
   for (const field of ['street1', 'street2']) fireEvent.change(screen.getByTestId(field), { target: { value: 'Lake View' } });
-  // Whoever is in a hurry presses twice, before the loader covers the button.
+  // A fast double tap, before the loader covers the button.
   await act(async () => {
     fireEvent.click(screen.getByTestId('saveAddressButton'));
     fireEvent.click(screen.getByTestId('saveAddressButton'));
@@ -82,7 +82,7 @@ test.each([
   expect([route()?.name, report.mock.calls.length]).toEqual(['AddressList', reported]);
 });
 
-test('an own name for an address is still there after another was looked at', async () => {
+test('keeps a custom address label after another label was selected', async () => {
   await openScreen(AddressFormScreen, 'AddressForm', { params: { partialAddress: found as never } });
   const press = (id: string) => fireEvent.click(screen.getByTestId(id));
   press('otherButton');

@@ -29,7 +29,7 @@ import { useSaveAddress } from './use-save-address';
 const { labels, placeholders, validations, SAVE_ADDRESS } = AppStrings.address;
 const DONE = { returnKeyLabel: 'Done', returnKeyType: 'done' } as const;
 
-/** An address to type in, or to complete. */
+/** Form to add or edit an address, or to complete a partial one. */
 export function AddressFormScreen() {
   const { addressId, partialAddress } = useRoute<RouteProp<RouteParams, 'AddressForm'>>().params ?? {};
   const { address, saved, setAddressFields, changePincode } = useAddressDraft({ addressId, partialAddress });
@@ -54,7 +54,7 @@ export function AddressFormScreen() {
 
   function submit(): void {
     Keyboard.dismiss();
-    // Without a field for it nobody could mend the e-mail that a saved address has.
+    // Check the email only if the form has a field for it. Otherwise the customer could not correct the email of a saved address.
     const formError = getTypedAddressError(needsEmail ? address : { ...address, email: '' }, localityInfo, isGCC);
     if (!showFormError(formError)) return void save({ ...address, address_label: address.address_label || AddressLabels.OTHER });
     if (formError === validations.LOCALITY_REQUIRED && !isFreeLocality) setOpenSheet('locality');

@@ -16,7 +16,10 @@ interface Given {
   partialAddress?: AddressModel;
 }
 
-/** What is typed into the form of an address. It begins with all that is known. */
+/**
+ * Holds the fields of the address form. The initial values come from the saved or partial address, or else from the customer and the
+ * delivery location.
+ */
 export function useAddressDraft({ addressId = '', partialAddress }: Given) {
   const saved = useAddressById(addressId);
   const firstname = useAccountName();
@@ -47,9 +50,9 @@ export function useAddressDraft({ addressId = '', partialAddress }: Given) {
     address,
     saved,
     setAddressFields,
-    /** Another pincode has other localities, and may lie in another city. */
+    /** Sets the pincode, clears the locality and updates the city: another pincode has other localities and may be in another city. */
     changePincode(text: string): void {
-      // Many write it in two groups.
+      // Many customers type a pincode with a space in the middle.
       const postcode = toPlainDigits(text).replace(/\s/g, '');
       setAddressFields({ postcode, street4: '', city: getListedCity({ pincode: postcode, city: address.city }) });
     },

@@ -29,7 +29,9 @@ interface Form {
   partialAddress?: AddressModel;
 }
 
-/** From a form without mistakes to a saved address: where the shop wants it, with a pin that the shopper has set. */
+/**
+ * Saves a valid address form and opens the next screen. If the map feature is on, the customer may first have to confirm the pin on a map.
+ */
 export function useSaveAddress({ saved, partialAddress }: Form) {
   const navigation = useNavigation();
   const { openDeliveryAnew } = useCheckoutSteps();
@@ -41,7 +43,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   const isNameless = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
 
-  /** A customer without a name is called as the first address says. */
+  /** Gives a customer without a name the name and email from their first address. */
   function nameCustomer({ firstname: name, email }: AddressModel): void {
     if (partialAddress && isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
   }
@@ -74,7 +76,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     if (navigation.isFocused()) navigation.navigate('AddressList');
   }
 
-  /** Without a position of the phone the address is saved without a pin. */
+  /** Opens the map at the current location of the device. If the location is not available, saves the address without a pin. */
   async function markNewPlace(address: AddressModel): Promise<void> {
     const error = await openMapAtPhone(address, () => checkout.trackCheckoutGeoLocationSuccess({ address }));
     if (!error) return undefined;
@@ -85,7 +87,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   async function save(typed: AddressModel): Promise<void> {
     const address = { ...typed, entity_id: typed.entity_id || newId };
     if (partialAddress) return send(address);
-    // The form itself keeps the pin: who takes the move back after a failed save still has it.
+    // Clear the pin of a moved address only in this copy. The form keeps it, in case the save fails and the customer undoes the change.
     const unpinned = isMoved(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
     if (isMapOn && !hasPin(unpinned) && !isPositionRefused()) return markNewPlace(unpinned);
     if (isMapOn && hasPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {
@@ -97,7 +99,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   return {
     save: useOneAtATime(save),
     map,
-    /** Every way of leaving the map saves the address: with the new pin, or with its own. */
+    /** Closes the map and saves the address, with the new pin if the customer has confirmed one. */
     closeMap(pin?: GeoPoint): void {
       removeMap();
       if (map) void send(pin ? { ...map.address, geo_lat: String(pin.lat), geo_lng: String(pin.lng) } : map.address);

@@ -6,7 +6,7 @@ import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, Text, colors, typography } from '@/design-system';
 
-/** A label that the shopper has typed gets the pin, whatever it says. */
+/** Returns the icon for the label of an address. Custom labels get the location pin. */
 function getIconName({ address_label: label }: AddressModel) {
   if (label === AddressLabels.HOME) return CustomIconNames.HOME_ALT;
   return label === AddressLabels.WORK ? CustomIconNames.BUILDING : CustomIconNames.LOCATION_FILL;
@@ -24,7 +24,7 @@ interface Props {
 export function AddressCard({ address, isSelected, onAddressPress, onEditPress, onRemovePress }: Props) {
   const button = { size: ButtonSize.SMALL, type: ButtonTypes.CLEAR, accentColor: colors.accent.secondary } as const;
   return (
-    // A press beside the buttons chooses, too; to screen readers the address above them is the choice.
+    // A tap anywhere on the card selects the address. For screen readers, the radio button inside does that.
     <Pressable accessible={false} tabIndex={-1} onPress={onAddressPress} style={[styles.card, isSelected && styles.selected]}>
       <Pressable accessibilityRole="radio" aria-checked={isSelected} onPress={onAddressPress} style={styles.choice} testID="addressCard">
         <View style={styles.texts}>

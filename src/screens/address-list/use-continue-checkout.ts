@@ -13,7 +13,7 @@ import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { addressesReadAtom, defaultAddressWriteAtom } from '@/state/checkout-address';
 
-/** Sends the order to the chosen address. */
+/** Returns a function that sets the selected address as the delivery address of the order and opens the next checkout step. */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
   const navigation = useNavigation();
   const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
@@ -27,7 +27,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     const formerId = store.get(selectedAddressReadAtom)?.id;
     const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId);
     const placed = await placeAddress(address);
-    // The order goes there already, although nobody knows yet when.
+    // The server has already saved this address for the order. Only loading the delivery slots has failed.
     if (placed.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
     if (!navigation.isFocused()) return undefined;
     if (placed.status !== 'success') return openOutcome(placed);

@@ -12,7 +12,10 @@ import { useSubscriptionState } from '@/state/subscription';
 import { CartPromotion } from './cart-promotion';
 import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './meters';
 
-/** The shop's target for this cart, where the footer doesn't tell of one already. A plan alone is on the way to none. */
+/**
+ * Progress towards the promotion target or free delivery, unless the footer already shows progress. A cart with only a membership plan has
+ * no target.
+ */
 function CartTarget({ hasGoods }: { hasGoods: boolean }) {
   const total = useGetCartTotal();
   const promotion = usePromotionCounter();
@@ -41,7 +44,7 @@ function CartTarget({ hasGoods }: { hasGoods: boolean }) {
   );
 }
 
-/** What the shop has to say about a cart that isn't empty. */
+/** Promotion message and progress bars above the cart items. Renders nothing for an empty cart. */
 export function CartNotes({ cart }: { cart: CartModel }) {
   const promotion = useCartPromotion();
   const hasOffers = useCanShowProgressiveOffers();

@@ -20,17 +20,18 @@ export interface CartCardProps {
   cartItem: CartItemModel;
 }
 
-/** Every answer brings new records of all lines; a card is drawn again only when its own has changed. */
+/** Compares cart items by value: every cart response creates new objects for all items, but only a changed card must re-render. */
 export const isSameLine = ({ cartItem: before }: CartCardProps, { cartItem: after }: CartCardProps): boolean => isEqual(before, after);
 
-/** One line of the cart: what it is and costs, when it comes, and how to have more, less or none of it. */
+/** One cart item: its name, price and delivery time, and the buttons to change its quantity or remove it. */
 export const CartProductCard = memo(function CartProductCard({ cartItem }: CartCardProps) {
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
   const priceText = usePriceText(shortestPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
-  // Its line keeps its room meanwhile: a long cart would jump, and lose count of what is in sight.
+  // Keep the height of this line while the product loads. Otherwise a long cart would jump, and the list would lose track of which items
+  // are visible.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
   return (
     <>

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { BorderRadius, Text, colors, typography } from '@/design-system';
 
-/** A note of the shop for whoever has filled a cart; it may lead to a product. */
+/** Promotion message for a filled cart. It may link to a product. */
 export function CartPromotion({ message, urlKey }: { message?: string; urlKey?: string }) {
   const navigation = useNavigation();
   if (!message) return null;

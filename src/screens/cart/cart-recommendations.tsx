@@ -11,14 +11,14 @@ const MOST_SHOWN = 4;
 const CANDIDATES = { isQueryEnabled: true, from: 0, size: 50 };
 const ORIGIN = Analytics.generateAddToCartOrigin({ source: 'widget', value: 'cart_recommendations' });
 
-/** The first products that can be added with one press and aren't in the cart. */
+/** Returns the first products that one tap can add and that are not in the cart yet. */
 export function getCartRecommendations(products: readonly ProductModel[], inCart: readonly string[]): ProductModel[] {
   const isAddable = ({ available_children, singleChildId }: ProductModel) => !available_children.length || Boolean(singleChildId);
   const isMissing = ({ entity_id, singleChildId }: ProductModel) => ![entity_id, singleChildId].some((id) => inCart.includes(String(id)));
   return products.filter((product) => isAddable(product) && isMissing(product)).slice(0, MOST_SHOWN);
 }
 
-/** `inCart` holds the ids of the lines, as one text: more of what is there already changes nothing here. */
+/** `inCart` holds the product IDs of the cart items in one string, so that a changed quantity doesn't re-render the recommendations. */
 export const CartRecommendations = memo(function CartRecommendations({ inCart }: { inCart: string }) {
   const { data } = useCatalogQuery({}, CANDIDATES);
   const products = useMemo(() => getCartRecommendations(data ?? [], inCart.split(',')), [data, inCart]);

@@ -52,7 +52,7 @@ it.each([
   ],
   ['that all lines have gone meanwhile', {}, 'toast', 'The cart is empty'],
   ['that the shop cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
-])('tells on the way to the checkout %s', async (_, answer, place, message) => {
+])('the checkout button shows %s', async (_, answer, place, message) => {
   const { answer: change } = await openCart({});
   await screen.findByText('1 item | ₹399.5');
   change({ '/cart': answer });
@@ -61,7 +61,7 @@ it.each([
   else await waitFor(() => expect(store.get(_globalError)).toMatchObject({ title: 'Checkout', message }));
 });
 
-it('reports a checkout once it has begun', async () => {
+it('logs the start of the checkout only after it has succeeded', async () => {
   const report = jest.spyOn(Analytics, 'trackInitiateCheckout');
   const { answer, route } = await openCart({ '/xmlconnect/checkout': new Error('lost') });
   await screen.findByText('Fish 7');
@@ -73,7 +73,7 @@ it('reports a checkout once it has begun', async () => {
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
 
-it('lets guests sign in first; from a plan alone no checkout follows', async () => {
+it('guests sign in before checkout; with only a plan in the cart, no checkout follows the sign-in', async () => {
   store.set(customerInfoWriteAtom, null);
   const { route, answer, unmount } = await openCart({});
   await screen.findByText('Fish 7');
@@ -87,7 +87,7 @@ it('lets guests sign in first; from a plan alone no checkout follows', async () 
   expect(second.route()).toMatchObject({ params: { from: 'Home', shouldCheckout: false } });
 });
 
-it('can be asked for again when it could not be read', async () => {
+it('a failed cart request can be retried', async () => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const { answer } = await openCart({ '/cart': new Error('lost') });
   await screen.findByTestId('retry');
@@ -96,7 +96,7 @@ it('can be asked for again when it could not be read', async () => {
   await screen.findByText('Fish 7');
 });
 
-it('asks again, each time it opens, for a cart that nobody could tell of', async () => {
+it('refetches a stale cart each time the screen opens, after a refetch has failed', async () => {
   const { answer, navigation } = await openCart({});
   await screen.findByText('Fish 7');
   answer({ '/cart': new Error('lost') });
@@ -110,7 +110,7 @@ it('asks again, each time it opens, for a cart that nobody could tell of', async
 it.each([
   ['', false],
   [' of the short cards', true],
-])('takes out a line%s whose product is gone, and keeps it when the shop refuses', async (_, isCompact) => {
+])('removes a cart item%s whose product no longer exists, and keeps it if the server rejects the request', async (_, isCompact) => {
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(isCompact);
   const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
   await screen.findByTestId('removeButton');
@@ -157,7 +157,7 @@ it.each([
     [],
   ],
 ])(
-  'tells %s',
+  'the notes above the cart tell %s',
   async (
     _,
     shop,
@@ -180,7 +180,7 @@ it.each([
   },
 );
 
-it('recommends what one press can add and the cart does not have', () => {
+it('recommends only products that one tap can add and that are not in the cart', () => {
   const product = (entity_id: string, more: Partial<ProductModel> = {}) =>
     ({ entity_id, available_children: [], ...more }) as unknown as ProductModel;
   const listed = [
@@ -200,12 +200,12 @@ it.each([
   ['2 pack', '2', { sell_by: 'pack', min_sale_qty: 2 }],
   ['3 pack', '3', { sell_by: 'pack' }],
   ['1.5kg', '1.5', { sell_by: 'kg', min_sale_qty: 0.5, type_id: 'simple' }],
-])('writes %s beside a stepper that says %s', (text, qty, product) => {
+])('shows the quantity %s next to a stepper that shows %s', (text, qty, product) => {
   const [first] = CartModel(cartOf(line('7', { qty }))).products;
   expect(first && getQuantityText(first, product as ProductModel)).toBe(text);
 });
 
-it('draws neither unit nor diet mark of a line before the record of its product is there, and takes no press that would be lost', async () => {
+it('while the product of a cart item is loading, shows neither unit nor diet mark and disables the stepper', async () => {
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(false);
   setShop({ store_id: '1' });
   let comes = (_answer: unknown): void => undefined;
@@ -224,7 +224,7 @@ it('draws neither unit nor diet mark of a line before the record of its product 
   expect([stepper(), canAdd()]).toEqual(['-2kg+', true]);
 });
 
-it('asks for the product of a line by its key, too, where that is known', async () => {
+it('requests the product of a cart item by its URL key too, if that is cached', async () => {
   setShop({ store_id: '1' });
   productCache.cacheItem({ entity_id: '77', url_key: 'seer-fish' } as ProductModel);
   const { asked } = await openCart({ '/cart': cartOf(line('77')) });
@@ -232,14 +232,14 @@ it('asks for the product of a line by its key, too, where that is known', async 
   expect(asked('/products').map(({ query }) => query)).toContainEqual(expect.objectContaining({ prods: '77', url_keys: 'seer-fish' }));
 });
 
-it('shows a plan that counts in the total also where the shop sells none', async () => {
+it('shows a plan that is part of the cart total, even if the server offers no plans for sale', async () => {
   await openCart({ '/cart': cartOf(line('7'), line('9', { entity_type: 'virtual', subtotal: { '@attributes': { regular: '149' } } })) });
   await screen.findByText('2 items | ₹548.5');
   screen.getByText('₹149');
   screen.getByTestId('deleteButton');
 });
 
-it('changes the add-on, not the same product among the goods', async () => {
+it('the stepper of an add-on changes the add-on, not the cart item with the same product', async () => {
   setShop({ store_id: '1' });
   const cart = cartOf(line('7'), line('7', { item_id: 'addOn', qty: '1', misc_item: '1' }));
   const product = {

@@ -67,7 +67,6 @@ function BelowLines({ cart }: { cart: CartModel }) {
 
 const Gap = () => <View style={styles.gap} />;
 
-/** What the shopper is about to buy. */
 export function CartScreen() {
   const { data: cart, isFetching, refetch } = useCartQuery();
   const isMissing = !cart;

@@ -17,7 +17,7 @@ import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product
 
 const RIDER_SIZE = 16;
 
-/** One line of the cart in a row. */
+/** Compact variant of `CartProductCard`, shown to a part of the customers in an A/B test. */
 export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);

@@ -10,7 +10,7 @@ interface LineDeliveryTimeProps {
   iconSize: number;
 }
 
-/** When a line arrives. A time that was lost since it was added is struck through. */
+/** Delivery time of a cart item. If the item has lost the time it was added with, that time is shown struck through. */
 export function LineDeliveryTime({ cartItem, iconSize }: LineDeliveryTimeProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   const previous = usePreviousDeliveryTime(cartItem);
@@ -23,7 +23,7 @@ export function LineDeliveryTime({ cartItem, iconSize }: LineDeliveryTimeProps) 
   );
 }
 
-/** What has taken the place of a lost time. */
+/** The new delivery time of a cart item that has lost the time it was added with. */
 export function ChangedDeliveryTime({ cartItem, iconSize }: LineDeliveryTimeProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   if (!usePreviousDeliveryTime(cartItem)) return null;

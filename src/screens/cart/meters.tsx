@@ -13,12 +13,12 @@ const { FREE_SHIPPING, AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING_ELIGIBLE } = AppSt
 interface MeterProps {
   title: string | undefined;
   total: number;
-  /** Shown as the shop writes it. */
+  /** Rendered exactly as the server sends it. */
   target: Amount;
   isSmall?: boolean;
 }
 
-/** How far the cart is on its way to an amount. */
+/** Progress bar from zero to the target amount. */
 function Meter({ title, total, target, isSmall }: MeterProps) {
   const currency = useCurrency();
   const small = isSmall && styles.small;
@@ -53,7 +53,7 @@ export function EligibleForFreeShipping() {
 interface PromotionCounterProps {
   cartTotal: number;
   targetAmount: Amount;
-  /** "{X}" stands for what is missing. */
+  /** "{X}" is replaced with the remaining amount. */
   progressMessageTemplate?: string;
   successMessage?: string;
 }

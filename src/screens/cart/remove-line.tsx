@@ -31,8 +31,8 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
 }
 
 /**
- * Takes a whole line out of the cart, once the shopper has said it twice. The question belongs beside the
- * card: inside, a browser would take its answer for a press on the card too.
+ * Removes a cart item after a confirmation popup. Render `question` next to the card, not inside it: in a browser, a click in the popup
+ * would also count as a click on the card.
  */
 export function useRemoveLine(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; question: ReactElement | null } {
   const [isAsking, setAsking] = useState(false);

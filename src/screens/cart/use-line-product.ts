@@ -10,16 +10,16 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { ProductModel } from '@/features/catalogue/product-model';
 
 interface LineProduct {
-  /** Always named by the line's own id: the stepper must change this line, and no other. */
+  /** Always has the `entity_id` of the cart item, so that the stepper changes this item and no other. */
   product: Product;
-  /** Without the catalogue's record only what the line tells is known, and no step of its quantity. */
+  /** False while the catalogue has not returned the product. `product` then has only the fields of the cart item, and no quantity steps. */
   isKnown: boolean;
   isLoading: boolean;
 }
 
-/** The product of a line, also when it is hidden or sold out. */
+/** Loads the product of a cart item, even if the product is hidden or sold out. */
 export function useLineProduct({ entity_id, icon, name }: CartItemModel): LineProduct {
-  // What the answer adds to the cache must not ask again.
+  // Read the URL key only once. The response adds it to the cache, and a new key would cause a second request.
   const [urlKey] = useState(() => productCache.getUrlKey(entity_id));
   const cacheTime = useCatalogCacheTime() * 1000;
   const { data, isLoading } = useCatalogQuery(
@@ -30,12 +30,12 @@ export function useLineProduct({ entity_id, icon, name }: CartItemModel): LinePr
       shouldShowHiddenProducts: true,
       showOutOfStockItems: 1,
       shouldCacheProducts: true,
-      // Cards come and go as a long cart is scrolled.
+      // Scrolling a long cart unmounts and remounts its cards.
       cacheTime,
     },
   );
   const record = data?.[0];
-  // Neither a unit nor a diet mark: a pack isn't sold by the kilogram, nor is chicken vegetarian.
+  // Unset the unit and the diet mark: the defaults of ProductModel (kilograms, vegetarian) may be wrong for this product.
   const unknown = { ...ProductModel({ entity_id, name, medium_image: icon }), sell_by: '', non_veg: undefined };
   return {
     product: record ? { ...record, entity_id } : unknown,
@@ -44,7 +44,10 @@ export function useLineProduct({ entity_id, icon, name }: CartItemModel): LinePr
   };
 }
 
-/** The quantity in words, counted as the stepper beside it does: the rule for packs takes sales, not pieces. */
+/**
+ * Returns the quantity with its unit, in the same count as the stepper next to it. For packs, `getQuantityInfoInCart` expects the number of
+ * packs, not of pieces.
+ */
 export function getQuantityText({ buy_qty }: CartItemModel, product: Product): string {
   const itemQuantityInCart = ProductService.isSoldByWeight(product) ? buy_qty : buy_qty / (product.min_sale_qty || 1);
   return ProductService.getQuantityInfoInCart({ itemQuantityInCart, product });
