@@ -7,7 +7,6 @@ import { WidgetUnits } from '@/core/constants';
 import { ScreenSpacing, colors } from '@/design-system';
 import { useCategoryTiles } from '@/state/categories';
 
-/** Everything that can be bought here, by kind. */
 export function CategoriesScreen() {
   const columns = useCategoriesColumns({ unit: WidgetUnits.CATEGORY });
   return (

@@ -14,7 +14,7 @@ import { useCountryCode } from '@/state/app-init';
 
 import { getCertificatePage, useCertificatesAssetsAndStyles } from './use-certificates';
 
-/** The background leaves room for the icons at other places in the Emirates. */
+/** Position of the icons in the free area of the background image. The Emirates have their own image. */
 const EMIRATES = { columns: 2, gutter: 32, place: { top: '45%' }, firstIcon: { top: -14 } } as const;
 const ELSEWHERE = { columns: 1, gutter: 0, place: { top: '27%', left: '18%' }, firstIcon: { left: -14 } } as const;
 

@@ -6,11 +6,11 @@ import { sitePage } from '@/core/url-params';
 import { useCountryCode } from '@/state/app-init';
 
 interface Certificate {
-  /** Read out in place of the picture. */
+  /** Screen reader label for the image. */
   name: string;
   image: string;
   openLinkOnPress: string;
-  /** Shares of the grid's cell, in the countries with one column and in the Emirates. */
+  /** Icon width relative to the grid cell: `largeWidth` in countries with one column, `smallWidth` in the Emirates. */
   largeWidth: DimensionValue;
   smallWidth: DimensionValue;
 }
@@ -43,5 +43,5 @@ export function useCertificatesAssetsAndStyles(): { bgImage: string; certificate
   };
 }
 
-/** Tells the page that the app opens it, and for which country. */
+/** Returns the URL of a certificate page, with parameters for the country and for the app as the source. */
 export const getCertificatePage = (address: string, countryCode: string): string => sitePage(address, countryCode, { source: 'app' });

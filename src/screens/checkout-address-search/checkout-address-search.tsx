@@ -30,7 +30,7 @@ const FLOW = { flow: 'checkout' } as const;
 const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 const { addressAutoComplete } = Analytics.onboarding;
 
-/** The map shows where the phone is, and the shopper puts the pin right. */
+/** Opens the map at the current location of the device, where the customer can correct the pin. */
 function UseCurrentLocationCheckout() {
   const navigation = useNavigation();
   const { explain, isRefused, popup } = useLocationObstacle();
@@ -43,7 +43,7 @@ function UseCurrentLocationCheckout() {
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
     const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
     const [error, answer] = await to(runMutation(checkServiceabilityMutation, check));
-    // Who has gone back meanwhile has chosen otherwise.
+    // The customer has already left this screen.
     if (!navigation.isFocused()) return;
     if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
     navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
@@ -60,7 +60,7 @@ function UseCurrentLocationCheckout() {
   );
 }
 
-/** Where a new address of the order is looked for. */
+/** Checkout screen to search for a new delivery address or select a saved one. */
 export function CheckoutAddressSearch() {
   const navigation = useNavigation();
   const { openOutcome, openDeliveryAnew } = useCheckoutSteps();

@@ -13,7 +13,7 @@ const texts = AppStrings.Contact;
 interface WayProps {
   label?: string;
   value: string;
-  /** What follows on the same line. */
+  /** Text after the link, on the same line. */
   end?: string;
   link: string;
   testID: string;
@@ -30,7 +30,7 @@ const Way = ({ label, value, end, link, testID }: WayProps) =>
     </View>
   ) : null;
 
-/** By telephone, message or letter; each country is used to its own words. */
+/** Links to call, message or email customer support. The texts differ in the Gulf countries. */
 export function ContactDetails({ storeInfo: { phone, email, whatsapp, marketed_by } }: { storeInfo: StoreInfo }) {
   const isGCC = useIsGCC();
   return (

@@ -25,7 +25,7 @@ const ContactScreenSkeletonLoader = () => (
   </View>
 );
 
-/** Most of those who look for the shop have a question about an order, which has its own page. */
+/** Asks signed-in customers whether they have a question about an order, as most of them do. The orders screen handles those. */
 function ContactIssues({ onContactDetailsClick }: { onContactDetailsClick: () => void }) {
   const navigation = useNavigation();
   return (
@@ -52,7 +52,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
-/** How to reach the shop. */
+/** Contact details of customer support, and addresses of the stores and offices. */
 export function ContactScreen() {
   const paddingBottom = useBottomInset();
   const isLoggedIn = useIsLoggedIn();
@@ -61,7 +61,7 @@ export function ContactScreen() {
   useAdjustAnalytics();
 
   if (isLoading) return <ContactScreenSkeletonLoader />;
-  // The stores nearby are known without the answer.
+  // If the request has failed, the nearby stores still show: they are part of the app data.
   const info = data?.data ?? NOTHING_KNOWN;
   const { marketed_by: company, addresses = [] } = info;
   return (

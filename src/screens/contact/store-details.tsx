@@ -7,7 +7,7 @@ import { getMapLink } from '@/features/orders/contact-links';
 import { links } from '@/platform/links';
 import { useNearByStore } from '@/state/app-init';
 
-/** Where one can walk in. */
+/** Nearby stores that customers can visit, with links to a map. */
 export function StoreDetails() {
   const stores = useNearByStore();
   if (!stores.length) return null;

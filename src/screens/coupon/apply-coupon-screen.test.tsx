@@ -21,7 +21,7 @@ const REVIEW = {
   shipping_info: {},
 };
 
-test('a code that does not hold is explained, and leaves the field empty', async () => {
+test('an invalid coupon code shows the reason and clears the field', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockImplementation();
   const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', {
     answers: { '/SEA%20BREAM': { error: 'For new customers only' } },
@@ -37,7 +37,7 @@ test('a code that does not hold is explained, and leaves the field empty', async
   expect(track.mock.calls).toMatchObject([[{ couponCode: 'SEA BREAM', couponStatus: 'invalid', orderData }]]);
 });
 
-test('who applies a coupon comes back to the new sum; the reports have the one that it was applied to', async () => {
+test('applying a coupon goes back to the new total, and logs the total from before the coupon', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
   const { route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': { success: 1 } } });
   queryClient.setQueryDefaults(ORDER_REVIEW_QUERY, { queryFn: async () => ({ grandTotal: '300.00' }) });
@@ -52,7 +52,7 @@ test('who applies a coupon comes back to the new sum; the reports have the one t
 test.each([
   ['refused, the review stays as it is', { status: 'error', message: 'Not now' }, 0],
   ['lost, the coupon may hold, and the review is read anew', new Error('No connection'), 1],
-])('where the answer to a coupon is %s', async (_, answer, reads) => {
+])('when the request for a coupon is %s', async (_, answer, reads) => {
   const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': answer } });
   await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
   await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));

@@ -26,7 +26,7 @@ const { ENTER_CODE, APPLY } = AppStrings.orderReview;
 const { PLEASE_ENTER_COUPON, COUPON_CODE } = AppStrings.applyCoupon;
 const Gap = () => <View style={styles.gap} />;
 
-/** A code to type, or one of those that the shopper has. */
+/** Lets the customer enter a coupon code or apply one of their coupons. */
 export function ApplyCouponScreen() {
   const navigation = useNavigation();
   const { name: route } = useRoute();

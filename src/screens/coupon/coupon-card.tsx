@@ -15,12 +15,12 @@ interface Props {
   onApplyPress: (code: string) => void;
 }
 
-/** One coupon that the shopper may use; long words and terms show on demand. */
+/** One of the coupons of the customer. A long description and the terms are collapsed at first. */
 export function CouponCard({ coupon: { code, description = '', tnc = '' }, onApplyPress }: Props) {
   const [lines, setLines] = useState(0);
   const [isOpen, setOpen] = useState(description === '');
   const hasMore = !isOpen && lines > 0 && (lines > DEFAULT_NUMBER_OF_LINES || tnc !== '');
-  // By the height: browsers count no lines. Once cut, the text is lower than it was.
+  // Calculate the lines from the height, because browsers don't report them. Keep the maximum: once collapsed, the text is lower.
   const measure = ({ nativeEvent }: LayoutChangeEvent) =>
     setLines((known) => Math.max(known, Math.round(nativeEvent.layout.height / LINE_HEIGHT)));
   return (

@@ -9,7 +9,7 @@ import kelcoinCoins from '../../../assets/png/kelcoin-coins.png';
 import storeCreditCoins from '../../../assets/png/storecredit-coins.png';
 
 interface KelcoinBalanceProps {
-  /** Absent while it isn't known. */
+  /** `undefined` if it has not loaded. */
   balance: number | undefined;
   isKelcoin: boolean;
   onRetry?: () => void;
@@ -35,7 +35,7 @@ export function KelcoinBalance({ balance, isKelcoin, onRetry, testID }: KelcoinB
   );
 }
 
-/** What the customer has in the wallet, or in the cash of the membership. */
+/** Balance of the Kelcoin wallet or of the store credit. */
 export function CreditBalance({ isKelcoin }: { isKelcoin: boolean }) {
   const { isError, refetch } = useCreditInfoQuery();
   const kelcoin = useKelcoinData();

@@ -27,7 +27,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
 });
 
-test('shows the newest transactions, and the others when asked', async () => {
+test('shows the five newest transactions, and the others on request', async () => {
   const balance = { status: 'success', kelmerit: { balance: '120.50' } };
   await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { transactions: transactions(6) }, '/getCreditInfo': balance } });
   await screen.findByText('120.5');
@@ -37,7 +37,7 @@ test('shows the newest transactions, and the others when asked', async () => {
   expect(screen.queryByText(/Expires/)).toBeNull();
 });
 
-test('names no balance that it does not know, and asks again', async () => {
+test('shows no balance if its request has failed, and loads it on retry', async () => {
   const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', {
     answers: { '/kelmerit': { transactions: [] }, '/getCreditInfo': { status: 'error' } },
   });
@@ -49,7 +49,7 @@ test('names no balance that it does not know, and asks again', async () => {
 });
 
 test.each([{ status: 'error' }, { transactions: 'none' }])(
-  'offers what could not be loaded again, and keeps it when a refresh fails: %j',
+  'offers a retry if the transactions fail to load, and keeps the loaded ones if a refetch fails: %j',
   async (failure) => {
     const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
     await screen.findByTestId('retry');
@@ -62,7 +62,7 @@ test.each([{ status: 'error' }, { transactions: 'none' }])(
   },
 );
 
-test('a wallet without transactions still shows its balance and its questions', async () => {
+test('a wallet without transactions still shows the balance and the FAQ link', async () => {
   await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { faq_url: 'https://k.test/faq' } } });
   await screen.findByTestId('creditFaq');
   expect(screen.queryByText(/recent transactions/)).toBeNull();
@@ -74,7 +74,7 @@ test.each([
   ['OM', 'https://k.test/faq?x=1', 'https://k.test/faq?x=1&_c=ae'],
   ['AE', 'https://k.test/faq', 'https://k.test/faq?_c=ae'],
   ['AE', 'https://k.test/faq?_c=ae&y=2', 'https://k.test/faq?_c=ae&y=2'],
-])('opens the questions of %s at %s', async (country, faq_url, url) => {
+])('for country %s, opens the FAQ page %s as %s', async (country, faq_url, url) => {
   store.set(appDataWriteAtom, { data: { country }, merge: false });
   const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', {
     answers: { '/storecredit': { transactions: [], faq_url } },

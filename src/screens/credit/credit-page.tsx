@@ -51,11 +51,11 @@ function FaqRow({ url }: { url: string }) {
 interface CreditPageProps {
   query: UseQueryResult<CreditTransactionsAnswer>;
   isKelcoin: boolean;
-  /** Where the questions about this credit are answered. */
+  /** Returns the URL of the FAQ page for this type of credit. */
   getFaqUrl: (answer: CreditTransactionsAnswer | undefined) => string | undefined;
 }
 
-/** A balance, and how it came about. */
+/** Balance, recent transactions and FAQ link of the Kelcoin wallet or the store credit. */
 export function CreditPage({ query, isKelcoin, getFaqUrl }: CreditPageProps) {
   return (
     <LoadedPage query={query}>

@@ -4,7 +4,7 @@ import { useIsGCC } from '@/state/location-info';
 
 import { CreditPage } from './credit-page';
 
-/** One page answers for both Gulf countries. */
+/** Both Gulf countries use the FAQ page of the Emirates. */
 const inGulf = (url: string): string => (url.includes('?_c=ae') ? url : withQuery(url, { _c: 'ae' }));
 
 export function StoreCreditScreen() {

@@ -12,7 +12,10 @@ import { links } from '@/platform/links';
 import { useKLVDailyPromo } from '@/state/app-init';
 import { useKlvdPromoCode } from '@/state/customer';
 
-/** One picture that tells of the daily store; it leaves room for the customer's own code and has its button drawn in. */
+/**
+ * Promotes the daily store with a single image. The image has a gap for the customer's promo code and contains the picture of a button,
+ * which a transparent Pressable covers.
+ */
 export function KLVDailyScreen() {
   const navigation = useNavigation();
   const { top } = useSafeAreaInsets();

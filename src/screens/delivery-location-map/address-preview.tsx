@@ -25,7 +25,7 @@ import { getAddressLabel } from '@/state/address-model';
 const { CHANGE, CONFIRM_LOCATION } = AppStrings.deliverLocationMap;
 
 interface AddressPreviewProps {
-  /** Nothing while the point under the pin is being checked. */
+  /** `undefined` while the location under the pin is being checked. */
   addressData?: ServiceablePlace;
   addressToEdit: AddressModel | null;
   isReverseGeocodeDisabled: boolean;
@@ -67,7 +67,7 @@ function PlaceSummary({ place }: { place: ServiceablePlace }) {
   );
 }
 
-/** What lies under the pin, and the button that delivers there. */
+/** Shows the address under the pin and the button to confirm it. */
 export function AddressPreview({
   addressData,
   addressToEdit,

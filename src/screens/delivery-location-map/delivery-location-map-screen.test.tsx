@@ -44,7 +44,7 @@ const indiranagar = {
 const alKhan = { lat: 25.3, lng: 55.4, city: 'Dubai', subcity: 'Sharjah', locality: 'Al Khan', pincode: 999999, country_id: 'AE' };
 const farAway = { lat: 13.5, lng: 78, locality: 'Far', pincode: '563125' };
 
-/** What the servers say, by the end of the address asked. An error is thrown. */
+/** Mocked responses by the last segment of the URL. An Error makes the request fail. */
 const answers: Record<string, unknown> = {};
 const served = (data?: object) => void (answers['serviceable-addresses'] = { isServiceableLocation: true, data });
 const notServed = (data?: object) => void (answers['serviceable-addresses'] = { isServiceableLocation: false, data });
@@ -110,11 +110,11 @@ afterEach(() => {
 test.each([
   ['India', indiranagar, { city: 'Bengaluru', pincode: '560038' }],
   ['the Emirates', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
-])('a newcomer in %s gets the place under the pin, and no store call', async (_, place, stored) => {
+])('a new customer in %s gets the location under the pin, without a request for its stores', async (_, place, stored) => {
   served({ ...place, locality: 'Opening' });
   const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
   act(() => mockMap.drag(place));
-  // A press now would confirm the place that the pin has left.
+  // While the map moves, a tap would confirm the previous location.
   expect(screen.queryByTestId('confirmLocation')).toBeNull();
   served(place);
   await moveTo(place);
@@ -124,7 +124,7 @@ test.each([
   expect(asked('setLocation')).toEqual([]);
 });
 
-test('who has a city keeps it until the stores of the new place answer', async () => {
+test('keeps the delivery location until the stores of the new location have loaded', async () => {
   updateAppInfoItems({ city: 'Bengaluru' });
   store.set(nonServiceableLocationWriteAtom, farAway);
   Object.assign(answers, { setCity: { city: 'Bengaluru' }, setLocation: new Error('Not now') });
@@ -145,7 +145,7 @@ test('who has a city keeps it until the stores of the new place answer', async (
 test.each([
   ['its own record', farAway, { ...farAway, placeId: '' }],
   ['no name', undefined, { locality: 'Unserviceable Area' }],
-])('a place that is not served is confirmed with %s, not with the last served one', async (_, place, stored) => {
+])('a non-serviceable location is stored with %s, not with the data of the last serviceable one', async (_, place, stored) => {
   served(indiranagar);
   const { moveTo, stack } = await open(indiranagar);
   notServed(place);
@@ -155,7 +155,7 @@ test.each([
   expect(stack()).toEqual(['HomeTab', 'NonServiceableLocationScreen']);
 });
 
-test('a served point without details is asked about again when it is confirmed', async () => {
+test('a serviceable location without address details is requested again on confirmation', async () => {
   served();
   await open(indiranagar);
   answers['serviceable-addresses'] = new Error('down');
@@ -189,7 +189,7 @@ describe('the new pin of a saved address', () => {
     served(indiranagar);
   });
 
-  test('is stored as it is when it fits the address', async () => {
+  test('is saved without a question if it fits the address', async () => {
     answers['geolocation-validation'] = { can_save_geolocation: true };
     await open({ ...indiranagar, existingAddressId: '7' });
     await press('confirmLocation');
@@ -197,7 +197,7 @@ describe('the new pin of a saved address', () => {
     expect(getAppInfo()).toMatchObject({ locality: 'Domlur', pincode: '560071', geoLat: '12.97' });
   });
 
-  test('takes its area along only when the shopper says so', async () => {
+  test('changes the locality and the pincode only if the customer agrees', async () => {
     answers['geolocation-validation'] = { can_save_geolocation: false, message: 'The pin is elsewhere. Continue?' };
     await open({ ...indiranagar, existingAddressId: '7' });
     await press('confirmLocation');
@@ -213,7 +213,7 @@ describe('the new pin of a saved address', () => {
   });
 });
 
-test('without an opening point the phone is asked, once at a time', async () => {
+test('without a start location, gets the location of the device, with only one request at a time', async () => {
   let find = (_position: unknown) => {};
   jest.mocked(getCurrentLocation).mockReturnValue(new Promise((resolve) => (find = resolve as typeof find)));
   notServed(farAway);
@@ -229,7 +229,7 @@ test('without an opening point the phone is asked, once at a time', async () => 
   expect(getCurrentLocation).toHaveBeenCalledTimes(2);
 });
 
-test('the way to the settings stays until the phone is found', async () => {
+test('keeps the link to the location settings until the device is located', async () => {
   notServed(farAway);
   await open(farAway);
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(new GeolocationError('', { PERMISSION_DENIED: 1 }));
@@ -243,7 +243,7 @@ test('the way to the settings stays until the phone is found', async () => {
   expect(screen.queryByTestId('noLocationPermission')).toBeNull();
 });
 
-test('back leads to the search when the home page had asked for a place', async () => {
+test('going back opens the address search if the home screen had asked for the location', async () => {
   served(indiranagar);
   const { stack, goBack } = await open({ ...indiranagar, cameFromModal: true });
   goBack();

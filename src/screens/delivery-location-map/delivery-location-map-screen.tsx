@@ -36,7 +36,9 @@ const { map } = Analytics.onboarding;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** The home page asked for a place, so the way back leads to the search, not past the question. */
+/**
+ * Redirects back navigation to the address search: the home screen has asked for a location, and going back must not skip that question.
+ */
 function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
   usePreventRemove(isOn, ({ data }: { data: { action: NavigationAction } }) => {
     const isBack = data.action.type === 'GO_BACK' || data.action.type === 'POP';
@@ -45,7 +47,7 @@ function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
   });
 }
 
-/** The shopper moves a map under a pin, and confirms the place that it points at. */
+/** Map on which the customer moves the pin to the delivery location and confirms it. */
 export function DeliveryLocationMapScreen() {
   const navigation = useNavigation<Navigation>();
   const { params } = useRoute<RouteProp<RouteParams, 'DeliveryLocationMapScreen'>>();
@@ -57,7 +59,7 @@ export function DeliveryLocationMapScreen() {
   const editedId = addressToEdit?.entity_id;
   useEffect(() => map.trackExistingAddressView(), [editedId]);
 
-  // Another opening point is another question: nothing known of the last one may answer it.
+  // The key resets the map for a new start location, so that no result of the previous one is used.
   return (
     <PinMap
       key={[lat, lng, unsyncedAddressId].join()}

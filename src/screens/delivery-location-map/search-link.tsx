@@ -6,7 +6,7 @@ import { SHADOW_DEFAULT } from '@/design-system/tokens';
 
 const { SEARCH_FOR_BUILDING } = AppStrings.deliverLocationMap;
 
-/** Looks like the search field that it leads to. */
+/** Link to the address search, styled like its search field. */
 export function SearchLink({ onPress }: { onPress: () => void }) {
   return (
     <Pressable accessibilityRole="button" onPress={onPress} hitSlop={1} style={styles.field} testID="mapSearch">

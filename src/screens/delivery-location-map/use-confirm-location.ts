@@ -33,14 +33,14 @@ interface ConfirmRequest {
   placeId: string;
   addressToEdit: AddressModel | null;
   place?: ServiceablePlace;
-  /** Set when the server gives details of a place only now. */
+  /** Set if the server returns the address details only on confirmation. */
   pointWithoutDetails?: MapCenter;
 }
 
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
   const deliverTo = useDeliverByMap();
   const deliverToPlace = useDeliverToPlace();
-  /** The saved address with a new pin that does not fit it, until the shopper has answered. */
+  /** The saved address whose new pin doesn't match its text, while the popup about that is open. */
   const [doubtful, setDoubtful] = useState<AddressModel | null>(null);
   const [question, setQuestion] = useState<string>(AppStrings.localitySelection.CONFIRM_LOCALITY_CHANGE);
 
@@ -72,7 +72,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
     else store.set(addressWithGeolocationResetWriteAtom, '');
   }
 
-  /** Whether the address may have this pin as it is; otherwise the shopper is told or asked. */
+  /** Returns whether the new pin fits the text of the address. If not, shows an error or a popup. */
   async function checkPin(address: AddressModel): Promise<boolean> {
     const { geo_lat: lat, geo_lng: lng, city, street4: locality, postcode: pincode } = address;
     const [error, answer] = await to(
@@ -84,7 +84,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
     }
     if (answer.can_save_geolocation === true) return true;
 
-    // The shop's own words stand for later questions, too.
+    // Reused for later questions if the server sends no message with them.
     if (answer.message) setQuestion(answer.message);
     setDoubtful(address);
     map.trackViewAddressValidationPopup(positionOf(address));

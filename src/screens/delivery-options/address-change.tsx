@@ -16,7 +16,7 @@ interface Props {
   selectedAddressId?: string;
 }
 
-/** Another address for the order, chosen over the page that shows how it is delivered. */
+/** Bottom sheet on the delivery options screen to select another delivery address. */
 export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   const navigation = useNavigation();
   const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
@@ -30,7 +30,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     }, [setOpen]),
   );
 
-  /** The sheet comes back with the shopper. */
+  /** Closes the sheet and opens another screen. The sheet reopens when the customer comes back. */
   function leave(open: () => void): void {
     mustReopen.current = true;
     setOpen(false);
@@ -46,7 +46,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     else if (confirmation.isAddressChanged) openDeliveryAnew();
   }
 
-  /** The map of an address without a pin opens in the middle of its locality. */
+  /** Opens the map to edit an address. Without a pin, the map opens at the centre of the locality. */
   async function edit(given: AddressModel): Promise<void> {
     setOpen(false);
     const address = hasPin(given) ? given : ((await updateAddressCentroid(given, 'DeliveryOptionsScreen')) ?? given);

@@ -9,14 +9,14 @@ interface Props {
   id: DeliveryOptionKey;
   selectedId: DeliveryOptionKey;
   onDeliveryOptionPress: (id: DeliveryOptionKey) => void;
-  /** Without a name the card has no heading. */
+  /** An empty name hides the heading. */
   optionName: string;
   numberOfShipment: number;
   disableSelection: boolean;
   children: ReactNode;
 }
 
-/** One way to have the order delivered; the chosen one is open. */
+/** One delivery option. Only the selected one is expanded. */
 export function DeliveryOption({ id, selectedId, onDeliveryOptionPress, optionName, numberOfShipment, disableSelection, children }: Props) {
   const isSelected = id === selectedId;
   return (

@@ -15,7 +15,7 @@ interface Props {
   onContinuePress: () => void;
 }
 
-/** The way on, under the address that the order goes to. */
+/** Delivery address with a button to change it, and the button to continue to the order review. */
 export function DeliveryOptionsFooter({ address, onChangePress, onContinuePress }: Props) {
   const marginBottom = useBottomInset();
   return (

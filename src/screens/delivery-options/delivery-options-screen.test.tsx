@@ -21,7 +21,7 @@ jest.mock('@/design-system/app-sheet', () => ({
 test.each([
   ['counts for the trial of the slot sheet', null, 1],
   ['does not while nothing can be delivered', 'No milk today', 0],
-])('a page with times to choose from %s', async (_, error, count) => {
+])('opening the delivery options %s', async (_, error, count) => {
   const report = jest.spyOn(Experiment.deliverySlotGrid, 'trackDeliverySlotGridExperiment').mockClear();
   store.set(klvdCheckoutErrorWriteAtom, error);
   await openScreen(DeliveryOptionsScreen, 'DeliveryOptions');
@@ -29,7 +29,7 @@ test.each([
   expect(screen.queryAllByText('No milk today')).toHaveLength(1 - count);
 });
 
-/** Opens the page with a cart for a saved address. */
+/** Opens the delivery options screen with a filled cart and a saved address. */
 function openWithSlots(slots: Record<string, string>) {
   store.set(klvdCheckoutErrorWriteAtom, null);
   markSlotsRefused();
@@ -48,7 +48,7 @@ function openWithSlots(slots: Record<string, string>) {
   return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList', 'Review'] });
 }
 
-test('an address that no store has a time for says so at each press, and can be changed', async () => {
+test('without delivery slots for the address, each tap on the continue button shows an error, and the address can be changed', async () => {
   const { asked, route } = await openWithSlots({});
   const text = 'No delivery slots available.';
   await screen.findByText(text);
@@ -60,7 +60,7 @@ test('an address that no store has a time for says so at each press, and can be 
   expect(route()?.name).toBe('AddressList');
 });
 
-test('a press on a time after midnight opens the times of the new day', async () => {
+test('opening the slot sheet after midnight loads the slots of the new day', async () => {
   const { asked, answer } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   expect(asked('getDeliverySlots')).toHaveLength(1);
   act(() => markSlotsRead('a former day'));
@@ -69,7 +69,7 @@ test('a press on a time after midnight opens the times of the new day', async ()
   await screen.findByText('9:00 am - 11:00 am');
 });
 
-test('the times that come with a refused order are offered as they are', async () => {
+test('slots that the server sends with a rejected order are shown without another request', async () => {
   const { asked } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   await act(async () => replaceSlots({ slots: '{"s9,2030-01-01":"Tomorrow : 9:00 am - 11:00 am"}' }));
   fireEvent.click(screen.getByText('Select a delivery slot'));
@@ -77,7 +77,7 @@ test('the times that come with a refused order are offered as they are', async (
   expect(asked('getDeliverySlots')).toHaveLength(1);
 });
 
-test('a balance that is lost behind the saved delivery neither stops nor worries anybody', async () => {
+test('a failed store credit request after the delivery is saved neither blocks the checkout nor shows an error', async () => {
   const { answer, route } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));
@@ -87,7 +87,7 @@ test('a balance that is lost behind the saved delivery neither stops nor worries
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
-test('a delivery that the shop refuses is explained, and read anew once the shopper goes on', async () => {
+test('a rejected delivery selection shows the reason, and closing the popup refetches the slots', async () => {
   const { answer, asked } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));

@@ -33,10 +33,10 @@ import { useContinue } from './use-continue';
 import { useDeliveryChoice } from './use-delivery-choice';
 import { useOrderAddressInStep } from './use-order-address-in-step';
 
-/** On iPhones a sheet can't open over a popup that is still fading. */
+/** On iOS, a sheet cannot open while a popup is still fading out. */
 const POPUP_GONE_MS = 100;
 
-/** Where the order goes, in how many deliveries, and when. */
+/** Lets the customer choose the delivery address, the number of shipments and the delivery slots. */
 export function DeliveryOptionsScreen() {
   useLeaveWhenBought();
   const navigation = useNavigation();
@@ -56,7 +56,7 @@ export function DeliveryOptionsScreen() {
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
   const isOrdered = useCartData()?.itemCount === 0;
   useEffect(() => {
-    // The order empties the cart while this page still lies under the thanks.
+    // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log that.
     if (!problem && !isOrdered) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
   }, [problem, slots, hasOnlyPlan, isOrdered]);
 
@@ -75,7 +75,7 @@ export function DeliveryOptionsScreen() {
     setTimeout(() => openDescriptionSheet(productId), POPUP_GONE_MS);
   }
 
-  /** Times that are missing, or of a day that is over, are asked for again first. */
+  /** Opens the slot sheet. Refetches the slots first if they are missing or from a previous day. */
   async function offerTimes(stores: readonly StoreKey[]): Promise<void> {
     if (areSlotsLoaded() || (await bringInStep())) page.showDeliverySlots(stores);
   }

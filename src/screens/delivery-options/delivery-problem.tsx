@@ -10,7 +10,7 @@ import { slotsDayReadAtom, useDeliverySlotsMap, useKlvdCheckoutError } from '@/s
 const { CONTINUE, NO_DELIVERY_SLOTS_AVAILABLE } = AppStrings.deliveryOption;
 const useSlotsDay = createValueHook(slotsDayReadAtom);
 
-/** Why nothing can be delivered; null while it can. */
+/** Returns the reason why nothing can be delivered, or null. */
 export function useDeliveryProblem(): string | null {
   const dailyError = useKlvdCheckoutError();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
@@ -19,7 +19,7 @@ export function useDeliveryProblem(): string | null {
   return dailyError ?? (hasOnlyPlan && isAnswered && !slots.length ? NO_DELIVERY_SLOTS_AVAILABLE : null);
 }
 
-/** From a page that can lead no further the way goes home. */
+/** Popup with the reason why nothing can be delivered. Closing it opens the home screen, because checkout cannot continue. */
 export function DeliveryProblem({ problem }: { problem: string | null }) {
   const navigation = useNavigation();
   return (

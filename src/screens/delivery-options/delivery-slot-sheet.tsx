@@ -12,9 +12,9 @@ import type { DeliverySlot } from '@/state/delivery-slots';
 const { SELECT_DELIVERY_SLOT, SELECT_SLOT } = AppStrings.deliveryOption;
 const LIST_SNAP_POINTS = ['90%'];
 const GRID_SNAP_POINTS = ['75%', '90%'];
-/** Physical pixels from which three cells fit beside each other. */
+/** Window width in physical pixels above which three columns fit. */
 const WIDE_WINDOW = 960;
-/** They fill the sheet as it opens; the others follow. */
+/** Number of days rendered first, enough to fill the open sheet. The other days follow in a deferred render. */
 const FIRST_DAYS = 2;
 
 interface SlotsProps {
@@ -86,14 +86,14 @@ function DeliverySlots({ isGrid, ...props }: SlotsProps & { isGrid: boolean }) {
 }
 
 interface Props {
-  /** Open while there are any. */
+  /** The sheet is open unless this is null. */
   slots: SlotSection[] | null;
   selectedSlot: DeliverySlot | undefined;
   onSelectSlot: (slot: DeliverySlot) => void;
   onClose: () => void;
 }
 
-/** The times at which a delivery can come. A press on one chooses it. */
+/** Bottom sheet with the available delivery slots. A tap selects a slot and closes the sheet. */
 export function DeliverySlotSheet({ slots, selectedSlot, onSelectSlot, onClose }: Props) {
   const bottomInset = useBottomInset();
   const isGrid = Experiment.deliverySlotGrid.isNewVariant();

@@ -23,7 +23,7 @@ interface Props {
 
 const isOnly = (stores: readonly StoreKey[] | undefined, key: StoreKey): boolean => stores?.length === 1 && stores[0] === key;
 
-/** Goods of the daily store come by themselves, beside the others. */
+/** Returns whether the items of the daily store arrive in a shipment of their own, next to the other items. */
 const hasTwoShipments = ({ options: { commonOptions } }: Delivery): boolean =>
   Boolean(commonOptions?.klvdShipment) && !isOnly(commonOptions?.stores, StoreKeys.KLVD_STORE);
 
@@ -35,7 +35,7 @@ export function getTitle(delivery: Delivery, { option }: DeliveryChoice): string
   return option === SPLIT_OPTIONS && count > 1 ? `Items will arrive in ${count} shipments` : '';
 }
 
-/** Everything together. */
+/** Delivery option with all items together. Items of the daily store may still arrive in a second shipment. */
 export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const common = options.commonOptions;
@@ -74,7 +74,7 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
   );
 }
 
-/** Each thing as early as it can come. */
+/** Delivery option with each item as early as possible, split into several shipments. */
 export function SplitCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const shipments = merged.splitOptions;

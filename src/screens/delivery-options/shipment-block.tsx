@@ -7,7 +7,7 @@ import type { Id } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Icon, IconSizes, Text, colors, typography } from '@/design-system';
 
 const { SELECT_DELIVERY_SLOT, VIEW_ALL_ITEMS } = AppStrings.deliveryOption;
-/** How many products show without being asked for. */
+/** Number of products shown before the customer opens the full list. */
 const SHOWN_ITEMS = 2;
 
 interface DropDownProps {
@@ -31,18 +31,18 @@ function DeliveryOptionDropDown({ selectedSlot, onPress, testID }: DropDownProps
 }
 
 interface Props {
-  /** "Shipment 1:", or "Get 3 items tomorrow" when there is but one. */
+  /** "Shipment 1:", or "Get 3 items tomorrow" if there is only one shipment. */
   title: string;
   subtitle?: string;
   lines: readonly CartItemModel[];
   label?: string;
-  /** Where the shopper can choose a time. */
+  /** Set if the customer can choose the delivery slot. */
   choice?: { selectedSlot?: string; onPress: () => void };
   onShowAll: (lines: readonly CartItemModel[]) => void;
   onProductPress: (productId: Id) => void;
 }
 
-/** What comes in one delivery, and when. */
+/** One shipment: its delivery slot and its products. */
 export function ShipmentBlock({ title, subtitle, lines, label = '', choice, onShowAll, onProductPress }: Props) {
   return (
     <View>

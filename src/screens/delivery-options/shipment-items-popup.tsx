@@ -7,13 +7,13 @@ import type { Id } from '@/core/records/server-values';
 import { Button, ButtonSize, ButtonTypes, Popup } from '@/design-system';
 
 interface Props {
-  /** Open while there are any. */
+  /** The popup is open unless this is null. */
   lines: readonly CartItemModel[] | null;
   onProductPress: (productId: Id) => void;
   onClose: () => void;
 }
 
-/** All products of a delivery. */
+/** Popup with all products of a shipment. */
 export function ShipmentItemsPopup({ lines, onProductPress, onClose }: Props) {
   return (
     <Popup

@@ -34,7 +34,7 @@ interface Page {
   choice: DeliveryChoice;
   getChoice: () => DeliveryChoice;
   bringInStep: () => Promise<boolean>;
-  /** Without an address nothing can be delivered. */
+  /** Called if the order has no delivery address. */
   chooseAddress: () => void;
 }
 
@@ -46,7 +46,7 @@ function tellMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): void
   logSentry({ message: 'Missing Split option', level: 'error', extra: { products: store.get(cartReadAtom)?.products } });
 }
 
-/** From the chosen delivery to the review of the order. */
+/** Checks and saves the selected delivery, then opens the order review. */
 export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
   const navigation = useNavigation();
   const { openOutcome } = useCheckoutSteps();
@@ -56,13 +56,13 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
 
   async function proceedToReview(): Promise<void> {
     const [error] = await to(whileHere((signal) => coverWhileWanted(signal, (run) => saveDeliveryChoice(run, getChoice()))));
-    // Whoever has stepped back meanwhile is not led on.
+    // Don't open the review if the customer has left this screen in the meantime.
     if (!error && navigation.isFocused()) navigation.navigate('Review');
-    // A global error shows in a popup of its own.
+    // A GlobalError is shown in its own popup.
     if (error && !(error instanceof GlobalError)) setRefusal(error.message || AppStrings.errors.SOMETHING_WENT_WRONG);
   }
 
-  /** What was refused has changed at the shop: the times, or the cart. */
+  /** Closes the error popup. The server rejects a selection if the slots or the cart have changed, so load these again. */
   async function closeRefusal(): Promise<void> {
     setRefusal(null);
     if (areSlotsLoaded() || !navigation.isFocused()) return;
@@ -70,7 +70,7 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     else openOutcome({ status: 'cartProblem' });
   }
 
-  /** Riders find the door by its pin. */
+  /** Opens the map to add or correct the pin, which riders need to find the address. */
   async function askForPin(address: AddressModel): Promise<void> {
     showErrorToast({ message: AppStrings.address.CONFIRM_GEOLOCATION });
     Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason: 'no_geolocation' });

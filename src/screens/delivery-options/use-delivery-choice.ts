@@ -17,14 +17,14 @@ interface OfferedSlots {
   selected: DeliverySlot | undefined;
 }
 
-/** How the shopper wants the order delivered. What no longer exists is chosen anew. */
+/** Holds the selected delivery option and slots. If one of them no longer exists, the default replaces it. */
 export function useDeliveryChoice() {
   const { name: route } = useRoute();
   const delivery = useDelivery();
   const [wanted, setWanted] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
   const choice = useMemo(() => renewChoice(wanted, delivery), [wanted, delivery]);
   const [offered, setOffered] = useState<OfferedSlots | null>(null);
-  /** The choice as it stands after an answer that the page has not been drawn with yet. */
+  /** Returns the selection for the latest server response, even if the screen has not re-rendered with it yet. */
   const getChoice = () => renewChoice(choice, store.get(deliveryAtom));
 
   return {
@@ -33,7 +33,7 @@ export function useDeliveryChoice() {
     offered,
     getChoice,
     chooseOption: (option: DeliveryOptionKey) => setWanted({ ...choice, option }),
-    /** Another address may have other ways to deliver. */
+    /** Resets the option when the customer changes the address, because another address may have other options. */
     forgetOption: () => setWanted({ ...choice, option: getInitialChoice(delivery).option }),
     selectDeliverySlot(slot: DeliverySlot): void {
       setWanted(chooseSlot(choice, slot));

@@ -12,7 +12,7 @@ import { hasPin } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
 import { useGetCaptureLocationForceAtom } from '@/state/checkout-stores';
 
-/** Has the shopper mark the door of an address without a pin, once, where the shop wants it. */
+/** Asks the customer once to set the missing pin of an address on a map, if the server requires it. */
 export function useDoorMap(goOn: () => Promise<void>) {
   const isMapActive = useIsMapFeatureActive();
   const isPinWanted = useGetCaptureLocationForceAtom();
@@ -21,7 +21,7 @@ export function useDoorMap(goOn: () => Promise<void>) {
   return {
     map,
 
-    /** Whether the map has opened. */
+    /** Returns whether the map has opened. */
     async askForDoor(address: AddressModel): Promise<boolean> {
       const wasAsked = isPositionRefused() || appData.checkAddressIdForRecentlyShownMap(address.entity_id);
       if (!isMapActive || !isPinWanted || hasPin(address) || wasAsked) return false;
@@ -31,7 +31,7 @@ export function useDoorMap(goOn: () => Promise<void>) {
       return isOnTrial && !(await openMapAtPhone(address));
     },
 
-    /** Every way of leaving the map leads on; a door that was marked is kept. */
+    /** Closes the map, saves the pin if the customer has set one, and continues the checkout either way. */
     async closeMap(pin?: GeoPoint): Promise<void> {
       removeMap();
       if (map && pin) {

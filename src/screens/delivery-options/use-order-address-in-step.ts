@@ -11,8 +11,9 @@ import { orderAddressAtom } from '@/state/addresses';
 import { areSlotsLoaded } from '@/state/delivery-slots';
 
 /**
- * Another page, another tab or a refusal may have changed where the order goes. Each time the page comes to stand
- * in front, and before it leads on, server and page are brought together again.
+ * Keeps the delivery address on the server the same as in the app. Another screen, another browser tab or a rejected request may have
+ * changed it. The returned function saves the address again if necessary, and returns whether the checkout can continue. It also runs each
+ * time this screen comes to the front.
  */
 export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean> {
   const navigation = useNavigation();
@@ -33,7 +34,7 @@ export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean
 
   useEffect(() => {
     if (isInFront) void bringInStep();
-    // oxlint-disable-next-line react/exhaustive-deps -- once each time
+    // oxlint-disable-next-line react/exhaustive-deps -- run once each time the screen comes to the front
   }, [isInFront]);
   return bringInStep;
 }

@@ -9,7 +9,7 @@ import { runMutation } from '@/state/query-client';
 
 import { FavoritesScreen } from './favorites-screen';
 
-test('favourites that are not known yet, or could not be read, are not called none', async () => {
+test('does not say that there are no favourites while they are loading or after loading has failed', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   let refuse: (answer: object) => void = () => undefined;
   const { answer } = await openScreen(FavoritesScreen, 'Terms', {

@@ -19,7 +19,7 @@ import { useIsLoggedIn } from '@/state/customer';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
 const PLACEHOLDERS = [0, 1, 2, 3, 4];
-/** Of the next reward, which lies over the foot of the list. */
+/** Height of the next progressive offer, which covers the bottom of the list. */
 const OFFER_HEIGHT = 52;
 
 export function FavoritesScreenSkeletonLoader() {
@@ -46,14 +46,15 @@ function NoFavorites() {
   );
 }
 
-/** The products that the shopper marked; what can be bought now comes first. */
+/** Lists the favourite products, with those in stock first. */
 export function FavoritesScreen() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset() + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    // Browsers don't freeze the tab: a heart pressed on a product's page has the list read behind it.
+    // Ignore global errors: in a browser, this tab stays active behind other screens, so a tap on the heart of a product refetches this
+    // list in the background.
     { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);

@@ -22,7 +22,10 @@ import { useIsAppInitialized } from '@/state/app-init';
 
 const HIDDEN_TITLE_OFFSET = -60;
 
-/** Tells whether the list has moved up by `titleFrom` and left the picture behind, and holds the values that follow it. */
+/**
+ * Returns animated values that follow the scroll position, and whether the list has scrolled past `titleFrom`, where the title replaces the
+ * image.
+ */
 function useScrolledPicture(titleFrom: number) {
   const [offset] = useState(() => new Animated.Value(0));
   const [titlePresence] = useState(() => new Animated.Value(0));
@@ -41,7 +44,7 @@ function useScrolledPicture(titleFrom: number) {
   return { offset, titlePresence, isTitled, follow };
 }
 
-/** What a banner shows off: its picture, and the products over it. */
+/** Opened from a banner: shows the image of the banner, and its products, which scroll over it. */
 export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
@@ -123,7 +126,7 @@ export function FeaturedProductsScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.neutral.white },
-  // Android would else draw the sheet, which casts a shadow, over the products that lie on it.
+  // Without its own stacking context, Android would paint the sheet over the products, because the sheet has a shadow.
   ground: { ...StyleSheet.absoluteFill, isolation: 'isolate' },
   sheet: {
     ...StyleSheet.absoluteFill,

@@ -114,7 +114,7 @@ function Sample({ name, children }: { name: string; children: ReactNode }) {
   );
 }
 
-/** Every widget in its states. A new widget is one line here. */
+/** Shows every design system widget in its states. Add new widgets here. */
 export function GalleryScreen() {
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} contentContainerStyle={styles.content}>

@@ -51,7 +51,7 @@ const products = [
 
 const stay = () => undefined;
 
-/** What the cards read beside their product: offers of the shop, and a customer who reads Hindi. */
+/** Provides the other data that the cards read: product offers, and a customer who reads Hindi. */
 const shop = createStore();
 shop.set(__appDataAtom, {
   country: 'IN',

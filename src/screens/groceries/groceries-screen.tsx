@@ -10,7 +10,10 @@ import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories'
 import { useKlvdCategories } from '@/state/categories';
 import { useKlvdCategoryLabel } from '@/state/delivery-time';
 
-/** The store of daily essentials. One category alone is no store: it stands among the others at home. */
+/**
+ * Screen of the daily store. With fewer than two categories it redirects to the home screen, which lists a single category among the
+ * others.
+ */
 export function GroceriesScreen() {
   const navigation = useNavigation();
   const title = useKlvdCategoryLabel();

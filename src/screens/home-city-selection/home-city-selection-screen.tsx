@@ -74,7 +74,7 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
   );
 }
 
-/** Another delivery place for a shopper in the Gulf. */
+/** Lets customers in the Gulf countries change the delivery location. */
 export function HomeCitySelectionScreen() {
   const countryCode = useCountryCode() ?? '';
   const placeholder = <HomeCitySelectionLoader />;

@@ -22,7 +22,7 @@ import { usePincode } from '@/state/location-info';
 
 const { CONFIRM_ADDRESS, DELIVERY_TO_BELOW_ADDRESS, YES, DELIVERY_NEW_ADDRESS } = AppStrings.localitySelection;
 
-/** A locality in which the shopper has an address: which of the two is meant is asked. */
+/** The selected locality, and the saved address in it. A popup asks which of the two to deliver to. */
 interface Question {
   address: AddressModel;
   location: LocationInfo;
@@ -70,12 +70,13 @@ function HomeLocalitySelection() {
     <>
       <SwitchCountryBeforeShop />
       <LocalitySelection
-        // A pincode that was found later starts the choice anew.
+        // Reset the selection when the device location returns another city or pincode.
         key={`${city}${pincode ?? ''}`}
         countryCode={countryCode}
         subCity={city}
         pincodeFromAPi={pincode || presentPincode}
-        // Saved addresses are the quicker choice, unless the shopper has asked for the phone's position.
+        // Saved addresses are quicker to select than a prefilled pincode. But a pincode in the route params comes from the device location,
+        // which the customer has requested.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={isUnplaced || current.isRefused}
         handleUseCurrentLocation={() => void current.locate()}
@@ -103,7 +104,7 @@ function HomeLocalitySelection() {
   );
 }
 
-/** Another delivery place by pincode, saved address or the phone's position. */
+/** Lets the customer change the delivery location by pincode, saved address or device location. */
 export const HomeLocalitySelectionScreen = () => (
   <AppInitGate placeholder={<LocalitySelectionLoader />}>
     <HomeLocalitySelection />

@@ -11,11 +11,11 @@ const SLIDE_MS = 200;
 const TRANSLATE_VALUE = 12;
 const useNativeDriver = Platform.OS !== 'web';
 
-/** What others search for, one after the other. */
+/** Rotates through the popular search terms. */
 function usePopularTerm() {
   const terms = usePopularSearchPlaceHolder();
   const [index, setIndex] = useState(0);
-  // 0 where the term stands; it leaves to 1 and the next one comes from -1.
+  // Position of the animated term: it rests at 0, leaves towards 1, and the next term comes from -1.
   const [place] = useState(() => new Animated.Value(0));
   const settle = useCallback(() => {
     place.stopAnimation();
@@ -42,7 +42,10 @@ function usePopularTerm() {
   return { hasTerms: terms.length > 0, term: terms[index], place, settle };
 }
 
-/** Looks like a field, and leads to the search as soon as it is touched. A browser would press with the end of that touch what stands there by then. */
+/**
+ * Looks like a search field and opens the search screen. Native apps open it when the touch starts. A browser can't: when the touch ends,
+ * it would click on whatever the new screen has at that position.
+ */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
   const { hasTerms, term, place, settle } = usePopularTerm();
   const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });

@@ -15,7 +15,7 @@ const found = { placeId: 'p1', poi: 'Lake House', village: 'Hesaraghatta', pinco
 test.each([
   ['a place that is in no named locality', { pincode: '560088' }, 'Lake House'],
   ['the area, where the chosen address lies elsewhere', { pincode: '400050', locality: 'Bandra West' }, '400050'],
-])('the header of the home page names %s', async (_, place, label) => {
+])('the header of the home screen shows %s', async (_, place, label) => {
   jest.spyOn(Experiments.geoLocationOnboarding, 'isNewVariant').mockReturnValue(true);
   store.set(onboardingConfigWriteAtom, { country: 'IN', is_geo_location_enabled: true } as never);
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });

@@ -13,12 +13,13 @@ const ICONS: Record<string, string> = {
   [AddressLabels.WORK]: CustomIconNames.BUILDING,
 };
 
-/** The place in words: the label that the shopper knows it by, and what lies behind it. */
+/** Returns the label, icon and details of the current delivery location. */
 function useDeliveryPlace() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
-  // An address that was moved elsewhere isn't where the order goes. A place found on the map may be in no locality that the shop names.
+  // Ignore the selected address if it is no longer within the delivery location. A location from the map may be in no locality that the
+  // server knows.
   const place = { locality: locality || ALL_LOCALITY, pincode, subcity };
   const address = selected && isWithinLocation(selected, place) ? selected : null;
   const area = isGCC ? subcity : pincode;
@@ -59,7 +60,7 @@ export function LocationInfo({ numberOfLines, color }: PlaceProps) {
 
 interface DeliveryTimeProps extends PlaceProps {
   store: ExpressStoreConfig;
-  /** The shop's own picture of haste. */
+  /** Icon from the server that replaces the default flash icon. */
   flashIcon?: string;
 }
 
@@ -86,7 +87,7 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
             <Text numberOfLines={1} style={[text, styles.name]}>
               {label}
             </Text>
-            {/* Browsers drop plain blanks at the ends. */}
+            {/* Non-breaking spaces, because browsers drop normal spaces at the start and the end. */}
             <Text style={text}>{'\u00A0-\u00A0'}</Text>
           </>
         )}

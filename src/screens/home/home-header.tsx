@@ -19,7 +19,7 @@ import { StoriesAvatar } from './stories-avatar';
 
 const ANIMATION_DURATION = 200;
 
-/** The way from the home page to another delivery place. */
+/** Returns a function that opens the screen to change the delivery location. */
 function useChangeLocation(): () => void {
   const navigation = useNavigation();
   const isMapBased = useIsGeolocationOnboardingActive();
@@ -30,14 +30,17 @@ function useChangeLocation(): () => void {
   };
 }
 
-/** The colours of the shop's picture of the day, which shows through the header until the page is scrolled. */
+/** Returns the colours of the special banner, or null. The banner shows through the header until the customer scrolls. */
 export function useSpecialColors() {
   const special = useHomeSpecialBanner();
   const color = isValidHexColor(special?.color) ? special?.color : undefined;
   return color ? { color, text: special?.font_color, ring: special?.story_border_color, flashIcon: special?.flash_icon } : null;
 }
 
-/** What the header takes below the status bar, and how far it slides up; it is higher where it tells the minutes until delivery. */
+/**
+ * Height of the header below the status bar, and how far the header slides up (`way`). The header is higher if it shows the minutes until
+ * delivery.
+ */
 const SIZES = { place: { height: 130, way: 55 }, minutes: { height: 156, way: 80 } };
 const useHeaderSize = () => (useGetSmallestSlotStoreInfo()?.slot_eta ? SIZES.minutes : SIZES.place);
 export const useHeaderHeight = (): number => useHeaderSize().height + useSafeAreaInsets().top;
@@ -48,7 +51,7 @@ interface HomeScreenHeaderProps {
   numberOfLinesInSubHeading?: number;
 }
 
-/** Where the order goes, or how soon it can be there; it makes room when the page is scrolled. */
+/** Shows the delivery location or the minutes until delivery, above the search field. Collapses when the customer scrolls. */
 export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary, numberOfLinesInSubHeading = 1 }: HomeScreenHeaderProps) {
   const { top } = useSafeAreaInsets();
   const navigation = useNavigation();
@@ -65,7 +68,7 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
     const toValue = isHidden ? 1 : 0;
     Animated.timing(animationProgress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [animationProgress, isHidden]);
-  // The search stays, below the status bar.
+  // The search field stays visible below the status bar.
   const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -way) }] };
   const fade = { opacity: Animated.subtract(1, animationProgress) };
   const isPictureThere = useWidgets({ page: WidgetPages.HOME }).length > 0;

@@ -8,7 +8,7 @@ import { useIsAddressGateOpen } from './address-gate/use-is-address-gate-open';
 import { OrvaneUpgradePopup } from './orvane-upgrade-popup';
 import { SpecialInfo } from './special-info';
 
-/** What may lie over the home page: first where to deliver, then what the shop has to say. */
+/** Popups over the home screen. Announcements and offers wait until the address modal is closed. */
 export function HomeOverlays() {
   const isGateOpen = useIsAddressGateOpen();
   const isInFront = useIsFocused() && !isGateOpen;

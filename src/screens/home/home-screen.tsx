@@ -26,14 +26,14 @@ const MINIMUM_SCROLL_Y_TO_HIDE = 55;
 export function HomeScreen() {
   const [isHeaderHidden, setHeaderHidden] = useState(false);
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // Browsers tell of the end a moment later: a page that is covered by then has no size, and seems to stand at its top.
+    // Browsers send the last scroll event with a delay. If another screen covers this one by then, the height and the offset are 0.
     if (nativeEvent.layoutMeasurement.height > 0) setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
   const headerHeight = useHeaderHeight();
   const [footerHeight, setFooterHeight] = useState(0);
   const special = useSpecialColors();
   const isPainted = useIsPainted();
-  // The picture of the day begins under the header.
+  // The special banner starts behind the header.
   const { marginTop } = usePictureInset();
   const topSpace = useHomeSpecialBanner() ? marginTop : headerHeight;
   useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
@@ -42,7 +42,7 @@ export function HomeScreen() {
   useFocusEffect(installDownloadedApp);
   useFocusEffect(useClearAddressSearchInput());
   const navigation = useNavigation();
-  // Whoever shops already isn't asked for the address any more.
+  // Don't ask for the address any more once the customer has opened another screen.
   useEffect(() => navigation.addListener('blur', () => store.set(disableAddressModalWriteAtom, true)), [navigation]);
 
   return (

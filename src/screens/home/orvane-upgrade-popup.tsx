@@ -7,7 +7,7 @@ import { hasOrvaneUpgradePopupBeenShown, setOrvaneUpgradePopupShown } from '@/co
 import { useGetCustomerInfoAtom, useIsLoggedIn } from '@/state/customer';
 import { useSubscriptionAssets } from '@/state/vip-config';
 
-/** Tells a member once what became of the former membership. */
+/** Tells a member once that the previous membership was upgraded to Orvane. */
 export function OrvaneUpgradePopup({ isInFront }: { isInFront: boolean }) {
   const navigation = useNavigation();
   const customer = useGetCustomerInfoAtom();

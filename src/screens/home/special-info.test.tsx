@@ -8,7 +8,7 @@ import { specialInfoWriteAtom } from '@/state/special-info';
 
 import { SpecialInfo } from './special-info';
 
-test('a forced update leads to the store although the phone says that it has none', () => {
+test('a forced update opens the app store even if canOpenURL() returns false', () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
   const open = jest.spyOn(links, 'openOutside').mockResolvedValue();
   const address = 'market://details?id=com.kelvaro.app';
@@ -18,7 +18,7 @@ test('a forced update leads to the store although the phone says that it has non
   expect(open).toHaveBeenCalledWith(address);
 });
 
-test('a forced update shows although another word was closed before, and another page is in front', () => {
+test('a forced update shows even if another announcement was closed before and another screen is in front', () => {
   store.set(specialInfoWriteAtom, { message: { title: 'Hello' } });
   const { rerender } = render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });
   fireEvent.click(screen.getByTestId('closeButton'));

@@ -29,7 +29,7 @@ function SpecialInfoMessagePopup({ config, isPopUpOpen, closePopUp }: PopupProps
 
 function SpecialInfoPromotionPopup({ config, isPopUpOpen, closePopUp }: PopupProps<'promotion'>) {
   const { id, show_once: isOnce, title, content, oktext, img, full_image: isFullScreen } = config;
-  // Asked once for each promotion: it is remembered as soon as it is seen, and stays until it is closed.
+  // Check this only once per promotion: the effect below stores the promotion as shown while it is still open.
   const wasShown = useMemo(() => Boolean(config.id) && getShownPromotionIds().includes(String(config.id)), [config]);
   const isShown = isPopUpOpen && !wasShown;
   useEffect(() => {
@@ -46,7 +46,7 @@ const isForced = (update: SpecialInfoRecord['update']) => Boolean(update?.mandat
 function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<'update'>) {
   const { title, message, update_url: address, mandatory, button_texts: buttons } = config;
   const okText = buttons?.update_now || AppStrings.specialInfo.UPDATE;
-  // Android hides the store from whoever asks before whether it is there.
+  // Don't call canOpenURL() first: on Android it returns false even if the store is installed.
   const update = () => void (address && to(links.openOutside(address)));
   if (isForced(config)) {
     return (
@@ -71,7 +71,10 @@ function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<
 
 const isFilled = (announcement: object | undefined) => Object.keys(announcement ?? {}).length > 0;
 
-/** One word of the shop to whoever comes to the home page. Only a forced update waits for nobody: not for a page above, and not for the next start. */
+/**
+ * Shows one announcement from the server on the home screen. A forced update also shows over other screens, and after another announcement
+ * was closed.
+ */
 export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
   const { message, promotion, update } = useSpecialInfo() ?? {};
   const clear = useClearSpecialInfo();
@@ -81,7 +84,7 @@ export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
     clear();
   };
   const props = { isPopUpOpen: isOpen && isInFront, closePopUp };
-  // What has been closed comes again with the next answer, and would keep its place.
+  // The next server response contains the closed announcement again, which would take precedence over a forced update.
   if (!isOpen && update && isForced(update)) return <SpecialInfoUpdatePopup config={update} {...props} />;
   if (message && isFilled(message)) return <SpecialInfoMessagePopup config={message} {...props} />;
   if (promotion && isFilled(promotion)) return <SpecialInfoPromotionPopup config={promotion} {...props} />;

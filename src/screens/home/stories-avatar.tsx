@@ -8,12 +8,12 @@ import { Modal } from '@/design-system/modal';
 import { useLogo, useStoriesConfig } from '@/state/app-init';
 import { useStories } from '@/state/banners';
 
-/** Opens what the shop has to tell today. */
+/** Button that opens the stories. */
 export function StoriesAvatar({ borderColor }: { borderColor: string }) {
   const logo = useLogo();
   const stories = useStories();
   const { active, duration } = useStoriesConfig();
-  // A list that is read anew doesn't take the place of the one that plays.
+  // Keep playing the same list, even if the stories are refetched.
   const [opened, setOpened] = useState<typeof stories>(null);
   if (!stories?.length || !active) return null;
   const close = () => setOpened(null);

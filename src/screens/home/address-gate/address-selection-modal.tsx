@@ -38,7 +38,7 @@ const SHOWN_ADDRESSES = 2;
 const events = Analytics.onboarding.addressBottomSheet;
 const texts = AppStrings.selectAddress;
 
-/** The question is settled until the next launch. */
+/** Keeps the modal closed until the next app launch. */
 const settle = () => store.set(disableAddressModalWriteAtom, true);
 
 function SearchRow({ onPress }: { onPress: () => void }) {
@@ -95,7 +95,7 @@ function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
   );
 }
 
-/** The area that the shop knows already; the map opens at its middle. */
+/** Shows the current delivery area, and opens the map at its centre. */
 function CurrentArea() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const isGCC = useIsGCC();
@@ -132,7 +132,7 @@ function CurrentArea() {
   );
 }
 
-/** Whether there is no saved address to choose from: then the phone's position may decide. */
+/** Returns whether there is no saved address to choose from. The device location is then used right away. */
 function useHasNoAddress(addresses: AddressModel[]): boolean {
   const isLoggedIn = useIsLoggedIn();
   const { isPending, isFetching } = useGetAddressesQuery();
@@ -203,7 +203,7 @@ function AddressGate() {
   );
 }
 
-/** Asks, once a launch, where exactly to deliver. Only an answer closes it. */
+/** Modal that asks for the exact delivery address, once per app launch. It closes only with an answer. */
 export const AddressSelectionModal = memo(function AddressSelectionModal() {
   return useIsAddressGateOpen() ? <AddressGate /> : null;
 });

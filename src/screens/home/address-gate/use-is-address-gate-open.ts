@@ -3,7 +3,10 @@ import { useIsFocused } from '@react-navigation/native';
 import { useGetSelectedAddressAtom } from '@/state/addresses';
 import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
-/** Who shops by the map needs a pin. The question waits while another screen is in front. */
+/**
+ * Returns whether the address modal is open. It shows if the map-based onboarding is active and the delivery address has no pin, but not
+ * while another screen is in front.
+ */
 export function useIsAddressGateOpen(): boolean {
   const isInFront = useIsFocused();
   const isMapBased = useIsGeolocationOnboardingActive();

@@ -6,9 +6,12 @@ import { to } from '@/core/result';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { checkIsLocationPermissionGranted, getCurrentLocation } from '@/features/location/position';
 
-/** Asks for the position, and where that was refused for good, leads to the settings and tries again after them. */
+/**
+ * Requests the device location. If the permission was denied permanently, opens the system settings and tries again after the customer
+ * returns.
+ */
 export function useLocationPermission() {
-  // Nothing is said before the phone has answered.
+  // Start with true, so that the prompt doesn't flash before the permission is checked.
   const [isLocationPermissionGranted, setGranted] = useState(true);
   const [isNoLocationService, setNoService] = useState(false);
   const visitSettings = useVisitToSettings(() => void locate(true));
