@@ -18,7 +18,7 @@ const HowToCookScreenSkeletonLoader = () => (
   </View>
 );
 
-/** How the shop's cooks prepare what it sells. */
+/** Lists the cooking videos for the products. */
 export function HowToCookScreen() {
   const { data: entries, isLoading, isLoadingError, refetch } = useCookingVideosQuery();
   if (isLoading) return <HowToCookScreenSkeletonLoader />;
@@ -38,7 +38,7 @@ export function HowToCookScreen() {
       overScrollMode="never"
       bounces={false}
       showsVerticalScrollIndicator={false}
-      // Each video is a page of the web.
+      // Each video is a web page, so keep only a few mounted.
       initialNumToRender={3}
       maxToRenderPerBatch={1}
       windowSize={1.1}

@@ -9,7 +9,7 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 const { READ_MORE, READ_LESS } = AppStrings.product;
 
 interface HowToCookVideoProps {
-  /** The id of the video. */
+  /** The ID of the video, not its URL. */
   url?: string;
   title?: string;
   description?: string;

@@ -8,7 +8,7 @@ import { FadeIn } from '@/design-system/fade-in';
 import { TurningIcon } from '@/design-system/turning-icon';
 import type { Question } from '@/features/account/information-pages';
 
-/** A question; a press shows its answer. */
+/** A question that expands to show its answer. */
 export function AccordionItem({ title, body }: Question) {
   const route = useRoute();
   const [isOpen, setOpen] = useState(false);

@@ -5,7 +5,7 @@ import { usePrivacyPolicyQuery, useSellerInfoQuery, useTermsQuery } from '@/feat
 
 export const TermsScreen = () => (
   <LoadedPage query={useTermsQuery(StoreTypes.KLV)}>
-    {/* The first link of this text is only read, never followed. */}
+    {/* Disable the first link in this text. */}
     {(data) => <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={quietLinks} />}
   </LoadedPage>
 );

@@ -12,7 +12,7 @@ import { useSupportMobileNumber } from '@/state/app-init';
 const texts = AppStrings.orderIssue;
 const open = (link: string) => void to(links.openOutside(link));
 
-/** The way to somebody who can help with what no topic is about. */
+/** Buttons to call or email customer support about anything that is not in the topics. */
 export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string }) {
   const phone = useSupportMobileNumber();
   const email = useStoreInfoQuery().data?.data.email;

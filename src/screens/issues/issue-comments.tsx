@@ -8,7 +8,7 @@ interface Props {
   comment: { created?: string; done_by_staff?: unknown; body?: string };
 }
 
-/** One entry of the thread: a full dot for the shop, an empty one for the customer. */
+/** One comment on an issue. A filled dot marks customer support, an empty dot the customer. */
 export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }: Props) => (
   <View>
     <View style={styles.row}>

@@ -11,7 +11,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** One thing that can be wrong with an order, under its title. */
+/** Collapsible section for one issue or help topic. */
 export const IssueFold = ({ title, isOpen, onPress, children }: Props) => (
   <View style={styles.item}>
     <Pressable accessibilityRole="button" aria-expanded={isOpen} onPress={onPress} style={styles.heading} testID="toggleList">

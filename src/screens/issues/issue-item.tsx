@@ -27,14 +27,14 @@ interface Props {
   isOpen: boolean;
   onPress: () => void;
   orderId: string;
-  /** Names the order to the storage of its photos. */
+  /** Identifies the order when a photo is uploaded. */
   hash: string;
   orderItems: OrderLine[];
   onReported: (answer: ReportAnswer) => void;
   onTrackOrder: () => void;
 }
 
-/** Something that can be reported, with the form for it. */
+/** Help topic with the form to report it as an issue. */
 export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderItems, onReported, onTrackOrder }: Props) {
   const config = getReportIssueConfig(issueTopic);
   const { lines, showInputField, photos, showSubmitButton } = config;
@@ -47,7 +47,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
 
   function toggle(id: string): void {
     const next = ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id];
-    // Without a line the comment alone is no report.
+    // With no product selected any more, the comment alone does not enable the button.
     change({ ticked: next, isBegun: next.length > 0 });
   }
 

@@ -36,7 +36,7 @@ interface Props {
   onPress: (kind: 'product' | 'label') => void;
 }
 
-/** A photo of the product and one of its label. A press on a photo replaces it. */
+/** Boxes for a photo of the product and a photo of its label. A tap on a photo replaces it. */
 export const PhotoBoxes = ({ productUrl, labelUrl, onPress }: Props) => (
   <View style={styles.row}>
     <PhotoBox

@@ -11,7 +11,7 @@ interface Props {
   onOkPress: () => void;
 }
 
-/** The photo as the shop will see it. */
+/** Shows the photo before it is submitted. */
 export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
   const [isLoading, setLoading] = useState(true);
   return (

@@ -39,11 +39,11 @@ interface Props {
   orderId: string;
 }
 
-/** Something that was reported, what was said about it since, and how to go on. */
+/** A reported issue with its comments, and the buttons to update, close or reopen it. */
 export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
   const { ticketNumber, title, message, reportedText, issueDescription } = issue;
   const { data, isLoading, refetch } = useGetIssueCommentsQuery({ ticketNumber });
-  // A ticket of which the shop sends no thread can only be read.
+  // Without comments from the server, the issue is read-only.
   const { comments, ticket_status: ticketStatus } = data ?? {};
   const [isWriting, setWriting] = useState(false);
   const [comment, setComment] = useState('');
@@ -65,7 +65,7 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
     }
     setSending(false);
   });
-  /** The first press opens the box to write in. */
+  /** The first tap opens the text field, the second tap sends the comment. */
   const write = (action: 'update' | 'reopen') => (isWriting ? void send(action) : setWriting(true));
 
   const status = getIssueStatusInfo({

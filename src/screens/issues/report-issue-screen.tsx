@@ -22,7 +22,7 @@ const texts = AppStrings.orderIssue;
 
 const getUniqueReportedIssueKey = ({ topicId }: ReportedIssue): string => `${topicId}-reportedIssue`;
 
-/** Which report or topic is open: the latest report, until the shopper opens something else. */
+/** Holds which issue or topic is expanded: the latest issue, until the customer expands another one. */
 function useOpenItem(latest: ReportedIssue | undefined) {
   const latestKey = latest ? getUniqueReportedIssueKey(latest) : '';
   const latestState = latest ? `${latest.ticketNumber} ${latest.action_performed}` : '';
@@ -47,7 +47,7 @@ const Heading = ({ children }: { children: string }) => (
   </Text>
 );
 
-/** What was wrong with an order: what was reported, and what can be. */
+/** Lists the reported issues of an order, and the topics for a new one. */
 export function ReportIssueScreen() {
   const navigation = useNavigation();
   const opened = useRoute<RouteProp<RouteParams, 'Issues'>>().params;
@@ -61,7 +61,7 @@ export function ReportIssueScreen() {
   const reports = issues?.reportedIssues ?? [];
   const { openKey, close, toggle } = useOpenItem(reports.at(-1));
   const [isReportingMore, setReportingMore] = useState(false);
-  // An order with reports shows these first, and new topics only when they are asked for.
+  // If the order has reported issues, show the topics only on request.
   const areTopicsWanted = !reports.length || isReportingMore;
   const topics = isEnabled && order?.orderIssueReportable ? (issues?.helpTopics ?? []) : [];
   const areTopicsShown = areTopicsWanted && topics.length > 0;

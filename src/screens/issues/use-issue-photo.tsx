@@ -11,7 +11,7 @@ import { camera } from '@/platform/camera';
 
 const texts = AppStrings.orderIssue;
 
-/** Takes a photo and gives it to the shop; `takePhoto` tells its address, or nothing when there is none. */
+/** Takes a photo and uploads it. `takePhoto` returns the URL, or an empty string if there is no photo. */
 export function useIssuePhoto(order: { hash: string; orderId: string }): { takePhoto: () => Promise<string>; popup: ReactNode } {
   const [isBlocked, setBlocked] = useState(false);
 

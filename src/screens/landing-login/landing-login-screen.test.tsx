@@ -35,7 +35,7 @@ async function open(country = 'AE') {
 const focusField = () => act(async () => fireEvent.focus(screen.getByTestId('phoneNumber')));
 const valueOfField = () => (screen.getByTestId('phoneNumber') as HTMLInputElement).value;
 
-test("one of the phone's own numbers is offered once, and signs in by itself when it fits the country", async () => {
+test('offers the phone number of the device once, and requests a code if the number fits the country', async () => {
   pick.mockResolvedValueOnce('+971501234567');
   const { asked, route } = await open();
   await focusField();
@@ -58,7 +58,7 @@ test.each([
   expect(screen.getByRole('alert').textContent).toBe(value ? 'Mobile Number is incorrect' : 'Enter mobile number to login');
 });
 
-test('the shop learns the country once, from the page or from the switch', async () => {
+test('sends each country to the server only once, whether from the landing screen or from the country switch', async () => {
   const { asked } = await open('AE');
   expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
   fireEvent.click(screen.getByTestId('switchCountry'));
@@ -71,7 +71,7 @@ test('the shop learns the country once, from the page or from the switch', async
   expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE', 'OM', 'AE']);
 });
 
-test('who skips the sign-in is not asked again', async () => {
+test('skipping the sign-in is remembered', async () => {
   const { route } = await open();
   await act(async () => fireEvent.click(screen.getByTestId('skip')));
   expect(route()?.name).toBe('SelectAddressScreen');

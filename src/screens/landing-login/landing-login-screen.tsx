@@ -31,7 +31,7 @@ import { useCountrySwitch } from './use-country-switch';
 
 const { landingPage } = Analytics.onboarding;
 
-/** The first page of a new shopper, who may sign in at once or go on to choose a place. */
+/** First screen for a new customer, who can sign in or skip to the address selection. */
 export function LandingLoginScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { top } = useSafeAreaInsets();
@@ -65,11 +65,11 @@ export function LandingLoginScreen() {
     landingPage.trackClickRequestOtp({ country });
     Keyboard.dismiss();
     const sent = await sendCode(phoneNumber);
-    // Whoever has left meanwhile is not led on.
+    // Don't open the next screen if the customer has left this one in the meantime.
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...sent, phoneNumber, isOnboardingFlow: true });
   }
 
-  /** In place of the keyboard, the first time. */
+  /** Offers the phone number of the device instead of the keyboard, when the field gets focus for the first time. */
   async function offerOwnNumber(): Promise<void> {
     isHintAsked.current = true;
     field.current?.blur();

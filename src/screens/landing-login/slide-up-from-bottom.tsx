@@ -13,7 +13,7 @@ interface SlideUpFromBottomProps {
   duration?: number;
 }
 
-/** A panel that comes up once, when its screen first shows, and keeps above the keyboard. */
+/** Panel that slides up when its screen is first shown, and stays above the keyboard. */
 export function SlideUpFromBottom({ children, duration = 300 }: SlideUpFromBottomProps) {
   const isFocused = useIsFocused();
   const [offset] = useState(() => new Animated.Value(windowSize.height));

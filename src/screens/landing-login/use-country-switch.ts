@@ -6,11 +6,11 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { setCountry, switchCountry } from '@/features/launch/switch-country';
 
-/** Moves the landing page to another country. */
+/** Returns a function that switches the landing screen to another country. */
 export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
   const isSwitched = useRef(false);
 
-  // The shop takes everybody for an Indian shopper until it is told; a switch tells it by itself.
+  // The server assumes India until the app sends another country. `switchCountry` already sends it.
   useEffect(() => {
     if (country === CountryCodes.AE && !isSwitched.current) void to(setCountry(country));
   }, [country]);

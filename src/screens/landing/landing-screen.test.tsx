@@ -6,7 +6,7 @@ import { setAppInfo } from '@/features/location/place-state';
 
 import { LandingScreen } from './landing-screen';
 
-test('a former place whose city the shop has refused leaves the choice of another', async () => {
+test('the customer can choose another location if the server has rejected the city of the previous one', async () => {
   initAppInfo();
   setAppInfo({ city: '', pincode: '560038' });
   await openScreen(LandingScreen, 'Landing', {

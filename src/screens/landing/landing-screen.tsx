@@ -27,17 +27,20 @@ import fourth from '../../../assets/png/Landing-Page-Carousel-720x720px-4.png';
 
 const PICTURES = [first, second, third, fourth];
 
-/** A city that takes longer to ask for still counts, but nobody waits for it. */
+/** Maximum wait for the city of the link. A later response still sets the city, but the customer can continue before that. */
 const PATIENCE_MS = 15_000;
 
-/** Whether the link that opened the app may still spare the shopper the questions. */
+/**
+ * Returns whether the app is still looking for a delivery location in the link that opened it. With one, the customer can skip the
+ * onboarding.
+ */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
   useEffectOnce(() => void to(withinTime(PATIENCE_MS, adoptPlaceOfLink())).then(() => setReading(false)));
   return isReading;
 }
 
-/** The first page of the onboarding without a map. */
+/** First screen of the onboarding without a map. */
 export function LandingScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Landing'>>();
@@ -48,7 +51,7 @@ export function LandingScreen() {
 
   const isReadingLink = useIsReadingLink();
   const former = useSessionMigrationQuery();
-  // A former place that the shop has refused since is none: the shopper needs the catalogue all the same.
+  // If the server has rejected the previous location, there is no city. The customer then needs the localities to choose a new location.
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const catalogue = useGetAllLocalitiesQuery({ country }, false, former.isPending || hasCity);
   const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');

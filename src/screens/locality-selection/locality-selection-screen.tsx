@@ -7,13 +7,13 @@ import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 
-/** An address of an earlier time must not outlive the choice of a locality. */
+/** Ends the onboarding with the selected locality. Clears the selected address, which may be from an earlier session. */
 function deliverHere(location: LocationInfo): void {
   store.set(selectedAddressWriteAtom, null);
   endOnboarding(location);
 }
 
-/** The last question of the onboarding: the city that it stores ends it. */
+/** Last step of the onboarding, which ends when the city is stored. */
 export function LocalitySelectionScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'LocalitySelection'>>();
   if (!params?.country) return null;

@@ -61,7 +61,7 @@ afterEach(() => {
 it.each([
   ['', cartWith('9002')],
   [', also when the answer to that is lost', new Error('lost')],
-])('changes the plan in the cart for another and closes%s', async (_, answer) => {
+])('replaces the plan in the cart and closes the screen%s', async (_, answer) => {
   const { asked, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': {},
@@ -75,7 +75,7 @@ it.each([
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
 });
 
-it('reports a plan from the page where it was chosen, also when the shopper goes back before it is in the cart', async () => {
+it('logs the membership screen as the source of a plan, even if the customer goes back before the plan is in the cart', async () => {
   const report = jest.spyOn(Analytics, 'trackAddVipToCart');
   const { navigation, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
@@ -93,7 +93,7 @@ it('reports a plan from the page where it was chosen, also when the shopper goes
 it.each([
   ['', cartWith('9003', '9002')],
   [', also when the answer to its own is lost', new Error('lost')],
-])('takes out the plan that another phone has put into the cart meanwhile%s', async (_, answer) => {
+])('removes the plan that another device has added to the cart in the meantime%s', async (_, answer) => {
   const { asked } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': cartWith(),
@@ -116,7 +116,7 @@ it.each([
   expect(route()?.name).toBe('Vip');
 });
 
-it('lets a guest sign in before anything is bought, and keeps the choice', async () => {
+it('guests sign in before they can buy a plan, and the selected plan is kept', async () => {
   store.set(customerInfoWriteAtom, null);
   const { asked, navigation, route } = await open();
   await chooseYear();
@@ -128,7 +128,7 @@ it('lets a guest sign in before anything is bought, and keeps the choice', async
   expect(screen.getByTestId('vipPlan-9002').getAttribute('aria-checked')).toBe('true');
 });
 
-it('sells the plans once it turns out that nobody can tell who is a member', async () => {
+it('sells the plans if the membership status of the customer cannot be loaded', async () => {
   jest.useFakeTimers();
   await open({ '/freeshipping': { status: 'error', message: 'Busy' } });
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
@@ -138,7 +138,7 @@ it('sells the plans once it turns out that nobody can tell who is a member', asy
   expect(isForSale()).toBe(true);
 });
 
-it('shows a member what the membership gives, and nothing where there is none', async () => {
+it('shows the benefits to members, and nothing if there is no membership programme', async () => {
   let tell: (answer: object) => void = () => undefined;
   const { unmount } = await open({ '/freeshipping': new Promise((resolve) => (tell = resolve)) });
   expect(isForSale()).toBe(false);

@@ -16,7 +16,7 @@ import { useSubscriptionLabels } from '@/state/vip-texts';
 
 const DRAWING_MS = 100;
 
-/** The membership: what it gives, and its plans. */
+/** Membership benefits and plans. */
 export function VIPScreen() {
   const navigation = useNavigation();
   const { top } = useSafeAreaInsets();
@@ -29,7 +29,7 @@ export function VIPScreen() {
   const offset = useRef(0);
   useStatusBarColorOnFocus(colors.subscription.gradient_top);
 
-  // A link from outside may have opened nothing below.
+  // A deep link may have opened this screen without another one below it.
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
   const showMore = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), DRAWING_MS);
 

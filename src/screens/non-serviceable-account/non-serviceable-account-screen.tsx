@@ -5,7 +5,7 @@ import { ContactRow, OrdersRow, SavedCardsRow, StoreCreditRow, WalletRow } from 
 import { useIsAppInitialized } from '@/state/app-init';
 import { useIsGCC } from '@/state/location-info';
 
-/** The account of a shopper whom no store serves yet. */
+/** Account screen for customers whose location no store delivers to yet. */
 export function NonServiceableAccountScreen() {
   const isGulf = useIsGCC();
   const isInitialised = useIsAppInitialized();

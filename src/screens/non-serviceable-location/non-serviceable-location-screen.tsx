@@ -18,7 +18,7 @@ import { useIsLoggedIn } from '@/state/customer';
 
 const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };
 
-/** Leads to the account, and a guest to the sign-in. */
+/** Opens the account screen, or the sign-in screen for guests. */
 function AccountButton() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const route = useIsLoggedIn() ? 'NonServiceableAccountScreen' : 'SignIn';
@@ -42,7 +42,7 @@ function AccountButton() {
   );
 }
 
-/** No store delivers to the chosen place; another one can be tried. */
+/** Tells the customer that no store delivers to the selected location, and lets them try another one. */
 export function NonServiceableLocationScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { params } = useRoute<RouteProp<RouteParams, 'NonServiceableLocationScreen'>>();

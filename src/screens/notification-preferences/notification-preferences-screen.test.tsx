@@ -10,7 +10,7 @@ const press = (testID: string) => act(async () => fireEvent.click(screen.getByTe
 const toggle = () => act(async () => fireEvent.click(screen.getByRole('switch')));
 const isOn = () => screen.getByRole('switch').getAttribute('aria-checked') === 'true';
 
-test('messages stop only after a question, and go on when the shop has not heard', async () => {
+test('promotional SMS stop only after a confirmation, and stay on if the request fails', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', sms_subscription_status: '1' });
   const { answer, asked } = await openScreen(NotificationPreferences, 'NotificationPreferences', {
     answers: { '/sms': { status: 'error', message: 'Busy' } },

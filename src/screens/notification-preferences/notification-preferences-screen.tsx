@@ -15,7 +15,7 @@ import { useSmsSubscriptionStatus } from '@/state/customer';
 
 const { account } = AppStrings;
 
-/** Whether the shop may write of its offers by SMS. */
+/** Switch for promotional SMS. */
 export function NotificationPreferences() {
   const paddingBottom = useBottomInset();
   const [isSubscribed, setSubscribed] = useState(useSmsSubscriptionStatus());

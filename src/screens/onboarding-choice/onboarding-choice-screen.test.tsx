@@ -67,7 +67,7 @@ async function open(country: string) {
 }
 const findPhone = () =>
   jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: 12.97, longitude: 77.64, accuracy: 5 }, timestamp: 1 });
-/** The phone is at this place. */
+/** Mocks the device location, and the response with the place at that location. */
 const geocoded = (place: object | Error) => {
   findPhone();
   if (place instanceof Error) get.mockRejectedValueOnce(place);
@@ -89,7 +89,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('countries that are loaded again keep further presses away meanwhile', async () => {
+test('while the countries are loading again, the loader blocks further taps', async () => {
   store.set(onboardingConfigWriteAtom, { country: 'IN' } as never);
   await open('IN');
   await press('switchCountry');
@@ -116,7 +116,7 @@ test.each([
     { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' },
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' },
   ],
-])('a served place %s is stored', async (_, country, place, stored) => {
+])('stores a serviceable location %s', async (_, country, place, stored) => {
   const { where } = await open(country);
   geocoded(place);
   await press('currentLocation');
@@ -153,7 +153,7 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
   ],
   ['a Gulf city that is not served', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
   ['no answer in the Gulf', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
-])('after %s the shopper chooses by hand', async (_, country, place, name, params) => {
+])('after %s, the customer selects the location manually', async (_, country, place, name, params) => {
   const { where } = await open(country);
   geocoded(place);
   await press('currentLocation');
@@ -164,7 +164,7 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
 test.each([
   ['refused', new GeolocationError('', { PERMISSION_DENIED: 1 }), /^Enable location/],
   ['switched off', new GeolocationError('', { NO_LOCATION_SERVICE: 4 }), /^Turn on Location Services/],
-])('a position that is %s is explained, and the choice stays', async (_, error, words) => {
+])('a device location that is %s shows an explanation and keeps the screen open', async (_, error, words) => {
   const { where } = await open('AE');
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(error);
   await press('currentLocation');
@@ -172,7 +172,7 @@ test.each([
   expect(where()[0]).toBe('OnboardingChoice');
 });
 
-test('two quick presses look once', async () => {
+test('a double tap requests the device location only once', async () => {
   await open('IN');
   jest.mocked(getCurrentLocation).mockReturnValue(new Promise(() => undefined));
   await press('currentLocation');
@@ -180,7 +180,7 @@ test('two quick presses look once', async () => {
   expect(getCurrentLocation).toHaveBeenCalledTimes(1);
 });
 
-test('a shopper in another country gets its choice, once its places are known', async () => {
+test('a device location in another country opens this screen for that country, once its localities have loaded', async () => {
   const { where } = await open('IN');
   geocoded({ area: 'Oman' });
   get.mockRejectedValueOnce(new Error('down'));
@@ -195,7 +195,7 @@ test('a shopper in another country gets its choice, once its places are known', 
   expect([store.get(getAllLocalitiesReadAtom)?.country, getSelectedCountryFromStorage()]).toEqual(['OM', '']);
 });
 
-test('another country starts anew, with places of its own', async () => {
+test('switching the country restarts the onboarding without the localities of the previous country', async () => {
   const { where } = await open('IN');
   await press('switchCountry');
   await press('selectCountry-AE');
@@ -206,7 +206,7 @@ test('another country starts anew, with places of its own', async () => {
 test.each([
   ['the position', [], { results: [{ area: 'India', pincode: '560038', locality: 'Indiranagar' }] }],
   ['the places of another country', [{ area: 'Oman' }], catalogues.OM],
-])('who goes on by hand is not called back by %s', async (_, known, late) => {
+])('a customer who continues manually is not redirected by a delayed response with %s', async (_, known, late) => {
   const { where } = await open('IN');
   findPhone();
   if (known.length) get.mockResolvedValueOnce({ results: known });
@@ -219,7 +219,7 @@ test.each([
   expect([where(), getAppInfo()?.city]).toEqual([['LocalitySelection', { country: 'IN' }], '']);
 });
 
-test('the position can be asked for again while the places of another country load', async () => {
+test('the device location can be requested again while the localities of another country are loading', async () => {
   await open('IN');
   geocoded({ area: 'Oman' });
   get.mockReturnValueOnce(new Promise(() => undefined));

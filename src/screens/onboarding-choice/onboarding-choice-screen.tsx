@@ -40,7 +40,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 const texts = AppStrings.onBoardingChoice;
 const trackClick = (contentId: string, content?: string) => AdjustAnalytics.trackFtuLandingPageAction({ contentId, content });
 
-/** The area from the phone's position, or by hand: from a list of cities in the Gulf, by pincode in India. */
+/** Sets the delivery location from the device location, or manually: by city in the Gulf countries, by pincode in India. */
 export function OnboardingChoiceScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { country } = useRoute<RouteProp<RouteParams, 'OnboardingChoice'>>().params;
@@ -98,12 +98,12 @@ export function OnboardingChoiceScreen() {
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
     const [error, outcome] = await to(runWithLoader(findServedPlace));
-    // Who has gone back meanwhile has chosen otherwise.
+    // The customer has already left this screen.
     if (!navigation.isFocused()) return;
     if (error) return handleFailure(error);
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
     trackClick('location_granted');
-    // The places of another country may be long in coming, and the button works again by then.
+    // Don't wait for this: the localities of another country may take long to load, and the button must work again before that.
     void handleOutcome(outcome);
   });
 

@@ -12,7 +12,7 @@ interface Props {
   onCancelPress: () => void;
 }
 
-/** What can still be done about the order, at the foot of its page. */
+/** Bar at the bottom of the order details with the help and cancel buttons. */
 export function OrderActions({ order, opened, onCancelPress }: Props) {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();

@@ -17,7 +17,7 @@ interface Amount {
   accentColor?: string;
 }
 
-/** The shop writes the amounts out, with their currency; what it leaves out isn't shown. */
+/** The server sends these amounts as text with their currency. Amounts that it leaves out (null) are hidden. */
 const Amounts = ({ rows }: { rows: Amount[] }) =>
   rows.map(({ amount, ...row }) => amount !== null && <Bill key={row.name} {...row} amount={amount} hideCurrency />);
 

@@ -41,7 +41,7 @@ const OrderInfo = ({ order }: { order: OrderDetails }) => (
   </View>
 );
 
-/** One order in full: what came, what it cost and how it was paid. */
+/** Details of an order: its items, prices, payments, refunds and delivery address. */
 export function OrderDetailsScreen() {
   const { orderId, createdTimeStamp, orderStatus = '', downloadInvoice = false } = useRoute<RouteProp<RouteParams, 'Order'>>().params;
   const { data: order, error, isLoadingError, refetch } = useOrderDetailsQuery({ orderId, createdTimeStamp });

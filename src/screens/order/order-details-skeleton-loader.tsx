@@ -3,14 +3,13 @@ import { StyleSheet, View, type DimensionValue } from 'react-native';
 import { ScreenSpacing, colors } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
-/** How wide the bars of each line are. */
+/** Widths of the skeleton bars in each line. */
 const TEXT: DimensionValue[] = ['100%'];
 const PAIR: DimensionValue[] = ['30%', '30%'];
 const HALF: DimensionValue[] = ['50%'];
 const SHORT: DimensionValue[] = ['20%'];
 const LINES = [TEXT, TEXT, TEXT, TEXT, PAIR, PAIR, PAIR, PAIR, HALF, PAIR, PAIR, PAIR, SHORT, HALF, SHORT, HALF, SHORT, HALF];
 
-/** Where the order will stand. */
 export const OrderDetailsSkeletonLoader = () => (
   <View style={styles.page} aria-busy>
     {LINES.map((bars, line) => (

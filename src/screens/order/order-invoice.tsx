@@ -17,7 +17,7 @@ const question = isIPhone
   ? { title: texts.VIEW_INVOICE, message: texts.DO_YOU_WANT_TO_VIEW_INVOICE }
   : { title: texts.DOWNLOAD_INVOICE, message: texts.DO_YOU_WANT_TO_DOWNLOAD_INVOICE };
 
-/** The invoice as a PDF. It can ask by itself, for those who came for it. */
+/** Opens the invoice as a PDF after a confirmation. With `opensByItself`, the confirmation shows as soon as the order has loaded. */
 export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; opensByItself: boolean }) {
   const invoice = { pdfName: order.orderedID, pdfUrl: order.invoiceUrl };
   const [isAsking, setAsking] = useState(false);
@@ -37,7 +37,7 @@ export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; op
     setAsking(false);
     if (isRunning.current) return;
     isRunning.current = true;
-    // Android downloads beside the app, and tells of it in a notice of its own.
+    // Android downloads the invoice in the background and shows its own notification, so it needs no loader.
     const path = await (isIPhone ? runWithLoader(() => viewInvoice(invoice)) : viewInvoice(invoice));
     isRunning.current = false;
     if (path) kept.current.push(path);

@@ -10,7 +10,7 @@ import { useGetNonServiceableLocationAtom } from '@/features/location/place-stat
 import type { OrderLine } from '@/features/orders/order-details';
 import { useCurrency } from '@/state/app-init';
 
-/** One line of the order; it leads to its product. */
+/** One item of the order. A tap opens its product. */
 export function OrderedDetailsProduct({ line }: { line: OrderLine }) {
   const { productId, name, qty, subTotal, entityType, imageURL } = line;
   const navigation = useNavigation();

@@ -9,7 +9,7 @@ import { OrderListScreen } from './order-list-screen';
 
 const order = { entity_id: '7001', number: '100007001', created_timestamp: '2026-12-22T10:15:00', status: 'pending' };
 
-test('a link opens its order once, and again when it is pressed again', async () => {
+test('a deep link opens its order once, and again after the next tap on the link', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const { navigation, route } = await openScreen(OrderListScreen, 'Orders', {
     params: { orderId: '7001' },
@@ -32,7 +32,7 @@ test.each([
   ['an order on its way', {}, [{ entity_id: '7001' }], 1],
   ['an order that has arrived', {}, [], 0],
   ['a plan', { is_virtual: '1' }, [{ entity_id: '7001' }], 0],
-])('%s can be followed, or not, also where the shop tells so after the list', async (_, more, active, count) => {
+])('%s can be tracked or not, even if the active orders load after the list', async (_, more, active, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(activeOrdersWriteAtom, null);
   await openScreen(OrderListScreen, 'Orders', {

@@ -23,7 +23,7 @@ import { OrderedItem } from './ordered-item';
 
 const texts = AppStrings.ordered;
 
-/** A link to an order opens it, once for each press on it; coming back shows the list. */
+/** Opens the order of a deep link, once for each tap on the link. Going back then shows the list. */
 function useLinkedOrder(list: OrderList | undefined): void {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Orders'>>();
@@ -111,7 +111,7 @@ function Orders() {
   );
 }
 
-/** Everything that the customer has ordered, newest first. */
+/** Lists all orders of the customer, newest first. */
 export const OrderListScreen = () => (useIsLoggedIn() ? <Orders /> : <SignInFirst />);
 
 const styles = StyleSheet.create({
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   },
   refreshText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
   empty: { alignItems: 'center' },
-  // In a square as wide as the page.
+  // Together with the margin, a square as wide as the screen.
   picture: { width: '80%', height: undefined, aspectRatio: 1, margin: '10%' },
   emptyText: { ...typography.title.semiBold },
   footer: { padding: ScreenSpacing.DEFAULT },

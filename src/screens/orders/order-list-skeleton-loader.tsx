@@ -5,7 +5,6 @@ import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
 const Bar = ({ width = '100%' }: { width?: '100%' | '50%' }) => <SkeletonLoader width={width} height={16} />;
 
-/** Where the orders will stand. */
 export const OrderListSkeletonLoader = () => (
   <View aria-busy style={styles.page}>
     {[1, 2, 3, 4, 5].map((order) => (

@@ -36,14 +36,14 @@ interface Props {
   onReportIssuePress: (order: OrderRow) => void;
 }
 
-/** One order, and what can be done about it. */
+/** One order, with the buttons to track it, cancel it or report an issue. */
 export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPress, onReportIssuePress }: Props) {
   const { entityId, orderedID, status, orderedStatus, deliveryDetails, deliveryOtp, imageURI, productName, totalProductCount } = order;
-  // A link opens the list before the shop has told which orders are on their way.
+  // Subscribe to the active orders: a deep link may open this list before they are loaded.
   const activeOrders = useActiveOrders();
   const canTrack = !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
   return (
-    // A press beside the actions opens the order, too; to screen readers the lines above them do.
+    // A tap anywhere on the item opens the order. For screen readers, the button inside does that.
     <Pressable accessible={false} tabIndex={-1} onPress={() => onPress(order)} style={styles.item}>
       <Pressable accessibilityRole="button" onPress={() => onPress(order)} testID={`orderedItem-${entityId}`}>
         <View style={styles.row}>

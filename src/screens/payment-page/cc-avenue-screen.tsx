@@ -17,7 +17,7 @@ import { holdLinks } from '@/state/payment-lock';
 
 const pg = PaymentGateways.CC_AVENUE;
 
-/** A gateway that works with pages of its own. The address that they end on tells how it went. */
+/** Shows the web pages of the CCAvenue payment gateway. The URL of the last page contains the payment result. */
 export function CcAvenueScreen() {
   const navigation = useNavigation();
   const { initialUrl, sid } = useRoute<RouteProp<RouteParams, 'CcAvenueScreen'>>().params;
@@ -34,13 +34,13 @@ export function CcAvenueScreen() {
     if (canGoBack) page.current?.goBack();
   });
 
-  /** Once: later pages of the gateway say nothing new. */
+  /** Stores the payment result. Later calls are ignored, because the gateway may load more pages after the result. */
   function end(report: () => void): void {
     if (isOver.current) return;
     isOver.current = true;
     setEnding({ report });
   }
-  // The page may go only once it is drawn without its lock.
+  // Report the result only after the next render, when `usePreventRemove` no longer blocks leaving this screen.
   useEffect(() => ending?.report(), [ending]);
 
   function follow(move: WebAddressMove): void {
@@ -64,7 +64,7 @@ export function CcAvenueScreen() {
           ref={page}
           url={initialUrl}
           onMove={follow}
-          // Begun anew, it might take the money twice.
+          // Don't reload a lost page: that could charge the customer twice.
           onLost={() => end(() => onPaymentError({ sid, pg }))}
           renderLoading={() => <PageSpinner />}
         />
