@@ -16,7 +16,7 @@ const Heading = ({ text }: { text: string }) => (
   </Text>
 );
 
-// The shop's texts begin with an empty line, which the margin takes back.
+// The texts from the server start with an empty line. The negative margin compensates for it.
 const PRIZE_STYLE = 'font-size: 13px; line-height: 18px; margin-top: -12px';
 
 export const Prizes = ({ prizes }: { prizes: PredictionConfig['prizes'] }) =>

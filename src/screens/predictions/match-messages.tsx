@@ -27,11 +27,11 @@ const Message = ({ text }: { text: string }) => (text ? <Text style={styles.text
 
 function getWindowMessage(match: PredictionMatchItem): string {
   if (isMatchExpired(match)) return texts.WINDOW_EXPIRED;
-  // Nothing that is open says that it unlocks at a time gone by.
+  // If predictions are already open, don't show the time when they open.
   return hasPredictionOpened(match) ? '' : getPredictionTimingMessage(match);
 }
 
-/** What is left of the window, in its last hour. */
+/** Shows the remaining time of the prediction window, in its last hour. */
 function Countdown({ match }: { match: PredictionMatchItem }) {
   const shouldStart = !match.saved_prediction;
   const timeLeft = useCountDownWithEndTime({ endTime: match.predict_end, duration: 1, format: 'mm[:]ss', shouldStart });
@@ -44,7 +44,7 @@ function Countdown({ match }: { match: PredictionMatchItem }) {
   );
 }
 
-/** What the next pick wins, and what it may cost. */
+/** Shows what a correct prediction wins, and what a wrong one may cost. */
 function Stakes({ match }: { match: PredictionMatchItem }) {
   const currency = useCurrency();
   const isExpired = isMatchExpired(match);

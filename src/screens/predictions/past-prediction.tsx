@@ -17,7 +17,7 @@ const Team = ({ name, isPicked }: { name: string; isPicked: boolean }) => (
   </View>
 );
 
-/** A match that the customer predicted, and what came of it. */
+/** A past match with the customer's prediction and its result. */
 export function PastPrediction({ prediction }: { prediction: PredictionHistoryItem }) {
   const { match_date: date, team1, team2, option } = prediction;
   const { won, others } = getPredictionOutcome(prediction, useCurrency());

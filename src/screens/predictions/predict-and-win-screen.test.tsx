@@ -41,7 +41,7 @@ const pickSecond = () => press(screen.getAllByTestId('predictionTeam')[1]);
 
 afterEach(() => void jest.useRealTimers());
 
-test('saves one pick, however often the button is pressed, and then shows the other matches', async () => {
+test('saves a prediction once, even after a double tap, and then shows the other matches', async () => {
   const { asked } = await play({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
   screen.getByText('Win INR50 Kelcoin');
   await pressSave();
@@ -60,7 +60,7 @@ test('saves one pick, however often the button is pressed, and then shows the ot
   expect(asked('/savePrediction').map(({ form }) => form)).toEqual([{ match_id: '7', option: '2' }]);
 });
 
-test('a list that was asked for before the pick does not take it away', async () => {
+test('a match list that was requested before the prediction was saved does not overwrite it', async () => {
   let answerLate = (_answer: unknown): void => undefined;
   const late = new Promise((resolve) => (answerLate = resolve));
   const { answer } = await play({ '/savePrediction': { status: 'success' } });
@@ -77,7 +77,7 @@ test('a list that was asked for before the pick does not take it away', async ()
 test.each([
   ['arrived all the same', '2', true],
   ['never arrived', '', false],
-])('looks whether a pick without an answer %s', async (_what, saved, isSaved) => {
+])('checks whether a prediction without a response %s', async (_what, saved, isSaved) => {
   const { answer } = await play({ '/savePrediction': new Error('gone') });
   await pickSecond();
   answer({ '/getMatches': matches({ saved_prediction: saved }) });
@@ -86,7 +86,7 @@ test.each([
   expect(Boolean(store.get(globalErrorReadAtom))).toBe(!isSaved);
 });
 
-test('shows why the shop refuses a pick, which stays chosen', async () => {
+test('shows why the server rejects a prediction, and keeps the team selected', async () => {
   await play({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
   await pickSecond();
   await pressSave();
@@ -95,7 +95,7 @@ test('shows why the shop refuses a pick, which stays chosen', async () => {
   screen.getByTestId('predictionSaveButton');
 });
 
-test('a page that is left open takes no pick for a match that is over, and tells the day', async () => {
+test('a screen that stays open updates the day of the match and closes the prediction window in time', async () => {
   jest.useFakeTimers({ now: new Date('2026-12-22T18:00:00') });
   const pass = async (hours: number) => {
     jest.setSystemTime(Date.now() + hours * HOUR);

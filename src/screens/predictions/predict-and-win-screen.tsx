@@ -13,7 +13,7 @@ import { PredictionGame } from './prediction-game';
 import { PredictionLeaderBoard } from './prediction-leader-board';
 import { PredictionWinnings, hasWinnings } from './prediction-winnings';
 
-/** Guess who wins the next match, and win money for the wallet. */
+/** Game in which customers predict the winner of the next match and can win Kelcoin. */
 export function PredictAndWinScreen() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();

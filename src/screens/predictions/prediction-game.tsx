@@ -18,14 +18,14 @@ import { ReloadBlock } from './reload-block';
 
 const NONE: PredictionMatchItem[] = [];
 
-/** Draws the matches anew when the clock changes what a card says, or what it takes. */
+/** Re-renders the matches when the time changes one of their messages or closes the prediction window. */
 function useClock(matches: PredictionMatchItem[]): void {
   const judge = (match: PredictionMatchItem) =>
     [getMatchTimingMessage(match), getPredictionTimingMessage(match), canPredictMatch(match), isMatchExpired(match)].join();
   useTicking(() => matches.map(judge).join());
 }
 
-/** The match to predict, and behind it those that follow. */
+/** Shows the match to predict, and below it the upcoming matches. */
 export function PredictionGame() {
   const { data, isError, isFetching, refetch } = usePredictionMatchesQuery();
   const [selection, setSelection] = useState<TeamSelection | null>(null);

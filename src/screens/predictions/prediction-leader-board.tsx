@@ -11,7 +11,7 @@ import { PredictionTitle } from './prediction-title';
 
 const SHOWN = 10;
 
-/** The best players; the rest have a page of their own. */
+/** Shows the top winners, with a link to the full list. */
 export function PredictionLeaderBoard() {
   const navigation = useNavigation();
   const { data } = usePredictionLeaderBoardQuery();

@@ -25,7 +25,7 @@ function useSavePick(match: PredictionMatchItem, pick: TeamOption | undefined): 
   const isSaving = useRef(false);
 
   return async function handleSavePrediction() {
-    // The second press of two comes before the loader covers the button.
+    // The second tap of a double tap comes before the loader covers the button.
     if (isSaving.current) return;
     if (match.saved_prediction) return showInfoToast({ message: texts.ALREADY_SAVED });
     if (!canPredictMatch(match)) return showInfoToast({ message: texts.WINDOW_CLOSED });
@@ -39,7 +39,7 @@ function useSavePick(match: PredictionMatchItem, pick: TeamOption | undefined): 
 
 interface PredictionMatchProps {
   match: PredictionMatchItem;
-  /** Only this one takes a pick. */
+  /** Only the active match accepts a prediction. */
   isActiveMatch: boolean;
   selectedPrediction: TeamSelection | null;
   showDivider: boolean;
@@ -61,7 +61,7 @@ export function PredictionMatch({ match, isActiveMatch, selectedPrediction, show
       key={team.id}
       team={team}
       match={match}
-      // Another phone may have saved another pick.
+      // A saved prediction takes precedence over the selection: it may come from another device.
       selectedTeamId={isActiveMatch ? Number(match.saved_prediction) || (pick ?? 0) : 0}
       hideLogo={!isActiveMatch}
       accentColor={accentColor}

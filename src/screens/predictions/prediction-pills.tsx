@@ -14,7 +14,7 @@ interface PredictionSubmitButtonProps {
   onPress: () => void;
 }
 
-/** It looks idle without a pick, but takes presses: it then says what is missing. */
+/** Looks disabled until a team is selected, but still accepts taps, which then show what is missing. */
 export const PredictionSubmitButton = ({ canSavePrediction, onPress }: PredictionSubmitButtonProps) => (
   <Pressable
     accessibilityRole="button"
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   small: typography.body.small,
   pinkText: { ...semiBold, color: colors.extras.pink },
   tall: { lineHeight: 32 },
-  // One line on a small phone too.
+  // Small enough for one line on a small phone.
   long: { fontSize: 14, flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
 });

@@ -24,7 +24,7 @@ function PastPredictions() {
   ));
 }
 
-/** What came of the customer's picks. */
+/** Shows the results of the customer's past predictions. */
 export function PredictionResultsScreen() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset() + 2 * ScreenSpacing.DEFAULT;

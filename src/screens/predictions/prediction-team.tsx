@@ -21,7 +21,7 @@ export interface TeamSelection {
 interface PredictionTeamProps {
   team: Team;
   match: PredictionMatchItem;
-  /** 0 for none. */
+  /** 0 if no team is selected. */
   selectedTeamId: number;
   hideLogo: boolean;
   accentColor?: string;

@@ -12,11 +12,11 @@ interface PredictionWinningsProps {
   navigationAction: () => void;
 }
 
-/** "1,199", which is no number to a program, is a sum all the same. */
+/** Returns whether the customer has won anything. An amount like "1,199" counts as well, although Number() can't read it. */
 export const hasWinnings = (data: PredictionWinningsInfo | undefined): boolean =>
   data?.cashbackWon !== undefined && Number(data.cashbackWon) !== 0;
 
-/** What the customer has won in all, and where that leads. */
+/** Shows the total winnings, with a link to the results or to the wallet. */
 export function PredictionWinnings({ data, navigationText, navigationAction }: PredictionWinningsProps) {
   const currency = useCurrency();
   if (!hasWinnings(data)) return null;

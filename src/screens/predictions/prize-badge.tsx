@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
 
-/** What a pick can win, or has won. */
+/** Badge with the amount that a prediction can win or has won. */
 export const PrizeBadge = ({ text }: { text: string }) => (
   <View style={styles.badge}>
     <Text style={styles.text}>{text}</Text>

@@ -5,13 +5,13 @@ import { Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design
 
 interface ReloadBlockProps {
   isLoading: boolean;
-  /** What is said while it loads. */
+  /** Text below the spinner. */
   loadingText?: string;
   failureText: string;
   onRetry: () => void;
 }
 
-/** Stands where something is still to come, or did not come. */
+/** Shows a spinner while something loads, and a retry button if that fails. */
 export const ReloadBlock = ({ isLoading, loadingText, failureText, onRetry }: ReloadBlockProps) => (
   <View style={styles.block}>
     {isLoading && <Spinner />}

@@ -37,7 +37,7 @@ function Item({ product, onPress }: { product: ProductModel; onPress: ComboItemP
   );
 }
 
-/** What comes in a combo. */
+/** Lists the products of a combo. */
 export function ComboItem({ comboIds, onComboItemPress }: ComboItemProps) {
   const { data, isLoading } = useCatalogQuery(
     { productIds: comboIds },

@@ -7,7 +7,7 @@ import type { Id } from '@/core/records/server-values';
 import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useCookingVideo } from '@/features/catalogue/cooking-videos';
 
-/** The way to a video of how the product is cooked, where there is one. */
+/** Link to the cooking video of the product, if there is one. */
 export function CookingVideo({ productId }: { productId: Id }) {
   const [isOpen, setOpen] = useState(false);
   const id = useCookingVideo({ productId })?.video_link;

@@ -6,7 +6,7 @@ interface WantedProduct {
   productIds?: Id[];
 }
 
-/** The product that a route names; nothing when it names none. */
+/** Returns the URL key or the ID of the product in the route params, or null without either. */
 export function getWantedProduct({ hasUrlKey, urlKey, productId }: RouteParams['Product']): WantedProduct | null {
   if (hasUrlKey === 1) return urlKey ? { urlKeys: [urlKey] } : null;
   return hasUrlKey === 0 && productId ? { productIds: [productId] } : null;

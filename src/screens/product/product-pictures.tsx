@@ -14,7 +14,7 @@ const SISTER_MARKET_LOGO = staticFile('images/others/corlane-market.png');
 
 interface ProductPicturesProps {
   product: ProductModel;
-  /** The product as the catalogue has it, which carries the mark of its diet. */
+  /** The product as the catalogue returns it. The diet mark is that of this product, not of the only cut left. */
   parent: ProductModel;
   isOfSisterMarket: boolean;
 }

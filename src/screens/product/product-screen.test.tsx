@@ -10,7 +10,7 @@ import { ProductScreen } from './product-screen';
 
 const shop = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 
-test('who asked to be told of one product has not asked for the next', async () => {
+test('the "notify me" button of a sold-out product is still available for the next one', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const products = ({ query }: { query: Record<string, string> }) => ({
@@ -28,7 +28,7 @@ test('who asked to be told of one product has not asked for the next', async () 
   await screen.findByTestId('notifyMeButton');
 });
 
-test('a link that opens a product before the shop is known waits for its stores, and its view counts before its cuts come', async () => {
+test('a deep link that opens a product before the app data waits for the stores, and logs the view before the cuts load', async () => {
   store.set(appDataWriteAtom, { data: null, merge: false });
   const parent = {
     entity_id: '1201',
@@ -50,11 +50,11 @@ test('a link that opens a product before the shop is known waits for its stores,
   await act(async () => store.set(appDataWriteAtom, { data: shop, merge: false }));
   await waitFor(() => expect(seen).toHaveBeenCalledTimes(1));
   expect(asked('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
-  // A video that came after the page would push the tabs from under the finger.
+  // The videos are requested early. A video link that appeared later would move the tabs just as the customer taps them.
   expect(asked('/cooking')).toHaveLength(1);
 });
 
-test('a video shows before the words come that all others have in place of one', async () => {
+test('the video link shows without waiting for the written instructions of the other products', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   const squid = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] };
   const answers = {

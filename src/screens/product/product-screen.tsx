@@ -100,7 +100,7 @@ function WantedProduct() {
   const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
   const found = useProduct(params);
   const recommendations = useRecommendedProducts(getWantedProduct(params));
-  // As a rule known by the time the page is drawn, a video pushes nothing from under the finger.
+  // Request the videos early. A video link that appears later would move the content just as the customer taps it.
   useCookingVideo({ productId: undefined });
   const { parent } = found;
   useTrackProductsViewContent(parent);
@@ -110,7 +110,7 @@ function WantedProduct() {
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
-  // Another product begins with a page of its own.
+  // The key resets the screen for another product.
   return (
     <ProductPage
       key={found.parent.entity_id}
@@ -122,7 +122,7 @@ function WantedProduct() {
   );
 }
 
-/** One product: what it looks like, what it is, and its cuts. A link may open it before the stores are known that have it. */
+/** Product details with the images, the description and the cuts. A deep link may open this screen before the stores are known. */
 export function ProductScreen() {
   if (useIsAppInitialized()) return <WantedProduct />;
   return (

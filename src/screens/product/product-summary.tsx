@@ -32,7 +32,7 @@ interface ProductSummaryProps {
   parent: ProductModel;
   hasVariants: boolean;
   onComboItemPress: (description: ProductDescription) => void;
-  /** Stands below the offers. */
+  /** Rendered below the offers. */
   children: ReactNode;
 }
 

@@ -11,7 +11,7 @@ import { RecipeTab } from './recipe-tab';
 const { CUSTOMIZE, ABOUT, COOKING_INSTRUCTIONS, RECIPE } = AppStrings.product;
 const RECIPE_TAB = 'tab-3-Recipe';
 
-/** A description that repeats the cooking instructions ends before them: they have a tab of their own. */
+/** Returns the description without the cooking instructions, which have their own tab. */
 function getAboutBody({
   short_description: description,
   cooking_instruction: cooking,
@@ -23,7 +23,7 @@ function getAboutBody({
 
 interface ProductTabsProps extends CustomizeTabProps {
   product: ProductModel;
-  /** The recipe that a link leads to. */
+  /** The recipe to open, from a deep link. */
   recipeId?: string;
 }
 

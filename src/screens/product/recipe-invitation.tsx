@@ -15,7 +15,7 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 import { RecipeTermsAndConditionPopup } from './recipe-terms-popup';
 
-/** A phone without a mail program leaves it at that. */
+/** Opens the email app. Does nothing if the device has none. */
 export async function mailRecipe(address: string | undefined): Promise<void> {
   if (address) await to(links.openOutside(`mailto:${address}`));
 }
@@ -49,7 +49,7 @@ function TermsButton({ accentColor }: { accentColor: string }) {
   );
 }
 
-/** Asks for recipes of the product, in the shop's own words. */
+/** Invites customers to send in recipes for the product, with texts from the server. */
 export function RecipeInvitation({ config }: { config: RecipeConfig }) {
   const { recipe_info_template: template, form_mail: address = '', mail_text: words, offer_text: offer, terms_text: terms } = config;
   const accentColor = config.accent_color || colors.gray.extraDark;

@@ -58,11 +58,11 @@ function NoRecipes({ config }: { config: RecipeConfig }) {
 interface RecipeTabProps {
   productId: Id;
   urlKey: string;
-  /** Opens at once. */
+  /** The recipe to open immediately. */
   paramsRecipeId?: Id;
 }
 
-/** What other customers make of the product, and how to send in a recipe. */
+/** Lists the recipes that customers have sent in for the product, and how to send in another one. */
 export function RecipeTab({ productId, urlKey, paramsRecipeId }: RecipeTabProps) {
   const navigation = useNavigation();
   const config = useRecipeConfig();

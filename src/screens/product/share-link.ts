@@ -6,7 +6,7 @@ import { useCity, useFeatureProductShare } from '@/state/app-init';
 export const generateProductShareUrl = (urlKey: string, params: Record<string, unknown>): string =>
   `${apiEndpoints.getWebsiteUrl()}${urlKey}.html?${Api.formatPostData(params)}`;
 
-/** Opens the messenger with a few words about the product; empty where sharing is switched off. */
+/** Returns the link that shares the product on WhatsApp, or an empty string if sharing is disabled. */
 export function useWhatsAppShareUrl({ productName, urlKey }: { productName: string; urlKey: string }): string {
   const { disabled, template } = useFeatureProductShare();
   const city = useCity();

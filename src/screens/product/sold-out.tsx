@@ -10,7 +10,7 @@ import { useIsLoggedIn } from '@/state/customer';
 const { UNFORTUNATELY_THIS_PRODUCT_GOT_OUT_OF_STOCK, NOTIFY_WHEN_PRODUCT_IS_BACK_IN_STOCK, WILL_NOTIFY_WHEN_AVAILABLE, GO_BACK } =
   AppStrings.product;
 
-/** A customer can be told when the product is back. */
+/** Message for a sold-out product. Signed-in customers can ask for a notification when it is back in stock. */
 export function SoldOut({ productId }: { productId: Id }) {
   const navigation = useNavigation();
   const isLoggedIn = useIsLoggedIn();

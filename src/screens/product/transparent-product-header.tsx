@@ -64,7 +64,7 @@ interface TransparentProductHeaderProps {
   hideWhatsAppShare: boolean;
 }
 
-/** Floats over the pictures. */
+/** Buttons that float over the product images. */
 export function TransparentProductHeader({ product, hideFavorite, hideWhatsAppShare }: TransparentProductHeaderProps) {
   const navigation = useNavigation();
   const top = useSafeAreaInsets().top + ScreenSpacing.DEFAULT;

@@ -19,7 +19,7 @@ it.each([
   ['the last cut in its place', parentOf('b'), [cut('b')], ['b', [], true]],
   ['that it is sold out when no cut can be bought', parentOf('a', 'b'), [cut('a', { type_id: 'configurable' })], ['1201', [], false]],
   ['itself when it has none', cut('a'), [], ['a', [], true]],
-])('the page of a product shows %s', (_, parent, children, shown) => {
+])('the product screen shows %s', (_, parent, children, shown) => {
   const { product, variants, isInStock } = combine(parent, children);
   expect([product.entity_id, variants.map(({ entity_id }) => entity_id), isInStock]).toEqual(shown);
 });

@@ -8,13 +8,13 @@ import { getWantedProduct } from './product-params';
 
 const NONE: ProductModel[] = [];
 
-/** What can be bought of a product that is sold in several cuts. */
+/** Returns whether a child product is a cut that customers can buy. */
 const isVariant = ({ type_id, is_klvd, price_sync }: ProductModel): boolean => type_id !== 'configurable' || Boolean(is_klvd || price_sync);
 
 export interface LoadedProduct {
-  /** As it is shown: a parent with one variant left is that variant. */
+  /** The product to show. If only one variant is left, this is the variant. */
   product: DisplayedProduct;
-  /** As the catalogue has it. */
+  /** The product as the catalogue returns it. */
   parent: ProductModel;
   variants: ProductModel[];
   isInStock: boolean;
@@ -30,12 +30,12 @@ export function combine(parent: ProductModel, children: ProductModel[]): LoadedP
 }
 
 type ProductState =
-  // The product itself may have come before its variants.
+  // `parent` is set if the product has loaded but its variants have not.
   | { kind: 'loading'; parent?: ProductModel }
   | { kind: 'failed'; parent?: ProductModel; retry: () => unknown }
   | ({ kind: 'loaded' } & LoadedProduct);
 
-/** The product of a route, with its variants. Either call that failed can be made again. */
+/** Loads the product in the route params and its variants. `retry` repeats the request that has failed. */
 export function useProduct(params: RouteParams['Product']): ProductState {
   const wanted = getWantedProduct(params);
   const ignoreExpressMode = Boolean(params.ignoreExpressMode);
@@ -57,7 +57,7 @@ export function useProduct(params: RouteParams['Product']): ProductState {
     { productIds: childIds },
     {
       shouldShowDescription: true,
-      // A product without a cut would count as sold out.
+      // Use the same mode as for the parent. Otherwise variants could be missing, and the product would count as sold out.
       ignoreExpressMode,
       isExpressOnlyQuery,
       isQueryEnabled: hasChildren,

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import type { ProductModel } from '@/core/records/product';
 
-/** Tells the attribution service how long a product was looked at. */
+/** Logs to Adjust how long the customer has viewed the product. */
 export function useTrackProductsViewContent(product: ProductModel | undefined): void {
   useEffect(() => {
     if (!product) return undefined;

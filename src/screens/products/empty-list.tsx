@@ -11,13 +11,16 @@ const { products: texts } = AppStrings;
 
 interface Emptiness {
   isExpress: boolean;
-  /** The quick store, with its own words for that. */
+  /** The express store is closed. `closeMessage` says why. */
   isClosed: boolean;
   closeMessage: string;
   subCategoryId: string;
 }
 
-/** Why a list shows nothing, and where that leads: back from the whole category, to the whole category from what comes quickly. */
+/**
+ * Returns the message for an empty product list, and which button it gets: "back" from a whole category, or "all" from express products to
+ * the whole category.
+ */
 export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: Emptiness): { words: string; way?: 'back' | 'all' } {
   const isWhole = subCategoryId === '';
   const isQuick = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
@@ -33,11 +36,11 @@ interface EmptyListProps {
   carouselWidth?: number;
 }
 
-/** What stands in place of the products. */
+/** Replaces the product grid if there are no products. */
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
-  // While the sister market asks for the place, nothing leads past the question.
+  // While the sister market needs the location, hide the banner with a button, so that the customer can't skip that step.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {

@@ -15,7 +15,7 @@ const factory = {
   delivery: 'Today',
   message: 'Hurry',
 };
-/** In India, whatever the clock of the phone says. */
+/** Renders the timer at a time in India, whatever the time zone of the test machine. */
 const openAt = (time: string, fields: object = {}) => {
   jest.useFakeTimers({ now: new Date(`2026-03-02T${time}+05:30`) });
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
@@ -29,13 +29,13 @@ it.each([
   ['from its notice on', '21:40:00', {}, 'Express store will close in 19:59'],
   ['to its last second', '21:59:58', {}, 'Express store will close in 00:01'],
   ['never without a notice', '21:59:58', { notice_before_min: undefined }, ''],
-])('a quick store counts down to its closing: %s', (_, time, fields, text) => {
+])('an express store counts down to its closing time: %s', (_, time, fields, text) => {
   const { container } = openAt(time, fields);
   act(() => void jest.advanceTimersByTime(1_000));
   expect(container.textContent).toBe(text);
 });
 
-it('closes the store everywhere when the time is up', () => {
+it('closes the express store in the whole app when the countdown ends', () => {
   openAt('21:59:50');
   store.set(isExpressModeWriteAtom, true);
   act(() => void jest.advanceTimersByTime(9_000));

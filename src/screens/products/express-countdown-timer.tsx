@@ -12,7 +12,7 @@ import { refreshOpenStores, useExpressStoreById, useSetDeliveryMode } from '@/st
 
 const MINUTES_PER_HOUR = 60;
 
-/** Counts down to the closing of an express store, and closes it everywhere when the time is up. */
+/** Counts down to the closing time of an express store, then closes the store in the whole app. */
 export function ExpressCountdownTimer({ storeId }: { storeId: Id }) {
   const store = useExpressStoreById(storeId);
   const timer = useCountDownWithEndTime({

@@ -36,6 +36,6 @@ it.each([
     },
     { productIds: [3], priceRange: { gt: 9 }, isFixed: false },
   ],
-])('asks for %s', (_, chosen, expected) => {
+])('requests %s', (_, chosen, expected) => {
   expect(getListRequest({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
 });

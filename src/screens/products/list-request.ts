@@ -6,14 +6,14 @@ import type { ProductsScreenData, SubCategoryFilter } from '@/features/catalogue
 interface Choice {
   categoryId: Id;
   category: CategoryRecord | undefined;
-  /** The chosen filter; none stands for "All". */
+  /** The selected filter, or undefined for "All". */
   filter: SubCategoryFilter | undefined;
   subCategoryId: string;
   screenData: ProductsScreenData;
-  /** The products of the collections that the route and the category name. */
+  /** Product IDs of the collection in the route params (`collection`), and of the one that belongs to the category (`ownCollection`). */
   collection: Id[];
   ownCollection: Id[];
-  /** Today's offers, once the shop has any. */
+  /** Products of the deal of the day, if there is one. */
   dealProducts: Id[] | null | undefined;
 }
 
@@ -22,15 +22,15 @@ interface ListRequest {
   productIds: Id[];
   pinnedProductsIds: Id[] | null;
   priceRange?: PriceRange;
-  /** A fixed list has no kinds to choose from. */
+  /** A fixed list of products has no subcategories to filter by. */
   isFixed: boolean;
 }
 
-/** Quick delivery is offered among the kinds, and is none. */
+/** Returns whether a subcategory is selected. The filter for express products is in the same list, but is not a subcategory. */
 const isKind = (subCategoryId: string): boolean => subCategoryId !== '' && subCategoryId !== EXPRESS_SUB_CATEGORY;
 
 function getCollection({ collection, ownCollection, category, subCategoryId }: Choice): Id[] {
-  // A category may have nothing but its collection.
+  // Use the collection of the category only if the category has nothing else to show.
   const hasMore = isKind(subCategoryId) || category?.categories?.length || category?.products?.length;
   return collection.length || hasMore ? collection : ownCollection;
 }
@@ -51,7 +51,7 @@ function getCategoryIds({ categoryId, subCategoryId, screenData }: Choice): Id[]
   return isKind(subCategoryId) ? [Number(subCategoryId)] : screenData.categories;
 }
 
-/** What a list asks the catalogue for: a collection, the products that the shop has chosen, or all of its categories. */
+/** Returns what to request from the catalogue: the products of a collection, a fixed list of products, or whole categories. */
 export function getListRequest(choice: Choice): ListRequest {
   const { categoryId, filter, screenData } = choice;
   const collection = getCollection(choice);

@@ -40,8 +40,8 @@ const MARINATED = 'marinated';
 type List = ReturnType<typeof useProductList>;
 
 /**
- * A category that this place doesn't have leads home, once it is known which ones there are. It draws nothing, and
- * stands by itself: to learn that is no reason to draw the page again.
+ * Opens the home screen if the category doesn't exist for this delivery location, once the categories have loaded. This is a separate
+ * component without output, so that loading the categories doesn't re-render the product list.
  */
 function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
   const navigation = useNavigation();
@@ -73,10 +73,10 @@ const LostPage = ({ retry }: { retry: () => unknown }) => (
 
 type ListView = 'wholeCategory' | 'empty' | 'products' | 'failed' | 'loading';
 
-/** What the page shows of its list; a kind that is sold out may offer the whole category in its place. */
+/** Returns what the screen shows. For a sold-out subcategory, this can be the products of the whole category. */
 function getListView({ query, products, category, isEmpty, isClosed, market }: List, canShowWholeCategory: boolean): ListView {
   if (market.needsLocation) return 'empty';
-  // A category may name nothing that the catalogue could be asked for.
+  // The category may name no products or categories to request. The query is then disabled and stays pending.
   const isRequested = !category || !query.isPending || query.isFetching;
   if (isClosed || !isRequested || isEmpty) return canShowWholeCategory ? 'wholeCategory' : 'empty';
   if (products.length) return 'products';
@@ -85,13 +85,15 @@ function getListView({ query, products, category, isEmpty, isClosed, market }: L
 
 interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGrid>, 'products'> {
   list: List;
-  /** The next page could not be had. */
+  /** Loading the next page has failed. */
   isLost: boolean;
   carouselWidth?: number;
   showAll: () => void;
 }
 
-/** The grid of the chosen kind, between the category's banners and what follows its last product. */
+/**
+ * Product grid of the selected subcategory, below the banners of the category. The footer has a button to retry or to show all products.
+ */
 function CategoryProducts({ list, isLost, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
@@ -120,7 +122,7 @@ function CategoryProducts({ list, isLost, carouselWidth, showAll, ...grid }: Cat
   );
 }
 
-/** The products of a category, with its kinds beside or above them. */
+/** Lists the products of a category, with the subcategories beside or above them. */
 export function ProductListScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Products'>>();
@@ -149,7 +151,7 @@ export function ProductListScreen() {
   };
 
   const view = getListView(list, isVertical && wholeList.length > 0);
-  // What stands in for a category's sold-out quick goods comes from all stores.
+  // The products that replace sold-out express products come from all stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {
@@ -196,7 +198,8 @@ export function ProductListScreen() {
         {view === 'empty' && <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />}
         {view === 'products' && (
           <CategoryProducts
-            // Another list begins at its start, and with cards of its own: they know how their products are opened.
+            // Remount for another list, so that it starts at the top, and with new cards: those of another list may open their products
+            // differently.
             key={`${categoryId}/${list.subCategoryId}`}
             {...cards}
             {...{ list, isLost, onEndReached, carouselWidth, showAll }}
@@ -226,6 +229,6 @@ const styles = StyleSheet.create({
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
   failure: { padding: ScreenSpacing.DEFAULT },
-  // Above the footer at its highest.
+  // Above the footer, even at its maximum height.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
 });

@@ -19,7 +19,7 @@ interface CategoriesDropDownProps {
   onBackdropPress: () => void;
 }
 
-/** The way from one category to the next, without leaving the list. */
+/** Dropdown to switch to another category. */
 function CategoriesDropDown({ selectedId, visible, onBackdropPress }: CategoriesDropDownProps) {
   const navigation = useNavigation();
   const top = useTopInsetOnTransparentHeader();
@@ -42,7 +42,7 @@ function CategoriesDropDown({ selectedId, visible, onBackdropPress }: Categories
   );
 }
 
-/** The name of a category, which opens the list of all others. */
+/** Header title with the name of the category. A tap opens the dropdown with the other categories. */
 export function ProductScreenHeaderComponent({ categoryId }: { categoryId: Id }) {
   const navigation = useNavigation();
   const [isOpen, setOpen] = useState(false);

@@ -5,7 +5,7 @@ import { CategoryItem } from '@/components/grid/category-item';
 import { Button, ButtonSize, FontWeights, ScreenSpacing, colors } from '@/design-system';
 import type { SubCategoryFilter } from '@/features/catalogue/category-list';
 
-/** In percent of the page's width, as that of a row of banners beside it. */
+/** Widths in percent of the screen width: of the vertical navigation, and of the banners next to it. */
 export const VERTICAL_NAV_WIDTH = 18;
 export const VERTICAL_NAV_SCREEN_WIDTH = 73.8;
 
@@ -15,7 +15,7 @@ interface SubCategoryNavProps {
   onPress: (filter: SubCategoryFilter) => void;
 }
 
-/** The kinds of a category as a column of pictures. */
+/** Shows the subcategories as a column of images. */
 export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProps) {
   return (
     <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.column}>
@@ -42,16 +42,16 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
 
 interface ChipRowProps extends SubCategoryNavProps {
   ref: RefObject<FlatList<SubCategoryFilter> | null>;
-  /** Whether a banner has chosen the kind, which may stand out of sight. */
+  /** Scrolls to the selected subcategory. Needed if a banner has selected it, because its button may be outside the screen. */
   canCentre: boolean;
 }
 
-/** The kinds of a category as a row of buttons. */
+/** Shows the subcategories as a row of buttons. */
 export function ChipRow({ ref: row, canCentre, filters, selectedId, onPress }: ChipRowProps) {
   const place = canCentre && selectedId ? filters.findIndex(({ id }) => id === selectedId) : -1;
   useEffect(() => {
     if (place < 0) return undefined;
-    // The row is not laid out at once.
+    // Wait until the row has its layout.
     const timer = setTimeout(() => row.current?.scrollToIndex({ index: place, viewPosition: 0.5 }), 100);
     return () => clearTimeout(timer);
   }, [place, row]);

@@ -15,18 +15,20 @@ interface ListHeader {
   hidesSearch: boolean;
 }
 
-/** The title of a list, the way back and the way to the search. */
+/** Sets the title, the back button and the search button in the header of a product list. */
 export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: ListHeader): void {
   const navigation = useNavigation();
   useLayoutEffect(() => {
     const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
-    // The way back from the sister market stands at the left. An iPhone keeps each title in the middle.
+    // The title of the sister market is a link back, and belongs on the left. iOS centres every `headerTitle`, so the link goes into
+    // `headerLeft` there.
     const isBesideBack = isMarket && Platform.OS === 'ios';
     navigation.setOptions({
       headerShadowVisible: hasShadow,
       headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // Also without that title: a banner may have led on from the sister market to a list on this very page.
+      // Set this for every list: a banner can lead from the sister market to another list on the same screen, which would keep the old
+      // `headerLeft`.
       ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>
@@ -42,7 +44,7 @@ export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: 
     [navigation],
   );
   useLayoutEffect(() => {
-    // It stays away from the lists that the shopper goes on to.
+    // Once hidden, the search button stays hidden for the next lists on this screen.
     if (hidesSearch) navigation.setOptions({ headerRight: undefined });
   }, [navigation, hidesSearch]);
 }

@@ -7,7 +7,7 @@ import { useMarketLocation } from './use-market-location';
 
 jest.mock('@/features/location/position', () => ({ getCurrentLocation: jest.fn() }));
 
-it('tells the sister market once where the phone is, whichever lists are looked at in between', async () => {
+it('sends the device location to the sister market once, whichever lists are opened in between', async () => {
   jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: 12.97, longitude: 77.64 } } as never);
   const { asked, answer } = serve({ '/setClmLocation': { status: 'error', message: 'Busy' } });
   const { result, rerender } = renderHook(useMarketLocation, { initialProps: true });

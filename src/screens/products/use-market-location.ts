@@ -13,7 +13,7 @@ async function sendLocation(): Promise<void> {
   await runMutation(setClmLocationMutation, { geoLat: coords.latitude, geoLng: coords.longitude });
 }
 
-/** The sister market sells by the phone's position: its products wait until the market knows it. */
+/** Sends the device location to the sister market. Its products depend on the location, so they load only after that. */
 export function useMarketLocation(isMarket: boolean) {
   const [isKnown, setKnown] = useState(false);
   const [isRefused, setRefused] = useState(false);

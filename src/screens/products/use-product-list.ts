@@ -25,7 +25,7 @@ function useExpressStoreId(storeIds: readonly Id[]) {
   return (isCombined ? lastToClose : storeIds[0]) || standard;
 }
 
-/** The products of a route, and what the shopper can choose among them. */
+/** Loads the products for the route params, and returns them with the available filters. */
 export function useProductList(params: RouteParams['Products']) {
   const { categoryId, expressStoreIds = [], subCategoryName } = params;
   const isExpress = getIsExpressCategory(categoryId);
@@ -67,7 +67,7 @@ export function useProductList(params: RouteParams['Products']) {
   );
   const showsHidden = Boolean(category?.isKlvd || request.priceRange);
   const products = useMemo(() => filterOutOfStockAndDuplicateProducts(query.data?.pages.flat(), showsHidden), [query.data, showsHidden]);
-  // A page may hold only what lists don't show.
+  // A page may contain only products that lists hide. Then load the next page.
   const needsMore = query.isSuccess && !products.length && query.hasNextPage;
   const { fetchNextPage } = query;
   useEffect(() => {

@@ -15,10 +15,10 @@ const NONE: ProductModel[] = [];
 
 type List = Pick<ReturnType<typeof useProductList>, 'category' | 'subCategoryId' | 'products'>;
 
-/** The products of the whole category, as they were last seen: a kind that is sold out offers them in its place. */
+/** Returns the products of the whole category as they were last loaded, to replace those of a sold-out subcategory. */
 export function useWholeList({ category, subCategoryId, products }: List): ProductModel[] {
   const isWhole = subCategoryId === '';
-  // It changes without a drawing: the page needs no second one to remember what it shows.
+  // A Map that is changed in place, so that storing the products doesn't re-render the screen.
   const [seen] = useState(() => new Map<Id | undefined, ProductModel[]>());
   useEffect(() => {
     if (isWhole) seen.set(category?.id, products);

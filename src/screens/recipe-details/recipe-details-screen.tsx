@@ -9,7 +9,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 
 import { RecipeDetails } from './recipe-details';
 
-/** A recipe on a card above the page that it was opened from. */
+/** Shows a recipe on a card above the previous screen. */
 export function RecipeDetailsScreen() {
   const navigation = useNavigation();
   const { recipeId, urlKey } = useRoute<RouteProp<RouteParams, 'RecipeDetails'>>().params;

@@ -19,7 +19,7 @@ import { ShareRecipe } from './share-recipe';
 
 const { INGREDIENTS, METHOD, BUY_INGREDIENTS } = AppStrings.recipe;
 const INGREDIENT_CARD_WIDTH = PAGE_WIDTH * 0.9 * 0.4;
-/** The card and the space in it are narrower than the page by this. */
+/** Screen width minus image width: the margins and paddings of the card. */
 const AROUND_PICTURE = 71;
 
 function Section({ title, html }: { title?: string; html?: string }) {
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   pictures: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   title: { ...typography.title.bold },
   sectionTitle: { ...typography.subtitle.default, fontWeight: '700', marginBottom: 4 },
-  // The slider keeps its own distance from the edges.
+  // The slider has its own horizontal padding.
   wide: { marginHorizontal: -ScreenSpacing.DEFAULT },
   cart: { position: 'absolute', bottom: 48, left: 0, right: 0, paddingHorizontal: ScreenSpacing.DEFAULT },
 });

@@ -15,7 +15,7 @@ const ShareButton = ({ icon, name, onPress }: { icon: string; name: string; onPr
   </Pressable>
 );
 
-/** Tells friends of the recipe. */
+/** Buttons to share the recipe on WhatsApp and Facebook. */
 export function ShareRecipe(recipe: { recipeId: Id; urlKey?: string; blogURL?: string }) {
   const city = useCity();
   const words = useRecipeConfig()?.share_template ?? '';

@@ -12,7 +12,7 @@ import { ReferralScreen } from './referral-screen';
 const invite = () => act(async () => fireEvent.click(screen.getAllByTestId('referralButton')[0] as HTMLElement));
 const shareText = (link: string) => decodeURIComponent(link.replace('whatsapp://send?text=', ''));
 
-test('a guest signs in first; a customer sends an invitation that reads as it was written', async () => {
+test('guests sign in before they can invite friends, and the WhatsApp link keeps the text of the invitation unchanged', async () => {
   const open = jest.spyOn(links, 'openOutside').mockResolvedValue();
   const config = { title: 'Friends', invite_url: 'https://k.test/i?a=1', actions: [{ title: 'No picture' }], tnc: ['One', 'Two'] };
   store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });
@@ -33,7 +33,7 @@ test('a guest signs in first; a customer sends an invitation that reads as it wa
   );
 });
 
-test('a picture that never comes holds no step back', async () => {
+test('the steps appear even if one of their images never loads', async () => {
   jest.spyOn(Image, 'getSize').mockImplementation(() => undefined);
   const config = { title: 'Friends', actions: [{ img: 'https://static.k.test/slow.png', title: 'Invite' }] };
   store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });

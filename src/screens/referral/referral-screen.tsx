@@ -18,7 +18,7 @@ import { links } from '@/platform/links';
 import { useReferralConfig } from '@/state/app-init';
 import { useCustomerMobile, useIsLoggedIn } from '@/state/customer';
 
-/** Its distance to the top, and its height. */
+/** Top margin and height of the back button. */
 const BACK_BUTTON = 16 + 35;
 const PATIENCE_MS = 10_000;
 const texts = AppStrings.Referral;
@@ -69,13 +69,13 @@ const measure = ({ img }: Action): Promise<number | undefined> =>
     else resolve(undefined);
   });
 
-/** A step does without a picture that can't be had in good time. */
+/** Adds the aspect ratio of its image to a step. If the image takes too long to load, the step is shown without it. */
 async function withSize(action: Action) {
   const [, aspectRatio] = await to(withinTime(PATIENCE_MS, measure(action)));
   return { ...action, aspectRatio };
 }
 
-/** They come together, once each picture has told its size: the page would else move under whoever reads. */
+/** Renders all steps at once, when the sizes of their images are known. Otherwise the text would jump while the customer reads it. */
 function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   const [steps, setSteps] = useState<(Action & { aspectRatio?: number })[]>([]);
   useEffect(() => {
@@ -94,7 +94,7 @@ function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   ));
 }
 
-/** How customers win friends for the shop, and what both get for it. */
+/** Explains how customers refer friends, and what both get for it. */
 export function ReferralScreen() {
   const navigation = useNavigation();
   const { marginTop, top } = usePictureInset();
