@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 
 import { CircularProgressBar } from './circular-progress-bar';
 
-test("the seconds stand still with the questions while the bank's app is in front", () => {
+test("the countdown pauses together with the polling while the bank's app is in front", () => {
   jest.useFakeTimers();
   render(<CircularProgressBar duration={30_000} iterations={3} title="Hold On!" description="" />);
   jest.setSystemTime(Date.now() + 600_000);

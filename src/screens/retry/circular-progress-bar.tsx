@@ -9,19 +9,19 @@ const WIDTH = 10;
 const usesNativeDriver = Platform.OS !== 'web';
 
 interface Props {
-  /** Milliseconds of one question, and how many there are. */
+  /** Milliseconds between two polls, and the number of polls. */
   duration: number;
   iterations: number;
   title: string;
   description: string;
 }
 
-/** Counts the seconds down that a payment is waited for; a light ring covers the dark one meanwhile. */
+/** Countdown in seconds while the app waits for a payment, inside a ring that fills up. */
 export function CircularProgressBar({ duration, iterations, title, description }: Props) {
   const [total] = useState(duration * iterations);
   const [left, setLeft] = useState(Math.round(total / 1000));
   const [progress] = useState(() => new Animated.Value(0));
-  // Not by the clock: while the bank's app is in front, the questions stand still, too.
+  // Count ticks instead of reading the clock: the polling pauses while the bank's app is in front, so the countdown must pause too.
   useInterval(() => setLeft(left - 1), left > 0 ? 1000 : null);
   useEffect(() => {
     const run = Animated.timing(progress, { toValue: 100, duration: total, useNativeDriver: usesNativeDriver, isInteraction: false });

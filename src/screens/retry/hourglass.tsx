@@ -8,7 +8,7 @@ const RUN_MS = 2000;
 const TURN_MS = 1000;
 const useNativeDriver = Platform.OS !== 'web';
 
-/** The sand runs down and the glass turns over, again and again, as long as nobody knows how long it takes. */
+/** Endless animation for a wait of unknown length. */
 export function Hourglass() {
   const [sand] = useState(() => new Animated.Value(0));
   const [turn] = useState(() => new Animated.Value(0));

@@ -22,10 +22,10 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
   order_details: '[]',
   show_edit_cart: 1,
 });
-/** The shop knows only placed orders. */
+/** The server confirms only placed orders, and returns this error for others. */
 const UNPAID = { status: 'error', message: 'This order is not known' };
 
-test('nobody pays for a delivery on another day than the page says, also after midnight; minutes may change', async () => {
+test("after midnight, does not start a payment before the screen shows the new delivery day; changed minutes don't matter", async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
   const statusOf = (time = '') => ({
     status: 0,
@@ -51,7 +51,7 @@ test('nobody pays for a delivery on another day than the page says, also after m
 test.each([
   ['934.50', '1934.5', '1934.50'],
   ['1,199.00', '1,934.50', '1,934.50'],
-])('nobody pays a higher sum than the %s that the page says, where another phone has changed the order', async (...amounts) => {
+])('does not charge more than the %s on the screen if another device has changed the order', async (...amounts) => {
   const sums = [...amounts];
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
@@ -74,7 +74,7 @@ test.each([
   expect(asked('/retry/sid/735')).toHaveLength(1);
 });
 
-test('who reads of a lost connection first has the order paid by the next press', async () => {
+test('after a connection error, the next tap on the retry button pays the order', async () => {
   const statuses = [
     new Error('No connection'),
     { ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: '934.50' }]) },
@@ -95,7 +95,7 @@ test('who reads of a lost connection first has the order paid by the next press'
 test.each([
   ['wants to change an order', async () => void fireEvent.click(screen.getByTestId('editCartButton'))],
   ['comes back to an order', leaveAndReturn],
-])('whoever %s that was paid elsewhere is led to the thanks', async (_, turn) => {
+])('a customer who %s that was paid elsewhere sees the success screen', async (_, turn) => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   const states = [0, 1];
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -113,7 +113,7 @@ test.each([
 });
 
 test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])(
-  'an order that another phone is paying just now is left alone by %s',
+  'an order that another device is currently paying is not changed by %s',
   async (button) => {
     remoteConfig.setDefaults({ edit_cart_experiment: '1' });
     const states = [0, 3];
@@ -130,7 +130,7 @@ test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])(
   },
 );
 
-test('an unpaid order can be paid in the ways that the shop names, in its order', async () => {
+test('offers the payment methods that the server sends for an unpaid order, in the same sequence', async () => {
   await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     answers: {
@@ -148,7 +148,7 @@ test('an unpaid order can be paid in the ways that the shop names, in its order'
 test.each([
   ['the order that its payment was begun for', '100007001', '/retry/sid/736'],
   ['a newer one, which another phone has left unpaid', '100007002', '/retry/sid/'],
-])('what is settled is what the page shows: %s', async (_, order_id, called) => {
+])('pays the order that the screen shows: %s', async (_, order_id, called) => {
   setOrderOfPayment('736', '100007001');
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '736' },
@@ -162,7 +162,7 @@ test.each([
   await waitFor(() => expect(asked(called)).toHaveLength(1));
 });
 
-test('an order that another phone has begun since is neither given up nor paid in place of the one on the page', async () => {
+test('an order started later on another device is neither cancelled nor paid instead of the order on the screen', async () => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   setOrderOfPayment('737', '100007001');
   const orders = ['100007001', '100007002', '100007002', '100007001', '100007002'];
@@ -188,7 +188,7 @@ test('an order that another phone has begun since is neither given up nor paid i
   expect(asked('/reviewCart/')).toHaveLength(0);
   await press('editCartButton');
   await waitFor(() => expect(asked('/reviewCart/')).toHaveLength(1));
-  // What the shop refuses is asked for again: the first order is back on the page.
+  // After an error response, the status is fetched again. The screen now shows the first order again.
   await screen.findByText('Slot of 100007001');
   await press('retryPaymentButton');
   await waitFor(() => expect(asked('/retry/sid/737')).toHaveLength(1));
@@ -204,7 +204,7 @@ test.each([
   ['came late', confirmed('200'), listed('200', 'pending'), 'Success'],
   ['bought a plan alone', confirmed('200'), listed('200', 'delivered', { is_virtual: '1' }), 'Success'],
   ['bought goods in two deliveries', confirmed('200', '201', '202'), listed('202', 'Pending'), 'Success'],
-])('the shop names an older unpaid order; the payment of the newer one %s', async (_, confirmation, orders, page) => {
+])('the server reports an older unpaid order; the payment of the newer one %s', async (_, confirmation, orders, page) => {
   setOrderOfPayment('739', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '739' },
@@ -222,7 +222,7 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
-test('nobody is thanked for a refused payment because another order is paid', async () => {
+test('a failed payment does not open the success screen because another order is paid', async () => {
   setOrderOfPayment('743', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },
@@ -237,7 +237,7 @@ test('nobody is thanked for a refused payment because another order is paid', as
   expect(route()?.name).toBe('Retry');
 });
 
-test('a changed order is thanked for also where its payment keeps the name of the one before', async () => {
+test("opens the success screen for a changed order, even if its payment still has the ID of the previous order's payment", async () => {
   setOrderOfPayment('745', '200');
   setOrderOfPayment('745', '201');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -248,7 +248,7 @@ test('a changed order is thanked for also where its payment keeps the name of th
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
 });
 
-test('the thanks for a purchase in several deliveries come also where the shop names one of them', async () => {
+test('opens the success screen for an order with several shipments, even if the server reports only one of them', async () => {
   setOrderOfPayment('744', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '744' },
@@ -258,7 +258,7 @@ test('the thanks for a purchase in several deliveries come also where the shop n
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
 });
 
-test('a payment that comes late is thanked for also where the page shows an older order, and says so', async () => {
+test('says that it shows an older order, and still opens the success screen when the payment of the newer one arrives', async () => {
   setOrderOfPayment('741', '200');
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '741' },
@@ -274,7 +274,7 @@ test('a payment that comes late is thanked for also where the page shows an olde
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
 });
 
-test('what a gateway has taken is told to the shop once more, and not paid again, also where the shop names an older order', async () => {
+test('confirms a payment again that the gateway has already taken, instead of charging twice, even if the server reports an older order', async () => {
   setOrderOfPayment('742', '200');
   const lost = { '/sid/742/src/app': new Error('No connection') };
   serve(lost);
@@ -296,7 +296,7 @@ test('what a gateway has taken is told to the shop once more, and not paid again
   expect(asked('/retry/sid/742')).toEqual([]);
 });
 
-test('whoever was at the bank for minutes is not told that the payment failed before the shop was asked as often as it wants', async () => {
+test('after some minutes in the bank app, does not report a failed payment before all polls are done', async () => {
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '748' },
     answers: {
@@ -312,25 +312,25 @@ test('whoever was at the bank for minutes is not told that the payment failed be
   expect(screen.queryByText('Payment Failed')).toBeNull();
   clock.mockRestore();
   await screen.findByText('Payment Failed');
-  // The first question, the one of the return, and three by the timer.
+  // The first request, the one after the return to the app, and three polls.
   expect(asked('/paymentStatus')).toHaveLength(5);
   await act(leaveAndReturn);
   expect([asked('/paymentStatus').length, screen.queryAllByText('Payment Failed').length]).toEqual([6, 1]);
 });
 
-test('what came in after the wait was over is not paid again', async () => {
+test('a payment that arrives after the polling has ended is not charged again', async () => {
   const states = [3, 3, 3, 1];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '740' },
     answers: {
-      // It is over before the first answer is drawn.
+      // The polling ends before the first response is rendered.
       '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.001, polling_count: 1 }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
     others: ['Success'],
   });
   await screen.findByText('Payment Failed');
-  // Who looks into the bank's app meanwhile doesn't find the page without a button.
+  // The retry button must still be there after a visit to the bank's app.
   await act(leaveAndReturn);
   await waitFor(() => expect(asked('/paymentStatus')).toHaveLength(3));
   fireEvent.click(screen.getByTestId('retryPaymentButton'));
@@ -338,7 +338,7 @@ test('what came in after the wait was over is not paid again', async () => {
   expect(asked('/retry/sid/740')).toEqual([]);
 });
 
-test('whoever leaves a payment that nobody can confirm finds its order on the home page, should it be paid', async () => {
+test('leaving an unconfirmed payment opens the home screen and refetches the active orders, in case the order is paid', async () => {
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '738' },
     answers: { '/paymentStatus': new Error('No connection'), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
@@ -351,7 +351,7 @@ test('whoever leaves a payment that nobody can confirm finds its order on the ho
 test.each([
   ['what became of the payment finds the order still there', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
   ['how the order may be paid has its goods back in the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
-])('whoever goes back after a lost question %s', async (_, lost, page, edits) => {
+])('a customer who goes back after the app has failed to load %s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const answers = {
     '/paymentStatus': statusOfOrder('100007001'),
@@ -369,7 +369,7 @@ test.each([
   expect([route()?.name, asked('/reviewCart/').length]).toEqual([page, edits]);
 });
 
-test('where the cart does not answer after the goods went back into it, the one of before is not shown in its place', async () => {
+test('does not show the previous cart if the cart request fails after the items were put back into the cart', async () => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   store.set(cartWriteAtom, CartModel({}));
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -386,7 +386,7 @@ test('where the cart does not answer after the goods went back into it, the one 
   expect(store.get(cartReadAtom)).toBeNull();
 });
 
-test('nobody leaves a payment that is waited for, also while the shop does not answer', async () => {
+test('blocks back navigation while waiting for a payment, even if the server returns errors', async () => {
   const answers = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
   const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '747' },
@@ -403,39 +403,36 @@ test('nobody leaves a payment that is waited for, also while the shop does not a
 test.each([
   ['no cart can be had, either', '750', new Error('No connection')],
   ['the cart is empty', '751', {}],
-])(
-  'whoever leaves a payment that nobody can confirm is led back by the next cart, once, for the order may still wait for its money: %s',
-  async (_, sid, cart) => {
-    forgetUnansweredOrder();
+])('after leaving an unconfirmed payment, the next empty cart leads back to it, but only once: %s', async (_, sid, cart) => {
+  forgetUnansweredOrder();
+  store.set(takenOrderWriteAtom, null);
+  const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid },
+    answers: {
+      '/paymentStatus': new Error('No connection'),
+      '/xmlconnect/cart': cart,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
+  });
+  const leave = async () => {
+    fireEvent.click(await screen.findByTestId('goBackButton'));
+    await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+    expect(store.get(takenOrderReadAtom)).toBeNull();
+    answer({ '/xmlconnect/cart': {} });
+    await act(async () => void (await runMutation(getCartMutation)));
+    const taken = store.get(takenOrderReadAtom);
     store.set(takenOrderWriteAtom, null);
-    const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
-      params: { sid },
-      answers: {
-        '/paymentStatus': new Error('No connection'),
-        '/xmlconnect/cart': cart,
-        '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
-      },
-    });
-    const leave = async () => {
-      fireEvent.click(await screen.findByTestId('goBackButton'));
-      await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-      expect(store.get(takenOrderReadAtom)).toBeNull();
-      answer({ '/xmlconnect/cart': {} });
-      await act(async () => void (await runMutation(getCartMutation)));
-      const taken = store.get(takenOrderReadAtom);
-      store.set(takenOrderWriteAtom, null);
-      await act(async () => navigation.navigate('Retry', { sid }));
-      return taken;
-    };
-    expect(await leave()).toEqual({ isOnline: true, sid });
-    expect(await leave()).toBeNull();
-    // Another order may take its place, and the payment keep its name.
-    setOrderOfPayment(sid, '301');
-    expect(await leave()).toEqual({ isOnline: true, sid });
-  },
-);
+    await act(async () => navigation.navigate('Retry', { sid }));
+    return taken;
+  };
+  expect(await leave()).toEqual({ isOnline: true, sid });
+  expect(await leave()).toBeNull();
+  // Another order can replace this one and keep the ID of its payment.
+  setOrderOfPayment(sid, '301');
+  expect(await leave()).toEqual({ isOnline: true, sid });
+});
 
-test('an order that the shop has told of is led back to as often as its page is left without an answer', async () => {
+test('an order with a known status is reopened each time its screen is left without a response', async () => {
   forgetUnansweredOrder();
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

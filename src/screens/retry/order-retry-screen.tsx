@@ -64,7 +64,7 @@ function WaitingView({ status }: UnpaidOrder) {
   );
 }
 
-/** What the shopper reads first: a payment that can't be confirmed is not one that wasn't made. */
+/** Message about the payment. If the status can't be loaded, it must not say that the payment has failed. */
 function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: boolean }) {
   if (order.isUnknown) return <Text style={styles.title}>{texts.FAILED_MESSAGE}</Text>;
   if (order.status?.isOther) return <Text style={styles.title}>{texts.OTHER_ORDER}</Text>;
@@ -80,7 +80,7 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
   return canEditCart ? null : <Text style={styles.title}>{texts.NOT_RECEIVE_PAYMENT}</Text>;
 }
 
-/** Whoever gets a present is not asked for money. */
+/** Loads the payment methods. Gift orders have their own, so that the recipient is not asked for money. */
 function useWaysToPay() {
   const isGift = useIsGift();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
@@ -96,7 +96,7 @@ function useWaysToPay() {
 interface ButtonsProps {
   order: UnpaidOrder;
   ways: ReturnType<typeof useWaysToPay>;
-  /** Nobody can tell whether it is paid, or how it may be. */
+  /** The payment status or the payment methods could not be loaded. */
   isStuck: boolean;
   canEditCart: boolean;
   onRetry: (method: RetryMethod) => void;
@@ -129,7 +129,7 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
       />
     ),
   };
-  // Buttons that move down when others come are pressed by mistake.
+  // Wait for the payment methods: buttons that move down when others appear above them are tapped by mistake.
   if (ways.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
@@ -164,7 +164,7 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
   );
 }
 
-/** An order that waits for its money: finds out whether it was paid, and else lets the shopper settle it. */
+/** Screen for an unpaid order. It checks whether the payment has arrived, and otherwise lets the customer pay, edit or cancel the order. */
 export function OrderRetryScreen() {
   const { sid = '' } = useRoute<RouteProp<RouteParams, 'Retry'>>().params ?? {};
   const { top: paddingTop } = useSafeAreaInsets();
@@ -180,14 +180,15 @@ export function OrderRetryScreen() {
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
   const isStuck = isSettled && (order.isUnknown || ways.hasFailed);
-  // A launch, too, may lead here, without a checkout that has seen to it.
+  // The stores must not change while an order is unpaid. Usually the checkout has already set this, but the app can also open this screen
+  // at launch.
   useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
   const succeed = useLatestCallback(onPaymentSuccess);
   useEffect(() => {
     if (view === 'paid' && status) succeed({ orderId: status.orderId });
   }, [view, status, succeed]);
 
-  // The way back would lead to the review of an order that is placed already.
+  // Block back navigation, which would open the review of an order that is already placed.
   const goBack = useLatestCallback(() => {
     if (isSettled && order.isUnknown) void leaveUnlessAnswered();
     return true;

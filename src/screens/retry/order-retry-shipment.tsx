@@ -19,7 +19,7 @@ const ProductLine = ({ product }: { product: UnpaidProduct }) => (
   </View>
 );
 
-/** Its first product, and the others on demand. */
+/** Shows the first product of a shipment, and the others on request. */
 function ShipmentLines({ slot, products: [first, ...others] }: UnpaidShipment) {
   const [isOpen, setOpen] = useState(false);
   return (
@@ -40,7 +40,7 @@ function ShipmentLines({ slot, products: [first, ...others] }: UnpaidShipment) {
   );
 }
 
-/** With pictures: what the shopper may add to. */
+/** Shipment with product images, for an order that the customer can still edit. */
 function OrderShipment({ shipment: { slot, products }, count }: { shipment: UnpaidShipment; count: number }) {
   return (
     <View>
@@ -74,15 +74,15 @@ const ShipmentInPopup = ({ slot, products }: UnpaidShipment) => (
   </View>
 );
 
-/** The fewer deliveries there are, the more of each has room. */
+/** Returns how many products to show per shipment: fewer shipments leave room for more products. */
 const getCountPerShipment = (shipments: number): number => (shipments > 2 ? 1 : shipments === 2 ? 2 : 4);
 
-/** What comes soonest stands first where the shopper may still add to it. */
+/** If the customer can still edit the order, the fastest shipment comes first. */
 const SOONEST_FIRST = ['express', 'mini_factory', 'standard', 'klvdaily'];
 const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number =>
   SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);
 
-/** The order that waits for its money. Its buttons stay in sight below it, however long it is. */
+/** Summary of the unpaid order. Its height is limited and it scrolls, so that the buttons below stay visible. */
 export function OrderRetryShipment({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
   const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { BorderRadius, ScreenSpacing } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
-/** Stands in for an unpaid order until its status is known. */
 export const OrderRetrySkeleton = () => (
   <View style={styles.page} aria-busy>
     <SkeletonLoader width="70%" height={20} />

@@ -37,32 +37,40 @@ interface Page {
   forgetWait: () => void;
 }
 
-/** The orders whose page was left without any answer. Where the shop can never tell, the cart could else not be opened any more. */
+/**
+ * Unpaid orders whose screen was left without a status response. The app leads back to each of them only once. Otherwise, if the status can
+ * never be loaded, the customer could not open the cart any more.
+ */
 const leftUnanswered = new Set<string>();
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
 
-/** "1,199.00" is no number: its text tells it from another sum. */
+/** Returns the pending amount for a comparison. An amount like "1,199.00" is not a valid number, so it is compared as text. */
 function getAmount({ status }: UnpaidOrder): number | string {
   const sent = status?.amountPending ?? '';
   return Number.isNaN(Number(sent)) ? sent : Number(sent);
 }
 
-/** What the shopper can do about an unpaid order. Nothing is done twice, nor before it is known to be unpaid. */
+/**
+ * Returns the actions for an unpaid order. Each one first checks that the order is still unpaid, and ignores further taps while it runs.
+ */
 export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
 
-  /** The pages of the old order must not come back. The cart is read first: it may hold what was given up. */
+  /**
+   * Opens a tab and clears the navigation history, so that the customer can't go back to the screens of the old order. Refetches the cart
+   * first, because it may contain the items of the cancelled order again.
+   */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
     await to(runWithLoader(() => runMutation(getCartMutation)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
 
   /**
-   * A payment that nobody could confirm may have been made: the home page then shows its order, before it is placed again.
-   * One that was not leaves the order nowhere in sight: whoever shops on is led back here by the next cart that comes.
+   * Opens the home screen after an unconfirmed payment. If the payment has arrived, the order shows there, so that the customer doesn't
+   * order again. If not, the order shows nowhere, so the app leads back to this screen as soon as it receives the next empty cart.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
@@ -75,8 +83,9 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
   }
 
   /**
-   * The money may have come meanwhile, or "Tomorrow" be today: the shop is asked once more. Who is left without an answer
-   * reads so first; `otherwise` is for the next press.
+   * Fetches the payment status again, and runs `act` only if the order is still unpaid: the payment may have arrived, or the delivery day
+   * may have changed from "Tomorrow" to "Today". If the status can't be loaded, the customer first sees a message about that. Only the next
+   * tap runs `otherwise`.
    */
   const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
     withoutWayBack(async () => {
@@ -94,7 +103,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
         const amountToPay = order.status?.amountPending;
         Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
         if (isCancelledUrl(answer.url)) return setCancelled(ORDER_CANCELLED);
-        // Not awaited here: the loader of the payment takes over from this one.
+        // Don't await the payment here: it has its own loader, which replaces this one.
         return { payment: proceedToPay(answer) };
       }),
     );
@@ -104,16 +113,16 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     } else await begun?.payment;
   }
 
-  /** The shop tells of one unpaid order: another phone may have begun that since, and be paying it. */
+  /** Returns whether the server now reports another unpaid order, which another device may have started and may be paying. */
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
-  /** Nobody settles another order than the page has shown, nor pays for a delivery at another time. */
+  /** Pays or cancels only the order that the screen shows. Pays only if its amount and delivery time have not changed. */
   async function settleAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const isOther = isOtherOrder(latest);
-    // Without the name of a payment, the shop settles the order that it tells of.
+    // Without a `sid`, the server pays or cancels the unpaid order that it reports.
     const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
-    // Another phone may have changed it, and its number have stayed. A page that knew no sum has shown none.
+    // Another device may have changed the order without a new order number. If the status was unknown, the screen has shown no amount.
     if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
       return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || comesAtTimes(getTimes(order), getTimes(latest))) {
@@ -121,27 +130,28 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     }
   }
 
-  /** Gives up the order that the shop tells of, as the call names none. */
+  /** Cancels the order and puts its items back into the cart. The request can't name an order: the server uses the one that it reports. */
   async function editCart(latest: UnpaidOrder): Promise<void> {
     if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
       resetGiftChoice();
-      // Its goods are in the cart again. Shown without them, it would have them added once more.
+      // The items are in the cart again. Clear the cached cart, which doesn't contain them: the customer would add them a second time.
       forgetCart();
       return leaveFor('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
-    // What the shop refuses was settled elsewhere: paid, or at the door. Without an answer the next press tells.
+    // An error response means that the order was settled elsewhere: paid, or changed to cash on delivery. If there was no response, the
+    // next tap checks the status.
     if (!isUnanswered(error)) await recheckQuietly();
   }
 
   return {
-    /** The order is given up; the text says so. */
+    /** Message for a cancelled order, otherwise an empty string. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
     retryPayment: (method: RetryMethod) => whenUnpaid((latest) => settleAsShown(method, latest)),
     editCart: () => whenUnpaid(editCart, goHome),
-    /** Whoever now hears what became of the payment finds the order still there. */
+    /** Leaves the screen only if the payment status still can't be loaded. Otherwise the screen now shows the order. */
     leaveUnlessAnswered: () => whenUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
       forgetGiftChoice();

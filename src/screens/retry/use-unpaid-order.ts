@@ -20,14 +20,20 @@ function track({ canEditCart, state }: PaymentStatus): void {
   if (state === 'awaited') FirebaseAnalytics.trackPaymentAwaited();
 }
 
-/** What became of the payment: asked whenever the page comes to the front or a payment ends late, and again while it is awaited. */
+/**
+ * Returns the payment status of the order. Fetches it when the screen comes to the front and when a delayed payment ends, and polls while
+ * the payment is pending.
+ */
 export function useUnpaidOrder(sid: string) {
   const [order, setOrder] = useState(UNASKED);
   const isInFront = useIsFocused();
   const latest = useRef(order);
   const newest = useRef(0);
 
-  /** Only the newest question counts; a final answer ends the others. A failure shows where the shopper waits for the answer. */
+  /**
+   * Fetches the payment status. A response is ignored if a newer request has been sent. `runMutation` shows errors, for requests that the
+   * customer waits for; `runQuietly` does not.
+   */
   const checkPayment = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
     const [, answer] = await to(runToTheEnd(() => run(paymentStatusMutation, sid)));
@@ -43,18 +49,19 @@ export function useUnpaidOrder(sid: string) {
     if (isInFront) void checkPayment(runMutation);
   }, [isInFront, latePayments, checkPayment]);
 
-  // Meanwhile another app may have paid it, or the shop given it up.
+  // In the meantime, the customer may have paid in another app, or the server may have cancelled the order.
   useReturnToApp(() => {
     if (!areLinksHeld()) void checkPayment(runQuietly);
   });
 
-  // Counted by questions, not by the clock: while the bank's app is in front, nobody asks. One that hangs counts, too, and holds up none of the next.
+  // Count the polls instead of reading the clock: there are none while the bank's app is in front. A request that hangs counts too, and
+  // does not delay the next one.
   useInterval(
     () => {
       const { view, status, polls } = latest.current;
       if (!status || polls >= status.pollLimit) return;
       latest.current = { ...latest.current, polls: polls + 1 };
-      // The order that the page shows in place of ours may be being paid.
+      // If the screen shows another order, don't poll while the customer is paying that one.
       if (view === 'waiting' || !areLinksHeld()) void checkPayment(runQuietly);
     },
     isInFront ? getPollInterval(order) : null,
@@ -64,7 +71,7 @@ export function useUnpaidOrder(sid: string) {
     order,
     recheck: () => checkPayment(runMutation),
     recheckQuietly: () => checkPayment(runQuietly),
-    /** A new payment is waited for anew. */
+    /** Restarts the count of the polls for a new payment. */
     forgetWait(): void {
       latest.current = { ...latest.current, polls: 0 };
     },

@@ -28,7 +28,7 @@ import { useCurrency } from '@/state/app-init';
 const { PAY, PAID, USING, BALANCE, APPLY, REMOVE, KELCOIN } = AppStrings.orderReview;
 const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 
-/** Something small that the shop offers beside the order. */
+/** Checkbox to add a small extra product to the order. */
 export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
   const currency = useCurrency();
   return (
@@ -49,7 +49,7 @@ interface WalletProps {
   onRemove: () => void;
 }
 
-/** What the wallet pays, or could pay, of the order. */
+/** Shows how much of the order the wallet pays or could pay, and the button to apply or remove it. */
 export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
   const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);
@@ -140,7 +140,6 @@ export function PaymentOption({ method, isSelected, onSelect }: PaymentOptionPro
   );
 }
 
-/** A heading over choices. */
 export const Heading = ({ children }: { children: ReactNode }) => (
   <Text accessibilityRole="header" style={styles.heading}>
     {children}

@@ -9,7 +9,7 @@ import { useAppliedCouponCode } from '@/state/cart';
 
 const { APPLY_COUPON, COUPON_APPLIED, REMOVE_COUPON } = AppStrings.orderReview;
 
-/** The coupon of the order, or the way to one. */
+/** The applied coupon with a button to remove it, or a link to the coupon screen. */
 export function CouponBlock({ onRemove }: { onRemove: (couponCode: string) => void }) {
   const navigation = useNavigation();
   const code = useAppliedCouponCode();

@@ -10,7 +10,7 @@ const lime = { isAdded: false, productId: '533' } as never;
 test.each([
   ['goes into the cart', false, 1],
   ['stays out while nobody knows whether the order was taken', true, 0],
-])('what is added at the review %s', async (_, isUnanswered, count) => {
+])('an add-on selected in the order review %s', async (_, isUnanswered, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
   forgetUnansweredOrder();
   if (isUnanswered) {

@@ -12,12 +12,15 @@ import { otherWindows } from '@/platform/other-windows';
 import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-/** An order whose answer was lost may have emptied the cart: what came into it now would hide that order. */
+/**
+ * Sends a change, but first checks whether a previous order without a response was placed after all. Such an order has emptied the cart,
+ * and a new item in the cart would hide that.
+ */
 const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isFormerOrderTaken()) && send();
 
 /**
- * Sends a change; whatever became of it, the page then shows the order as it stands. The cart is asked after a lost
- * answer, and for new lines: by these the cart of an order is told from the next one.
+ * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response, or if the change
+ * adds items: the app compares the items to tell the cart of a placed order from the next cart.
  */
 const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, hasNewLines = false): Promise<void> =>
   runToTheEnd(async () => {
@@ -28,7 +31,7 @@ const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, ha
     await Promise.all([mustAskCart && to(runQuietly(getCartMutation)), showOrder()]);
   });
 
-/** What the shopper adds to the order on its review, or takes off again. */
+/** Changes that the customer can make to the order in its review: coupon, wallet and add-ons. */
 export const orderExtras = {
   removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
   applyWallet: () => change(() => runMutation(applyStoreCreditMutation, { ignoreKelcoin: false }), restartReview),

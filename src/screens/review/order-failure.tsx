@@ -14,27 +14,27 @@ import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isCartEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
-/** The shop names each reason of its own for which goods leave the cart. */
+/** Shown if the cart is empty and the server gives no reason. It does give one if it has removed items itself. */
 const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another phone. Please look under Orders before you order again.';
 
 interface Props {
-  /** Open while there is one. */
+  /** The popup is open unless this is null. */
   failure: Error | null;
   onClose: () => void;
 }
 
-/** Says why there is no order, and leads to where that can be mended. */
+/** Popup that says why the order was not placed. Its button opens the screen where the customer can fix the problem. */
 export function OrderFailure({ failure, onClose }: Props) {
   const navigation = useNavigation();
 
   async function mendCart(): Promise<void> {
     const mayBeTaken = isOrderUnanswered();
-    // What left the cart is told once, and may have been heard when the order was refused.
+    // The server reports removed items only once, and may have done so when it rejected the order.
     const heard = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runToTheEnd(() => runMutation(getCartMutation)));
-    // The app leads to an order that was taken after all.
+    // If the order was placed after all, another part of the app opens it.
     if (!cart || (mayBeTaken && isCartEmptied(cart))) return;
-    // It goes before what the goods that are left lack.
+    // The message about removed items takes precedence over problems with the remaining items.
     const errorMessage = heard || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');

@@ -24,7 +24,7 @@ const reviewOf = (...item: object[]) => ({
 
 beforeEach(() => store.set(cartWriteAtom, null));
 
-test('goods that join a plan elsewhere are not ordered without a delivery; amid its payment they belong to the next order', async () => {
+test('products that another device adds to an order of only a plan are not ordered without a delivery; during a payment, they wait for the next order', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
@@ -38,7 +38,7 @@ test('goods that join a plan elsewhere are not ordered without a delivery; amid 
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
 });
 
-test('while the order is on its way the payment kit gets ready, and the ways to pay are asked for, once', async () => {
+test('initialises the payment SDK and requests the payment methods while the order is loading, and only once', async () => {
   jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(false);
   const initiate = jest.spyOn(juspayKit, 'initiate');
   let show: (order: object) => void = () => undefined;
@@ -54,7 +54,7 @@ test('while the order is on its way the payment kit gets ready, and the ways to 
   expect([initiate.mock.calls.length, asked('/source/app').length]).toEqual([1, 1]);
 });
 
-test('a plan that was bought on the sheet of plans is paid with the wallet, too, once', async () => {
+test('applies the wallet once more for a plan that was added from the plans sheet', async () => {
   store.set(planAddedFromSheetWriteAtom, true);
   const answers = { '/orderReview': reviewOf(plan, fish), '/applyStoreCredit': { credits: '0', kelmerits: '0' } };
   const { asked } = await openScreen(OrderReviewScreen, 'Review', { answers });
@@ -63,7 +63,7 @@ test('a plan that was bought on the sheet of plans is paid with the wallet, too,
   expect(store.get(planAddedFromSheetReadAtom)).toBe(false);
 });
 
-test('goods that another phone has put into another delivery are not ordered without one', async () => {
+test('products that another device has moved to another shipment are not ordered without a delivery slot', async () => {
   store.set(shipmentWriteAtom, {
     standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
   });
@@ -77,7 +77,7 @@ test('goods that another phone has put into another delivery are not ordered wit
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('the same product as goods and as an add-on is listed as often as it is ordered', async () => {
+test('lists a product that is both a cart item and an add-on as often as it is ordered', async () => {
   store.set(shipmentWriteAtom, {
     standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
   });
@@ -95,7 +95,7 @@ test('the same product as goods and as an add-on is listed as often as it is ord
   );
 });
 
-test('whoever orders what another phone has ordered is told to look for that order', async () => {
+test('if another device has already ordered the cart, the customer is told to look for that order', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
@@ -108,7 +108,7 @@ test('whoever orders what another phone has ordered is told to look for that ord
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('what sold out at the last moment is named before what the rest lacks', async () => {
+test('items that sold out at the last moment are reported before problems with the remaining items', async () => {
   const cart = (text: string) => ({ products: { item: plan }, messages: { message: { status: 'error', text } } });
   const carts = [cart('Some of the products are currently out of stock and have been removed from the cart'), cart('Minimum order is 100')];
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
@@ -123,7 +123,7 @@ test('what sold out at the last moment is named before what the rest lacks', asy
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('after a change of the coupon the way to pay and the bill stand as at first', async () => {
+test('changing the coupon resets the payment method and the price details', async () => {
   store.set(cartWriteAtom, { itemCount: 1, products: [], coupon: 'FISH50', errorMessage: '' } as unknown as CartModel);
   const methods = [
     { code: 'pg', name: 'Online', default: 1 },

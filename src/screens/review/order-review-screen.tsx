@@ -52,7 +52,10 @@ import { usePlaceOrder } from './use-place-order';
 
 const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAYMENT_METHOD } = AppStrings.orderReview;
 
-/** The methods for this kind of order; the choice of the shopper holds while it is offered. */
+/**
+ * Loads the payment methods for this order. The method that the customer selects is kept as long as it is available and the review does not
+ * restart.
+ */
 function usePaymentMethod() {
   const isGift = useIsGift();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
@@ -62,7 +65,7 @@ function usePaymentMethod() {
   const choose = (code: string | null) => setChoice({ code, starts });
   const hasFailed = methods.isLoadingError && !methods.isFetching;
 
-  /** A present that nobody can pay for is none: the mark goes back. */
+  /** Marks the order as a gift. Reverts that if the payment methods for a gift can't be loaded. */
   async function markGift(isMarked: boolean): Promise<void> {
     store.set(giftChoiceWriteAtom, isMarked);
     const [error] = await to(runToTheEnd(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
@@ -86,8 +89,8 @@ const getDelivered = (groups: ShipmentGroups) =>
   new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
 
 /**
- * A plan alone is ordered without a delivery; goods that another phone or tab adds need one. Goods that it has put into
- * another delivery have none here any more. Either way the checkout begins anew.
+ * Leads back to the cart if products have no delivery here. Another device or browser tab may have added them to an order of only a plan,
+ * which has no delivery, or may have moved them to another shipment.
  */
 function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();
@@ -97,7 +100,7 @@ function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, pr
   const lacksDelivery = hasLostDelivery || (first.hasOnlyPlan && !hasOnlyPlan);
   useEffect(() => {
     if (!lacksDelivery) return;
-    // Amid a payment they belong to the next order.
+    // Wait until a running payment has ended: the new products belong to the next order.
     void untilLinksMayOpen().then(() => {
       if (!navigation.isFocused()) return;
       showErrorToast({ message: ORDER_HAS_CHANGED });
@@ -217,13 +220,13 @@ function ReviewPage({ review, ways, placing }: PageProps) {
   );
 }
 
-/** The last look at an order, and the button that places it. */
+/** Last step of the checkout: the customer reviews the order and places it. */
 export function OrderReviewScreen() {
   useLeaveWhenBought();
   useApplyKelcoinQuery();
-  // Asked for beside the order, so that the way to pay stands chosen as soon as the order shows.
+  // Load the payment methods in parallel with the order, so that one is already selected when the order appears.
   const ways = usePaymentMethod();
-  // The payment kit takes its time to get ready: it begins with the page, not with the order on it.
+  // The payment SDK takes time to initialise, so start that before the order has loaded.
   const placing = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
@@ -235,7 +238,7 @@ export function OrderReviewScreen() {
     void runToTheEnd(() => refreshReview({ withWallet: true }));
   }, []);
   useEffect(() => {
-    // The order empties the cart while this page still lies under the thanks.
+    // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log that.
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
   }, [cart, starts]);
 

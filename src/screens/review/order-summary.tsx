@@ -54,7 +54,7 @@ function OrderReviewProduct({ product, onPress }: { product: ReviewProduct; onPr
   );
 }
 
-/** What is ordered, by the deliveries that bring it. */
+/** Lists the ordered products by shipment. */
 export function OrderSummary({ groups, onProductPress }: { groups: ShipmentGroups; onProductPress: (productId: Id) => void }) {
   const { merged } = useDelivery();
   const { corlanemarket } = useKLVCategoryMap();
@@ -64,7 +64,7 @@ export function OrderSummary({ groups, onProductPress }: { groups: ShipmentGroup
     isMiniFactoryAsFactory: useIsMiniFactoryAsFactory(),
     daily: { isInStandardSlot: useIsKlvdStandardSlot(), deliveryType: useKlvDailyDeliveryType() },
   });
-  // One product may stand there as goods and as an add-on.
+  // Use the index as the key: a product can be both a cart item and an add-on.
   const renderProduct = (product: ReviewProduct, index: number) => (
     <OrderReviewProduct key={index} product={product} onPress={onProductPress} />
   );

@@ -34,7 +34,7 @@ const Row = ({ isCredit, ...row }: PriceRow) => (
   />
 );
 
-/** By name, so that only a line that is new fades in. Two charges may share one. */
+/** Returns a key made from the name, so that only new rows fade in. Several rows can have the same name, so it also contains a count. */
 const getKey = (rows: PriceRow[], index: number): string =>
   `${rows[index]?.name}-${rows.slice(0, index).filter(({ name }) => name === rows[index]?.name).length}`;
 
@@ -43,7 +43,7 @@ interface Props {
   selectedPaymentMethod: PaymentMethod | null;
 }
 
-/** What the order costs, and why. */
+/** Price details and total amount of the order. */
 export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
   const currency = useCurrency();
   const member = useMembership();

@@ -29,7 +29,7 @@ const Saving = ({ title, formerAmount, amount }: SavingProps) => (
   </View>
 );
 
-/** What the membership saves on this order. */
+/** Shows what the membership saves on this order. */
 function SubscriptionOrderSavings({ savingConfig }: { savingConfig: VipBenefits }) {
   const { free_delivery: delivery, cashback } = savingConfig;
   if (!delivery || !cashback) return null;
@@ -62,7 +62,7 @@ function SubscriptionOrderReviewCard({ message }: { message: string }) {
 
 type Review = Pick<OrderReview, 'vipConfig' | 'vipBenefits' | 'isKlvdOnlyPurchase'>;
 
-/** The shop's word on this very order goes before a general advert. */
+/** Returns how to promote the membership: with a card if the server sends a message for this order, otherwise with a general advert. */
 function useOffer({ vipConfig, isKlvdOnlyPurchase }: Review) {
   const { subscriptionState } = useSubscriptionState();
   const isWanted = subscriptionState === SubscriptionState.Promotion && !isKlvdOnlyPurchase;
@@ -79,7 +79,7 @@ export function ReviewAdvert({ review }: { review: Review }) {
   ) : null;
 }
 
-/** What the membership saves on this order, or would save. */
+/** Shows what the membership saves or would save on this order. */
 export function ReviewMembership({ review }: { review: Review }) {
   const { hasCard } = useOffer(review);
   return (

@@ -23,7 +23,7 @@ function Page() {
 test.each([
   ['another address, chosen in another window,', '602', ['601']],
   ['the address that is shown, whichever is the nearest,', '601', []],
-])('an order that the shop would send to %s', async (_, chosen, saved) => {
+])('if the server would deliver to %s saves the address on the screen only if it differs', async (_, chosen, saved) => {
   store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const shown = { entity_id: '601', city: 'Dubai', street4: 'Deira' };
@@ -36,7 +36,7 @@ test.each([
     },
   });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
-  // With the address settled the app goes on to the goods there, or to the sum.
+  // After the address check, the app requests the cart for a changed address, or otherwise the order review.
   await waitFor(() => expect([...asked('/xmlconnect/cart'), ...asked('/orderReview')]).not.toEqual([]));
   expect(asked('/saveBillingAddress').map(({ form }) => form['billing[billing_address_id]'] ?? form.billing_address_id)).toEqual(saved);
 });

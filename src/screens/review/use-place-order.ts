@@ -22,7 +22,7 @@ function trackPayment({ review, method }: ShownOrder): void {
   AdjustAnalytics.trackAddPaymentInfo(cart);
 }
 
-/** Places the order and leads to its payment. What kept it from that stays as `failure` until it is read. */
+/** Places the order and starts the payment. If that fails, `failure` holds the error until the customer closes it. */
 export function usePlaceOrder() {
   const { proceedToPay } = usePayments();
   const [failure, setFailure] = useState<Error | null>(null);
@@ -32,7 +32,7 @@ export function usePlaceOrder() {
       runWithLoader(async () => {
         const answer = await sendOrder(given);
         if (!answer) return null;
-        // Not awaited here: the loader of the payment takes over from this one.
+        // Don't await the payment here: it has its own loader, which replaces this one.
         const payment = proceedToPay(answer);
         if (!isSuccessUrl(answer.url)) trackPayment(given);
         return { payment };

@@ -13,7 +13,7 @@ test.each([
   ['goes when the shop has removed it', { status: 'success' }, 'Your card has been successfully removed.', false],
   ['stays when the shop has not', { status: 'pending', message: 'Try later' }, 'Try later', true],
   ['stays when the shop refuses', { status: 'error', message: 'Not now' }, 'Not now', true],
-])('a card %s', async (_what, answer, message, stays) => {
+])('a saved card %s', async (_what, answer, message, stays) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const cards = { data: [{ card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111' }] };
   const { asked } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': answer } });
@@ -28,7 +28,7 @@ test.each([
   expect(screen.queryByText('No cards available.')).toEqual(stays ? null : expect.anything());
 });
 
-test('a removal that the network refuses opens the popup', async () => {
+test('a connection error while removing a card opens the error popup', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const cards = { data: [{ card_id: '9', card_no: '4111 **** **** 1111' }] };
   await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': new Error('lost') } });
@@ -38,7 +38,7 @@ test('a removal that the network refuses opens the popup', async () => {
   expect(store.get(globalErrorReadAtom)?.message).toBeTruthy();
 });
 
-test('an answer that names no cards is a failure, not an empty list', async () => {
+test('an invalid response for the saved cards shows an error instead of an empty list', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const { answer } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': { data: 'none' } } });
   await screen.findByText('Something went wrong', {}, { timeout: 15_000 });

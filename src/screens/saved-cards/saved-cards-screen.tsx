@@ -58,10 +58,10 @@ function NoCards() {
   );
 }
 
-/** The payment cards that the shop keeps for the customer. */
+/** Lists the saved payment cards, which the customer can remove. */
 export function SavedCardsScreen() {
   const query = useSavedCardsQuery();
-  // A link leads guests here, too.
+  // Guests can open this screen from a deep link.
   const isGuest = !useIsLoggedIn();
   const { mutateAsync: removeCard } = useDeleteSavedCardsMutation();
   const [chosen, setChosen] = useState<Id>();

@@ -51,7 +51,7 @@ function SearchSkeletonLoader() {
   );
 }
 
-/** What a search has found so far, and the query that goes on with it. */
+/** The products found so far, and the query that loads more of them. */
 export interface FoundProducts {
   products: ProductModel[];
   query: PagedQuery & Pick<UseInfiniteQueryResult, 'isError' | 'isFetching'> & { refetch: () => unknown };
@@ -64,13 +64,14 @@ function useSearchResults(typed: string, useFoundProducts: SearchPageProps['useF
   const isLong = typed.length >= SEARCH_VALUE_MIN_LENGTH;
   const searchValue = useSettled(typed, TYPING_MS);
   const { query, products } = useFoundProducts(searchValue);
-  // Words of the same length in place of others leave what was found until theirs are asked for.
+  // Compares only the lengths. If the customer replaces the text with another one of the same length, the old results stay until the new
+  // request starts.
   const isSettled = searchValue.length === typed.length;
   const hasFailed = isLong && isSettled && query.isError && !products.length && !query.isFetching;
   return { isLong, query, products, hasFailed, isLoading: isLong && !hasFailed && (!isSettled || !query.data) };
 }
 
-/** Finds products by what they are called. */
+/** Searches products by name. */
 export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const navigation = useNavigation();
   const spaceBelow = useBottomInset() + LARGE_BUTTON_HEIGHT + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);

@@ -9,7 +9,7 @@ function useFoundProducts(searchValue: string): FoundProducts {
   const { data, hasNextPage, isFetching, isError, fetchNextPage } = query;
   const pages = data?.pages;
   const products = useMemo(() => listFoundProducts(pages, !hasNextPage), [pages, hasNextPage]);
-  // Nobody can scroll on from a page that added nothing to the list.
+  // If the last page adds no products, the customer can't scroll further, so load the next page here.
   const isStuck = hasNextPage && products.length === listFoundProducts(pages?.slice(0, -1), false).length;
   useEffect(() => {
     if (isStuck && !isFetching && !isError) void fetchNextPage();
@@ -17,5 +17,5 @@ function useFoundProducts(searchValue: string): FoundProducts {
   return { query, products };
 }
 
-/** Serves while the shop's catalogue still runs on its former service. */
+/** Search screen for the previous catalogue service, in case the server still uses it. */
 export const SearchScreenOld = () => <SearchPage useFoundProducts={useFoundProducts} />;

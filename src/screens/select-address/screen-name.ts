@@ -1,2 +1,2 @@
-/** Names this screen to the location service. */
+/** Identifies this screen in requests to the location service. */
 export const SCREEN_NAME = 'SelectAddressScreen';

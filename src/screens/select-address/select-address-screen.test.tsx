@@ -52,7 +52,7 @@ const refused = new GeolocationError('', { PERMISSION_DENIED: 1 });
 const switchedOff = new GeolocationError('', { NO_LOCATION_SERVICE: 4 });
 const served = { isServiceableLocation: true, canRedirectToHome: true, data: indiranagar };
 
-/** What the servers say, by the end of the address asked. An error is thrown. */
+/** Mocked responses by the last segment of the URL. An Error makes the request fail. */
 let answers: Record<string, unknown> = {};
 const answer = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
   const given = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
@@ -74,7 +74,7 @@ const press = async (element: HTMLElement) => {
   await settle(50);
 };
 
-/** The answer tells where the shopper is. */
+/** Opens the screen. Returns a function that returns the current route. */
 async function open() {
   const navigation = createNavigationContainerRef<RouteParams>();
   render(
@@ -142,20 +142,20 @@ test.each([
   ['switched off', () => Promise.reject(switchedOff), served],
   ['not checked', async () => here, new GlobalError({ title: 'Unable to connect' })],
   ['checked without an answer', async () => here, { isServiceableLocation: true }],
-])('a newcomer whose position is %s types at once', async (_, locate, check) => {
+])('a new customer whose location is %s can type right away', async (_, locate, check) => {
   jest.mocked(getCurrentLocation).mockImplementation(locate);
   answers['serviceable-addresses'] = check;
   await open();
   await settle(100);
   expect(document.activeElement?.getAttribute('data-testid')).toBe('search-address');
   expect([store.get(loaderReadAtom), getAppInfo()?.city, screen.queryByRole('alert')]).toEqual([false, '', null]);
-  // Nobody had asked.
+  // No error popup, because the customer has not requested the location.
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
 const late = () => new Promise((resolve) => setTimeout(resolve, 12_000, served));
 
-test('a slow service leaves the search to the newcomer, and its late answer changes nothing', async () => {
+test('a new customer can search while the location request is slow, and a delayed response is ignored', async () => {
   answers['serviceable-addresses'] = late;
   const where = await open();
   expect(store.get(loaderReadAtom)).toBe(true);
@@ -166,7 +166,7 @@ test('a slow service leaves the search to the newcomer, and its late answer chan
   expect([where()?.name, getAppInfo()?.city]).toEqual(['SelectAddressScreen', '']);
 });
 
-describe('with a city', () => {
+describe('with a delivery location', () => {
   beforeEach(() => setAppInfo({ city: 'Bengaluru', locality: 'Ulsoor' }));
 
   test.each<[string, () => Promise<typeof here>, unknown, string]>([
@@ -175,7 +175,7 @@ describe('with a city', () => {
     ['lies in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
     ['is not checked', async () => here, {}, 'Something went wrong'],
     ['has no stores', async () => here, served, 'No stores'],
-  ])('the present place stays when the position %s', async (_, locate, check, words) => {
+  ])('keeps the delivery location if the device location %s', async (_, locate, check, words) => {
     const where = await open();
     expect(getCurrentLocation).not.toHaveBeenCalled();
     jest.mocked(getCurrentLocation).mockImplementation(locate);
@@ -190,7 +190,7 @@ describe('with a city', () => {
     ['the position, which is served', 'currentLocation', served],
     ['the position, which is doubtful', 'currentLocation', { ...served, canRedirectToHome: false }],
     ['a saved address with a wrong pin', 'selectAddress', { needGeoTagCorrection: true }],
-  ])('who goes back before %s is known stays at home, with the present place', async (_, choice, check) => {
+  ])('a customer who goes back before %s is known, stays on the home screen and keeps the delivery location', async (_, choice, check) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [domlur]);
     answers['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));
@@ -215,7 +215,7 @@ describe('with a city', () => {
     expect(screen.queryAllByTestId('switchCountry')).toHaveLength(offers);
   });
 
-  test('a position in the Gulf gets the stores of its own city', async () => {
+  test('a device location in the Gulf loads the stores of its own city', async () => {
     const where = await open();
     answers['serviceable-addresses'] = { ...served, data: alKhan };
     await press(screen.getByTestId('currentLocation'));

@@ -18,12 +18,12 @@ import { UseCurrentLocation } from './use-current-location';
 import { useOnSelectAddressSearchResult } from './use-on-select-address-search-result';
 import { usePlaceDetection } from './use-place-detection';
 
-/** Where the shopper says where to deliver: the first screen of the onboarding, and the way to another place later. */
+/** Lets the customer select the delivery location. First screen of the onboarding, and also used to change the location later. */
 export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isUnservedPlaceHeld = Boolean(useGetNonServiceableLocationAtom());
-  // Whoever has just changed the country in the shop has no place there yet, and may have picked the wrong one.
+  // After a change of the country, there is no delivery location yet. Then the customer can still switch the country, like the first time.
   const isFirstTime = !useIsShopOpen() || isUnservedPlaceHeld;
 
   const savedAddresses = useSavedAddresses();

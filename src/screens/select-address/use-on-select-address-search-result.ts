@@ -8,7 +8,7 @@ import { locatePicked } from '@/features/location/found-places';
 
 import { SCREEN_NAME } from './screen-name';
 
-/** A found place is shown on the map, where the shopper confirms it. */
+/** Returns a function that opens the map at a search result, where the customer confirms the location. */
 export function useOnSelectAddressSearchResult() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
 

@@ -28,12 +28,12 @@ import { SCREEN_NAME } from './screen-name';
 const events = Analytics.onboarding.addressAutoComplete;
 
 const PATIENCE_MS = 10_000;
-/** Nobody has asked for these answers: by then it is quicker by hand, and a late one changes nothing. */
+/** Limits the wait for requests that the customer has not started. After that, searching is quicker, and a delayed response is ignored. */
 const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withinTime(PATIENCE_MS, work);
 
 /**
- * Spares a new shopper the search: the phone's position gives the nearest saved address, or the place
- * itself. Where that fails, the search box takes over.
+ * Detects the delivery location of a new customer, so that they don't have to search: the nearest saved address, or else the device
+ * location. If that fails, the search field gets the focus.
  */
 export function usePlaceDetection(isWanted: boolean) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
@@ -67,7 +67,7 @@ export function usePlaceDetection(isWanted: boolean) {
     });
   }
 
-  /** Whether the shopper was led on. */
+  /** Returns false if no location was found and the customer has to search. */
   async function detect(): Promise<boolean> {
     const position = await getCurrentLocation({
       onRequestPermission: () => events.trackRequestPermission(),

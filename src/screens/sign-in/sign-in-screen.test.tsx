@@ -19,7 +19,7 @@ beforeEach(() => {
   store.set(authReturnRouteWriteAtom, { screenName: 'Vip' });
 });
 
-test('the way back is kept while the sign-in goes on, and forgotten when it is left', async () => {
+test('keeps the return route during the sign-in, and clears it when the customer leaves the sign-in', async () => {
   const { route, navigation } = await open();
   fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '91234567' } });
   await act(async () => fireEvent.click(screen.getByTestId('login')));
@@ -33,7 +33,7 @@ test('the way back is kept while the sign-in goes on, and forgotten when it is l
   expect(store.get(authReturnRouteReadAtom)).toBeNull();
 });
 
-test('what was wrong with the number is not told on the next page', async () => {
+test('an error about the phone number disappears before the next screen opens', async () => {
   const { route } = await open();
   await act(async () => fireEvent.click(screen.getByTestId('login')));
   screen.getByRole('alert');
@@ -43,7 +43,7 @@ test('what was wrong with the number is not told on the next page', async () => 
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-test("a number of another country is refused: cut to fit it would be somebody else's", async () => {
+test("rejects a phone number of another country instead of shortening it to somebody else's number", async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
   const { route } = await open();
   fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '971501234567' } });
@@ -52,7 +52,7 @@ test("a number of another country is refused: cut to fit it would be somebody el
   expect(route()?.name).toBe('SignIn');
 });
 
-test('whoever leaves while the code is on its way is not asked for it', async () => {
+test('does not open the code screen if the customer leaves before the code is sent', async () => {
   const { answer, route, navigation } = await open();
   let send = (_answer: object): void => undefined;
   const sent = new Promise((resolve) => (send = resolve));

@@ -19,7 +19,7 @@ import { useAppData } from '@/state/app-init';
 
 const { SignIn } = AppStrings;
 
-/** Takes the phone number of a shopper who wants to sign in. */
+/** First step of the sign-in: the customer enters the phone number. */
 export function SignInScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'SignIn'>>();
@@ -32,7 +32,7 @@ export function SignInScreen() {
   async function requestCode(phoneNumber: string): Promise<void> {
     if (!checkPhoneNumber(phoneNumber, country)) return;
     const sent = await sendCode(phoneNumber);
-    // Whoever has left meanwhile is not led on.
+    // Don't open the next screen if the customer has left this one in the meantime.
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...params, ...sent, phoneNumber });
   }
 
@@ -44,7 +44,8 @@ export function SignInScreen() {
       if (picked.isValid) void requestCode(picked.number);
     });
   });
-  // Whichever way the sign-in ended: this page stays in the stack as long as it goes on.
+  // Clear the return route on unmount. This screen stays mounted below the other sign-in screens, so by then the sign-in is complete or
+  // cancelled.
   useEffect(() => clearReturnRoute, [clearReturnRoute]);
 
   return (

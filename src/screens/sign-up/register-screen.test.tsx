@@ -31,7 +31,7 @@ async function fill(values: Record<string, string>) {
   await act(async () => fireEvent.click(screen.getByTestId('registerButton')));
 }
 
-test('sends the code as it was typed, and signs the new customer in', async () => {
+test('sends the code exactly as typed, and signs in the new customer', async () => {
   const { asked, route } = await open(RAVI, {}, { buddy_referral: 1 });
   await fill({ name: ' Ravi  Kumar Das ', buddyCode: ' FRIEND ' });
   const { password, confirmation, ...form } = asked(CALL)[0]?.form ?? {};
@@ -51,7 +51,7 @@ test('sends the code as it was typed, and signs the new customer in', async () =
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Account' } });
 });
 
-test('leaves out of the new account what the former customer of the phone liked', async () => {
+test('does not copy the favourites of the previous customer on this device to the new account', async () => {
   await open();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(favoritesWriteAtom, ['1201']);
@@ -60,14 +60,14 @@ test('leaves out of the new account what the former customer of the phone liked'
   expect(store.get(favoritesReadAtom)).toEqual([]);
 });
 
-test('in the onboarding a place is chosen next, and the login is that of the onboarding', async () => {
+test('during the onboarding, registers without the app code and opens the address selection next', async () => {
   const { asked, route } = await open(RAVI, { isOnboardingFlow: true });
   await fill({ name: 'Ravi' });
   expect(asked(CALL)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
-test('from the cart the checkout is next; the press that asked for it is not reported again, nor a login', async () => {
+test('continues from the cart to the checkout, without logging the checkout start again or a login', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
   store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));
@@ -86,7 +86,7 @@ test.each([
     { from: 'Cart', shouldCheckout: true },
     { name: 'SignIn', params: { from: 'Cart' } },
   ],
-])('who has an account goes back to sign in (%j)', async (flow, expected) => {
+])('a customer who already has an account can go back to the sign-in (%j)', async (flow, expected) => {
   const { route } = await open(RAVI, flow);
   await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
   expect(route()).toEqual(expect.objectContaining(expected));
@@ -97,7 +97,7 @@ test.each([
   [{ name: 'x'.repeat(61) }, 'Name should not be more than 60 characters'],
   [{ name: ` ${'x'.repeat(60)} ` }, 'Email is required'],
   [{ name: 'Ravi', emailAddress: 'ravi@mail' }, 'Email is incorrect'],
-])('%j is not sent', async (values, message) => {
+])('does not send the invalid form %j', async (values, message) => {
   const { asked } = await open(RAVI, {}, { email_mandatory: 1 });
   await fill(values);
   expect(screen.getByRole('alert').textContent).toBe(message);
@@ -107,7 +107,7 @@ test.each([
 test.each([
   [{ status: 'error', message: 'Email already registered' }, 'Email already registered'],
   [{ status: 'success' }, 'Something went wrong'],
-])('%j registers nobody', async (answer, message) => {
+])('the response %j does not register the customer', async (answer, message) => {
   const { route } = await open(answer);
   await fill({ name: 'Ravi' });
   expect(screen.getByRole('alert').textContent).toBe(message);

@@ -20,7 +20,7 @@ import { TermsAndConditionPopup } from './terms-and-condition-popup';
 
 const { register: texts } = AppStrings;
 
-/** Makes an account for a number that has none yet. */
+/** Creates an account for a phone number that has none yet. */
 export function RegisterScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'SignUp'>>();
@@ -41,7 +41,7 @@ export function RegisterScreen() {
     if (showFormError(formError)) return;
     const error = await runSignIn(async (tellRefusal) => {
       await register({ name, email, buddyCode, mobile: phoneNumber, otp, tellRefusal });
-      // Whoever has left meanwhile is not led on.
+      // Don't continue if the customer has left this screen in the meantime.
       if (navigation.isFocused()) await goOn({ isNewCustomer: true });
     });
     if (error) showErrorToast({ error });

@@ -12,7 +12,7 @@ interface TermsAndConditionPopupProps {
   onClose: () => void;
 }
 
-/** The terms are asked for with the screen, so that they are there when somebody wants to read them. */
+/** Loads the terms together with the screen, so that they are ready when the customer opens the popup. */
 export function TermsAndConditionPopup({ visible, onClose }: TermsAndConditionPopupProps) {
   const { data, isError, isFetching, refetch } = useTermsQuery(StoreTypes.KLV);
   return (

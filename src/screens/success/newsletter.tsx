@@ -61,7 +61,7 @@ const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscri
   />
 );
 
-/** Offers the newsletter to whoever doesn't have it yet. */
+/** Button to subscribe to the newsletter, hidden for subscribers. */
 export function NewsletterButton({ firstEmail }: { firstEmail: string }) {
   const isSubscribed = useIsSubscribedToNewsLetter();
   const title = useNewsLetterSubscriptionTitle();

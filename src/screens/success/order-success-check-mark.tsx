@@ -10,7 +10,7 @@ import { getAddressString } from '@/state/address-model';
 
 const TICK = { uri: staticFile('images/mobile/icons/tick-mark.png') };
 
-/** Fills from left to right. */
+/** Bar that fills from left to right. */
 function LinearAnimatedProgressBar({ duration }: { duration: number }) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -22,7 +22,7 @@ function LinearAnimatedProgressBar({ duration }: { duration: number }) {
   return <Animated.View style={[styles.bar, { width }]} />;
 }
 
-/** The first thing that the shopper sees of a placed order. */
+/** Shown for a few seconds right after the order is placed. */
 export function OrderSuccessCheckMark({ address, progressBarDuration }: { address: AddressModel; progressBarDuration: number }) {
   return (
     <View style={styles.page} testID="orderPlaced">

@@ -16,7 +16,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a payment that comes back to an app started anew shows where the order goes', async () => {
+test('shows the delivery address if the payment returns to an app that has restarted', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(selectedAddressWriteAtom, { id: '501', latitude: '', longitude: '' });
@@ -53,7 +53,7 @@ test.each([
   };
   store.set(cartWriteAtom, CartModel(cartOf(ordered)));
   saveOrderedLines();
-  // It may be paid after another start of the app, which knows only the cart that stands by then.
+  // The app may restart during the payment, and then knows only the current cart.
   store.set(cartWriteAtom, CartModel(cartOf('1216 8')));
   const orderId = ordered.replace(' ', '');
   const { asked } = await openScreen(OrderSuccessScreen, 'Success', {
@@ -71,7 +71,7 @@ test.each([
   });
 });
 
-test('nobody is offered the membership before it is known who is a member', async () => {
+test('does not offer the membership before the membership status has loaded', async () => {
   const content = { subscription: { success: { content: 'You could have saved {{price}}' } } };
   const subscription_plans = { is_v2: true, active: 1, saved_shipping_amount: 40, content };
   store.set(appDataWriteAtom, { data: { country: 'IN', subscription_plans }, merge: false });
@@ -90,7 +90,7 @@ test('nobody is offered the membership before it is known who is a member', asyn
   await screen.findByTestId('vipBannerView');
 });
 
-test('whoever finds the thanks still open next morning reads when the order comes, as the shop says it by then', async () => {
+test('refetches the order when the screen is still open the next day, and shows the new text of the delivery time', async () => {
   jest.useFakeTimers({ now: new Date('2026-12-28T22:00:00+05:30') });
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   const comes = (delivery_info: string) => ({ '/order_id/9': { orders: JSON.stringify([{ order_id: '9', delivery_info }]) } });

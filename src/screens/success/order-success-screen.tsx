@@ -29,7 +29,10 @@ const { THANK_YOU_FOR_PURCHASE, SPLIT_ORDER_MESSAGE, CONTINUE_SHOPPING } = AppSt
 const CHECK_MARK_MS = 3000;
 const HOME = { name: 'HomeTab', params: { screen: 'Home' } } as const;
 
-/** The pages of the checkout must not come back: every way out begins with the home page. */
+/**
+ * Returns functions that leave this screen. They reset the navigation to the home screen, so that the customer can't go back into the
+ * checkout.
+ */
 function useWaysOut() {
   const navigation = useNavigation();
   return {
@@ -101,7 +104,7 @@ function ThankYou({ confirmation, surveys, email }: ThankYouProps) {
   );
 }
 
-/** The order is placed: thanks, what comes when, and the way on. */
+/** Confirms the placed order and shows its shipments and delivery times. */
 export function OrderSuccessScreen() {
   const navigation = useNavigation();
   const { orderId } = useRoute<RouteProp<RouteParams, 'Success'>>().params;
@@ -112,17 +115,17 @@ export function OrderSuccessScreen() {
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
-  // As it was when the page opened, like the surveys: the customer's record is read anew meanwhile.
+  // Keep the initial value, like the surveys: the customer data is refetched while this screen is open.
   const [email] = useState(useCustomerEmail());
   useAdjustAnalytics();
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
 
   useEffect(() => {
     if (!isError) return;
-    // The goods are bought: the cart is asked for anew, and the order stands in the list.
+    // The order is placed, even if its confirmation can't be loaded. Refetch the cart and show the order in the list.
     invalidateCart();
     openAboveHome('Orders');
-    // oxlint-disable-next-line react/exhaustive-deps -- once
+    // oxlint-disable-next-line react/exhaustive-deps -- run only once
   }, [isError]);
 
   const isConfirmed = confirmation !== undefined;
@@ -137,10 +140,10 @@ export function OrderSuccessScreen() {
       if (trackedId) openAboveHome('Track', { orderId: String(trackedId) });
     }, CHECK_MARK_MS);
     return () => clearTimeout(timer);
-    // oxlint-disable-next-line react/exhaustive-deps -- once for the order
+    // oxlint-disable-next-line react/exhaustive-deps -- run only once per order
   }, [isConfirmed]);
 
-  // A payment that ended in another app may come back to one that has just started, and knows no address yet.
+  // A payment in another app may return to an app that has just restarted and has no address yet.
   if (!confirmation || (isGreeting && isAddressLoading)) return <OrderSuccessSkeleton />;
   if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
   return <ThankYou confirmation={confirmation} surveys={surveys} email={email} />;

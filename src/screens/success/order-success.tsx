@@ -6,7 +6,7 @@ import type { ConfirmedOrder } from '@/features/orders/order-confirmation';
 
 const { ORDER, CONFIRMATION_MESSAGE } = AppStrings.orderSuccess;
 
-/** What was ordered, and when it comes. */
+/** Number, products and delivery time of an order. */
 export function OrderSuccess({ order }: { order: ConfirmedOrder }) {
   const { order_id = '', order_items = [], delivery_info = '' } = order;
   return (

@@ -14,12 +14,12 @@ import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings }
 
 interface MembershipProps {
   confirmation: OrderConfirmation;
-  /** Members' own banners wait until the shopper has answered what he was asked. */
+  /** True while a survey is open. The banners for members are hidden until the customer has answered it. */
   isAsking: boolean;
   onPress: () => void;
 }
 
-/** What the membership has saved on this order, or would have. */
+/** Shows what the membership has saved or would have saved on this order. */
 export function MembershipPromotion({ confirmation, isAsking, onPress }: MembershipProps) {
   const { savings, shippingCharges, shippingDiscount } = confirmation;
   const isEnabled = useIsVipEnabled();
@@ -52,7 +52,7 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
   );
 }
 
-/** The store for every day: first as a popup, when the shop wants one, then in the page. */
+/** Promotes the daily store: first in a popup, if the server enables it, then with a banner on the screen. */
 export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
   const navigation = useNavigation();
   const promo = useKLVDailyPromo();

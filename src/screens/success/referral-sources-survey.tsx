@@ -17,7 +17,7 @@ interface Props {
   onSubmitReferralSource: () => void;
 }
 
-/** How the shopper came to know the shop. */
+/** Asks how the customer has heard about the app. */
 export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props) {
   const [chosen, setChosen] = useState('');
   const [other, setOther] = useState('');

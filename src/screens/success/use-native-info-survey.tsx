@@ -19,7 +19,7 @@ const FIELDS = [
 ] as const;
 type Field = (typeof FIELDS)[number];
 
-/** Asks for the shopper's language and home; the lists to choose from lie above the page, outside of what scrolls. */
+/** Asks for the customer's native language and place. `sheet` lists the options, and must be rendered outside the scroll view. */
 export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode; sheet: ReactNode } {
   const names = { language: useLanguageList(), place: usePlaceList() };
   const [chosen, setChosen] = useState({ language: '', place: '' });
@@ -34,7 +34,7 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
     if (!chosen.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
     if (!chosen.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
     void to(runMutation(setNativeInfoMutation, chosen));
-    // The next order would ask again.
+    // Without this, the survey would show again after the next order.
     store.set(customerNameAndEmailWriteAtom, { native_info: chosen });
     onSubmitted();
   }

@@ -6,7 +6,10 @@ import { useNativeLanguage, useReferralSources } from '@/state/customer';
 
 import type { ReferralSource } from './referral-sources-survey';
 
-/** What the shopper is asked on this visit, at most one thing. It is settled when the page opens, and doesn't change under him. */
+/**
+ * Returns the survey to show on this visit, at most one. It is selected when the screen opens, and doesn't change while the customer
+ * answers it.
+ */
 export function useSurveys() {
   const isLanguageUnknown = useNativeLanguage() === '';
   const canAnswer = [useLanguageList(), usePlaceList()].every((names) => names.length > 0);

@@ -17,7 +17,7 @@ interface Props {
   eta: RiderInfo['eta'];
 }
 
-/** How soon the rider is there. */
+/** Shows when the rider arrives. */
 export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Props) {
   const isPraised = !isRiderArrived && isOnTimeDelivery;
   return (
@@ -40,7 +40,7 @@ export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Pro
   );
 }
 
-/** In place of the map once the rider is at the door. */
+/** Replaces the map when the rider has arrived. */
 export function OrderArrived({ isArrivedEarly }: { isArrivedEarly: boolean }) {
   const [isLoaded, setLoaded] = useState(false);
   return (

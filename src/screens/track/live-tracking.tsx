@@ -31,7 +31,7 @@ const DeliveringAddress = ({ address }: { address: string }) => (
   </View>
 );
 
-/** Quick orders: the whole way from the store to the door, and what happens on it. */
+/** Live tracking of a quick-commerce order: the whole route from the store to the delivery address, and messages on the way. */
 export function LiveOrderTrackingMapV2({ userLatLng, riderInfo = {} }: Props) {
   const { height } = useWindowDimensions();
   const paddingBottom = useBottomInset();
@@ -68,7 +68,7 @@ export function LiveOrderTrackingMapV2({ userLatLng, riderInfo = {} }: Props) {
   );
 }
 
-/** Where the order stands, in the colour of its state. */
+/** Status of the order, with a dot in the colour of that status. */
 export const StatusRow = ({ title, description, color }: { title: string; description: string; color: string }) => (
   <View style={styles.status}>
     <Icon name="radio-button-on" size={26} color={color} />
@@ -79,7 +79,7 @@ export const StatusRow = ({ title, description, color }: { title: string; descri
   </View>
 );
 
-/** Other orders: the rider and the door. */
+/** Live tracking of other orders: only the rider and the delivery address. */
 export function LiveOrderTrackingMap({
   userLatLng,
   riderInfo = {},

@@ -9,13 +9,13 @@ import type { RiderInfo } from '@/state/rider-location';
 
 interface Props {
   notifications: NonNullable<RiderInfo['notify']>;
-  /** In milliseconds; without it the pages wait for the shopper. */
+  /** In milliseconds. If it is missing, the messages don't scroll automatically. */
   autoScrollTime?: number;
 }
 
-/** What the shop has to say meanwhile, page by page. */
+/** Carousel with messages about the delivery. */
 export function MapNotificationsCarousel({ notifications, autoScrollTime }: Props) {
-  // A dot without a page would lead nowhere.
+  // Skip notifications without a message. They would add dots without a page.
   const pages = notifications.filter(({ message }) => message);
   const count = pages.length;
   const scroller = useRef<ScrollView>(null);
@@ -30,7 +30,7 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
   }
   const showNext = useLatestCallback(() => show((current + 1) % count));
   const isMoving = count > 1 && !isDragged;
-  // Each answer about the order brings a list of its own, and time to read it.
+  // The timer restarts with each response, which has a new list of notifications, so that the customer has time to read it.
   useEffect(() => {
     if (!isMoving || !autoScrollTime) return undefined;
     const timer = setInterval(showNext, autoScrollTime);

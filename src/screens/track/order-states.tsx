@@ -17,7 +17,7 @@ const MAP_SHADOW_IMAGE_URL = pictureUrl('map-placeholder');
 const ORDER_PACKED_URL = pictureUrl('order-packed');
 const ORDER_DELIVERED_URL = pictureUrl('order-delivered');
 
-/** The way of an order that no rider can be followed on. */
+/** Progress of an order that can't be tracked on a map. */
 export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] }) => (
   <View style={styles.steps}>
     {stepsData.length > 1 && <View style={[styles.line, { height: (stepsData.length - 1) * STEP_HEIGHT }]} />}
@@ -30,7 +30,7 @@ export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] 
   </View>
 );
 
-/** The order is still in the store. */
+/** Shown while the order is still in the store. */
 export const LiveOrderTrackingMapShadow = ({ trackingInfo: { overlay, details } }: { trackingInfo: OrderTracking }) => (
   <View>
     <View style={styles.shadow}>

@@ -72,7 +72,7 @@ function TrackOrderHeader({ order }: { order: OrderTracking }) {
   );
 }
 
-/** Follows the rider, and asks for the order's record when he has got further. */
+/** Polls the location of the rider, and refetches the order when the delivery status changes. */
 function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () => void }) {
   const riderInfo = useRiderInfo(order.number);
   const { orderStatus, details } = order;
@@ -109,7 +109,7 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
 
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
   const navigation = useNavigation();
-  // The order may have ended: then it has to leave the home page too.
+  // The order may have ended. Then it must disappear from the home screen too.
   useEffect(refreshActiveOrders, []);
   return (
     <View style={styles.failed}>
@@ -129,20 +129,20 @@ function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () 
   );
 }
 
-/** How far an order has come. */
+/** Shows the progress of an order. */
 export function OrderTrackScreen() {
   const { orderId } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
   const paddingTop = useTopInset();
   const { data, dataUpdatedAt, error, isFetching, refetch } = useOrderTrackingDetails({ orderId });
   const [knownBefore] = useState(dataUpdatedAt);
   const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
-  // Refused is what was cancelled meanwhile; a lost connection comes back.
+  // An error response means that the order was cancelled in the meantime. After a connection error, keep the order on the screen.
   const isGone = error !== null && !isUnanswered(error) && !isDelivered;
-  // What an earlier visit knew of the order may be long past.
+  // Ignore the cached data of an earlier visit, which may be outdated.
   const order = isGone || dataUpdatedAt === knownBefore ? undefined : data;
   const status = data?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
-  // Meanwhile the order went on: the list that the way back may lead to would still offer to cancel it.
+  // The order has progressed in the meantime. The order list below this screen would still offer to cancel it.
   useEffect(() => () => void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY }), []);
 
   return (

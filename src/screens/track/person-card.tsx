@@ -11,11 +11,11 @@ interface Props {
   title?: string;
   description?: string;
   phone?: string;
-  /** Goes from edge to edge, in place of a card. */
+  /** Full-width row instead of a card. */
   isRow?: boolean;
 }
 
-/** Somebody who can be called about the order. */
+/** Contact for questions about the order, with a button to call. */
 export const PersonCard = ({ image, title = '', description = '', phone, isRow = false }: Props) => (
   <View style={[styles.person, isRow ? styles.row : styles.card]}>
     {image && <Image source={{ uri: image }} style={[styles.picture, isRow && styles.small]} />}

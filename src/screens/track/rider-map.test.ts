@@ -5,7 +5,7 @@ interface LiveMap {
   show(scene: object): void;
 }
 
-/** Runs the page of the map in this one, which tells the map's library that it draws lines. */
+/** Runs the map page inside the test document. jsdom has no `createSVGRect`, which Leaflet looks for before it renders lines as SVG. */
 function loadPage(): LiveMap {
   Object.assign(SVGSVGElement.prototype, { createSVGRect: () => undefined });
   Object.assign(window, { ReactNativeWebView: { postMessage: () => undefined } });
@@ -36,7 +36,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('the way of the rider takes the place of the curve from the store, and stays until there is word of another', () => {
+test('the route of the rider replaces the curve from the store, and stays until another route arrives', () => {
   const map = openMap();
   map.show(scene);
   jest.advanceTimersByTime(500);
@@ -49,7 +49,7 @@ test('the way of the rider takes the place of the curve from the store, and stay
   expect(lines()).toEqual([]);
 });
 
-test('the map opens on what there is, and forgets the store and its curve when the rider has left it', () => {
+test('the map shows the home, the store and the rider, and removes the store with its curve when the rider has left it', () => {
   const map = openMap();
   const pins = () => [...document.querySelectorAll('#root .leaflet-marker-icon')].length;
   map.show({ ...scene, rider: { point: [12.965, 77.635], bearing: 45 } });

@@ -20,14 +20,14 @@ const ICONS = {
 const LABEL = 'Order will be delivered here';
 const ATTRIBUTION = `${DEFAULT_ATTRIBUTION}, <a href="https://leafletjs.com">Leaflet</a>`;
 
-/** Only points reach the map, whatever else the text holds. */
+/** Returns the valid points of the route. Anything else in the text must not reach the map. */
 function readRoute(text: string): Point[] {
   const path = getRoutePath(text);
   const points = (Array.isArray(path) ? path : []).map((point): number[] => (Array.isArray(point) ? point.slice(0, 2).map(Number) : []));
   return points.filter((point): point is Point => point.length === 2 && point.every(Number.isFinite));
 }
 
-/** The store is there until the rider has left it. */
+/** Returns the data for the map. It includes the store until the rider has left it. */
 function readScene({ location, hubCoords, deliveryStatus, route }: RiderInfo = {}) {
   return {
     store: hubCoords && !deliveryStatus ? [hubCoords.latitude, hubCoords.longitude] : null,
@@ -39,20 +39,20 @@ function readScene({ location, hubCoords, deliveryStatus, route }: RiderInfo = {
 interface Props {
   userLatLng: Point;
   riderInfo: RiderInfo | undefined;
-  /** A picture of the rider and the door, which the shopper doesn't move. */
+  /** Shows only the rider and the delivery address, on a map that the customer can't move. */
   isFixed?: boolean;
-  /** How much of its foot lies under something else, in points. */
+  /** Height of the lower part that another view covers, in points. */
   covered?: number;
 }
 
-/** The rider on his way from the store to the door. */
+/** Map with the rider on the way from the store to the delivery address. */
 export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }: Props) {
   const map = useRef<WebPageHandle>(null);
-  /** Counts the times that the page was loaded: each begins with an empty map. */
+  /** Counts how often the map page has loaded. Each load starts with an empty map. */
   const [opened, setOpened] = useState(0);
   const tiles = useKlvMapTileLayerOptions()?.url || DEFAULT_TILE_LAYER;
 
-  // Each answer about the rider is told, also one without news: it may bring the order back into the picture.
+  // Update the map after each response, even without changes: the customer may have moved the map away from the order.
   useEffect(() => {
     if (opened) map.current?.call('liveMap.show', { covered, ...readScene(riderInfo) });
   }, [opened, riderInfo, covered]);

@@ -9,11 +9,11 @@ interface Count {
 
 function countOn({ secondsLeft, endsAt }: Count, now: number): Count {
   const left = Math.max(0, Math.round((endsAt - now) / 1000));
-  // More than before: the clock was set back, and nobody should wait longer for that.
+  // More time left than before means that the clock was set back. That must not make the customer wait longer.
   return left > secondsLeft ? { secondsLeft, endsAt: now + secondsLeft * 1000 } : { secondsLeft: left, endsAt };
 }
 
-/** Counts down by the clock, since a phone stops its timers while the shopper reads the message. */
+/** Counts down by the clock instead of by ticks, because the device pauses timers while the customer reads the message in another app. */
 export function useSecondsLeft(seconds: number): { secondsLeft: number; restart: () => void } {
   const begin = () => ({ secondsLeft: seconds, endsAt: Date.now() + seconds * 1000 });
   const [{ secondsLeft }, setCount] = useState<Count>(begin);

@@ -34,7 +34,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' }, merge: false });
 });
 
-test('the code goes out as typed, and the customer comes back to where the sign-in began, untold of what was lost behind it', async () => {
+test('sends the code as typed and returns to where the sign-in started, without an error if background requests fail', async () => {
   const { asked, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
   await enter('0471');
   expect(asked('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: getAppid(), persistent_remember_me: 'on' });
@@ -49,13 +49,13 @@ test.each([
   ['checkout', { shouldCheckout: true }, { name: 'HomeTab', params: { screen: 'Cart' } }],
   ['the choice of a place', { isOnboardingFlow: true }, { name: 'SelectAddressScreen' }],
   ['another place', { isNonServiceableFlow: true }, { name: 'SelectAddressScreen' }],
-])('goes on to %s', async (_, flow, expected) => {
+])('continues with %s', async (_, flow, expected) => {
   const { route } = await open({ verifyOtp: ASHA }, flow);
   await enter('1234');
   expect(route()).toMatchObject(expected);
 });
 
-test('whose cart could not be read with the sign-in has it checked before the checkout', async () => {
+test('if the cart could not be loaded during the sign-in, it is checked before the checkout', async () => {
   store.set(cartWriteAtom, CartModel({ products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } }));
   const carts = [new Error('lost'), { messages: { message: { status: 'error', text: 'Fish is sold out' } } }];
   const { asked, route } = await open({ verifyOtp: ASHA, '/xmlconnect/cart': () => carts.shift() ?? {} }, { shouldCheckout: true });
@@ -69,20 +69,20 @@ test.each([
   ['signed in all the same', new Error('lost'), '9876543210', 'Asha'],
   ['signed in although the browser has sent the code twice', REFUSAL, '9876543210', 'Asha'],
   ['not taken for who signed in before', new Error('lost'), '9000000002', undefined],
-])('whose answer was lost is %s', async (_, answer, mobile, name) => {
+])('without a successful response, the customer is %s', async (_, answer, mobile, name) => {
   await open({ verifyOtp: answer, '/info': { ...ASHA, mobile } });
   await enter('1234');
   expect(store.get(customerInfoReadAtom)?.name).toBe(name);
 });
 
-test('greets nobody by a name that is no text', async () => {
+test('ignores a customer name that is not a string', async () => {
   await open({ verifyOtp: { ...ASHA, name: { first: 'Asha' } } });
   await enter('1234');
   expect(store.get(customerInfoReadAtom)).toEqual({ logged_in: 1, id: '88123', token: 'tok' });
 });
 
 test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
-  'without a place nothing but the sign-in itself is asked for: %j',
+  'without a delivery location, sends only the sign-in request: %j',
   async (flow) => {
     const { asked } = await open({ verifyOtp: ASHA }, flow);
     await enter('1234');
@@ -90,7 +90,7 @@ test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
   },
 );
 
-test('who signs in over another customer is the one that the reports name', async () => {
+test('signing in as another customer logs the logout first, and then sets the new user', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const told: string[] = [];
   jest.spyOn(Analytics, 'trackLogout').mockImplementation(() => void told.push('logout'));
@@ -100,7 +100,7 @@ test('who signs in over another customer is the one that the reports name', asyn
   expect(told).toEqual(['logout', 'user']);
 });
 
-test('a new number goes on to the registration, with its code', async () => {
+test('a new phone number continues to the registration, together with the code', async () => {
   const { route } = await open({ verifyOtp: { continue_to_register: 1 } }, { shouldCheckout: true });
   await enter('0471');
   expect(route()).toEqual(
@@ -113,7 +113,7 @@ test.each([
   ['a wrong code', REFUSAL, '1234', 'Invalid OTP'],
   ['an answer that signs nobody in', { status: 'success' }, '1234', 'Something went wrong'],
   ['a code of zeros', ASHA, '0000', 'Please type a valid OTP'],
-])('%s leaves the shopper on the page', async (_, answer, code, message) => {
+])('%s keeps the customer on the screen', async (_, answer, code, message) => {
   const { route } = await open({ verifyOtp: answer });
   await enter(code);
   expect(screen.getByRole('alert').textContent).toBe(message);
@@ -121,13 +121,13 @@ test.each([
   expect(store.get(customerInfoReadAtom)).toBeNull();
 });
 
-test('another code can be asked for each minute, also when asking fails', async () => {
+test('another code can be requested each minute, even after a failed request', async () => {
   jest.useFakeTimers();
   const { asked } = await open({ whatsapp: new Error('lost') }, { whatsAppOtp: true, otpLength: 6 });
   expect(screen.getAllByTestId(/^otpInput\d$/)).toHaveLength(6);
   await act(async () => jest.advanceTimersByTimeAsync(18_000));
   expect(screen.getAllByText('Regenerate OTP in 42 seconds')).toHaveLength(2);
-  // Nobody waits longer because the phone's clock was set back.
+  // A clock that is set back must not make the customer wait longer.
   jest.setSystemTime(Date.now() - 3 * 3_600_000);
   await act(async () => jest.advanceTimersByTimeAsync(43_000));
   await act(async () => fireEvent.click(screen.getByTestId('resendOTPWhatsapp')));
@@ -138,7 +138,7 @@ test('another code can be asked for each minute, also when asking fails', async 
 test.each([
   ['is led to the registration', () => undefined, 'SignUp'],
   ['is left alone after stepping back', (navigation: { goBack(): void }) => navigation.goBack(), 'HomeTab'],
-])('a newcomer %s', async (_, turn, page) => {
+])('a new customer %s', async (_, turn, page) => {
   let tell = (_answer: object): void => undefined;
   const { route, navigation } = await open({ verifyOtp: new Promise((resolve) => (tell = resolve)) });
   await enter('1234');

@@ -21,7 +21,7 @@ import { ResendCode } from './resend-code';
 
 const { SignIn } = AppStrings;
 
-/** Takes the code that was sent to the phone, and signs the shopper in or leads on to the registration. */
+/** Second step of the sign-in: the customer enters the code. New customers continue to the registration. */
 export function VerifyOTPScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'VerifyOtp'>>();
@@ -39,7 +39,7 @@ export function VerifyOTPScreen() {
     Keyboard.dismiss();
     const error = await runSignIn(async (tellRefusal) => {
       const answer = await verifyOtp({ mobile: phoneNumber, otp, tellRefusal });
-      // Whoever has left meanwhile is not led on.
+      // Don't continue if the customer has left this screen in the meantime.
       if (!navigation.isFocused()) return;
       if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
       else await goOn({ isNewCustomer: false });
@@ -48,7 +48,7 @@ export function VerifyOTPScreen() {
   }
 
   useCodeFromSms(otpLength, (read) => {
-    // Who has begun to type is left to it.
+    // Don't overwrite a code that the customer is typing.
     if (code) return;
     setCode(read);
     void verify(read);
@@ -71,7 +71,7 @@ export function VerifyOTPScreen() {
   );
 }
 
-/** Hands over the first code that arrives while the screen is there. */
+/** Passes on the code from the first SMS that arrives while the screen is open. */
 function useCodeFromSms(length: number, onCode: (code: string) => void): void {
   const latest = useRef(onCode);
   useEffect(() => {

@@ -5,7 +5,7 @@ import { openScreen } from '#test/open-screen';
 
 import { WebViewScreen } from './web-view-screen';
 
-/** The page in the frame opens an address; jsdom loads none by itself. */
+/** Simulates that the page in the iframe navigates to a URL, because jsdom doesn't load pages. */
 function pageMovesTo(address: string, body = ''): void {
   const frame = screen.getByTitle('Page');
   const contentDocument = new DOMParser().parseFromString(body, 'text/html');
@@ -17,13 +17,13 @@ function pageMovesTo(address: string, body = ''): void {
 }
 const back = () => act(async () => fireEvent.click(screen.getByTestId('goBack')));
 
-test('back leads through the pages that were opened in the view, then out of it', async () => {
+test('going back leads through the pages that were opened in the web view, then leaves the screen', async () => {
   const pageBack = jest.spyOn(window.history, 'back').mockImplementation(() => undefined);
   const { route } = await openScreen(WebViewScreen, 'WebViewScreen', { params: { url: 'https://shop.test/a?b=1' } });
   expect(screen.getByTitle('Page').getAttribute('src')).toBe('https://shop.test/a?b=1');
   pageMovesTo('https://shop.test/a?b=1', '<a id="backBtn">Back</a>');
   expect((screen.getByTitle('Page') as HTMLIFrameElement).contentDocument?.getElementById('backBtn')?.style.display).toBe('none');
-  // In place of the first page, which is no step back.
+  // This page replaces the first one, so it adds no entry to go back to.
   pageMovesTo('https://shop.test/one');
   window.history.pushState(null, '');
   pageMovesTo('https://shop.test/two');
@@ -38,7 +38,7 @@ test('back leads through the pages that were opened in the view, then out of it'
   expect(route()?.name).toBe('HomeTab');
 });
 
-test('the keyboard covers no field of the page', async () => {
+test('the keyboard does not cover the fields of the web page', async () => {
   const listen = jest.spyOn(Keyboard, 'addListener');
   await openScreen(WebViewScreen, 'WebViewScreen', { params: { url: 'https://shop.test/a' } });
   const [, tell] = listen.mock.calls.find(([event]) => event === 'keyboardDidShow') ?? [];

@@ -11,10 +11,10 @@ import { useWebPageInset } from '@/design-system/keyboard-height';
 import { WebAddress } from '@/platform/web-address';
 import type { WebAddressHandle } from '@/platform/web-address/types';
 
-/** The pages of the maker's web site draw a back button of their own. */
+/** ID of the back button on the company's own web pages. It is hidden, because this screen has one. */
 const BACK_BUTTON_OF_PAGE = 'backBtn';
 
-/** One page of the web. Every way back leads through the pages that were opened in it first. */
+/** Shows a web page. Back navigation first leads through the pages that were opened in it. */
 export function WebViewScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'WebViewScreen'>>();

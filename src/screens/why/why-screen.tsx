@@ -23,7 +23,7 @@ function Reason({ title, onPress }: { title: string; onPress: () => void }) {
   );
 }
 
-/** What the shop promises, each promise with a picture of its own. */
+/** Lists the reasons to buy from Kelvaro, each with an image in a popup. */
 export function WhyScreen() {
   const navigation = useNavigation();
   const { marginTop, top } = usePictureInset();
