@@ -73,8 +73,8 @@ export function AddressFormSubmitScreen() {
   const setAddressFields = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
   useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: given }));
 
-  // Pass the typed fields back to the map screen on unmount, so that they are kept however the customer goes back (button, gesture,
-  // browser).
+  // Pass the typed fields back to the map screen on unmount, so that they
+  // are kept however the customer goes back (button, gesture, browser).
   const handBack = useEffectEvent(() => {
     const map = navigation.getState().routes.findLast(({ name }) => name === 'AddressFormWithMapScreen');
     if (map) navigation.dispatch({ ...CommonActions.setParams({ typed: address }), source: map.key });
@@ -119,8 +119,8 @@ export function AddressFormSubmitScreen() {
     <View style={[styles.page, { paddingTop: paddingTop + ScreenSpacing.SMALL }]}>
       <MapPreview address={address} onGoBack={backToMap} />
       <FormPage ref={page} margin={SIDE} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
-        {/* The address summary and the tip scroll with the fields. Fixed above them, they would leave no room next to the keyboard on a
-            small phone. */}
+        {/* The address summary and the tip scroll with the fields. Fixed above
+            them, they would leave no room next to the keyboard on a small phone. */}
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>

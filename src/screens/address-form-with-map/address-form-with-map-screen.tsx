@@ -39,8 +39,8 @@ function getStart(params: Params): MapCenter | null {
 }
 
 /**
- * Returns the address under the pin. In an address that is being edited, a moved pin replaces only the location fields: the contact and the
- * label stay.
+ * Returns the address under the pin. In an address that is being edited, a
+ * moved pin replaces only the location fields: the contact and the label stay.
  */
 function getAddress(known: AddressModel | null, place: ServiceablePlace | undefined, formerLabel: string): AddressModel | null {
   if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
@@ -88,8 +88,8 @@ export function AddressFormWithMapScreen() {
 
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
-    // When editing, the loader blocks the confirm button until the suggested or rejected pin is checked. A new address has no data yet, so
-    // its button is hidden or disabled anyway.
+    // When editing, the loader blocks the confirm button until the suggested or
+    // rejected pin is checked. A new address can't be confirmed before that anyway.
     if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
   });
 

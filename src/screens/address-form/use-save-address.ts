@@ -29,9 +29,7 @@ interface Form {
   partialAddress?: AddressModel;
 }
 
-/**
- * Saves a valid address form and opens the next screen. If the map feature is on, the customer may first have to confirm the pin on a map.
- */
+/** Saves a valid address form and opens the next screen. With the map feature on, the customer may first have to confirm the pin. */
 export function useSaveAddress({ saved, partialAddress }: Form) {
   const navigation = useNavigation();
   const { openDeliveryAnew } = useCheckoutSteps();

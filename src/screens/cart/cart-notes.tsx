@@ -13,8 +13,8 @@ import { CartPromotion } from './cart-promotion';
 import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './meters';
 
 /**
- * Progress towards the promotion target or free delivery, unless the footer already shows progress. A cart with only a membership plan has
- * no target.
+ * Progress towards the promotion target or free delivery, unless the footer
+ * already shows progress. A cart with only a membership plan has no target.
  */
 function CartTarget({ hasGoods }: { hasGoods: boolean }) {
   const total = useGetCartTotal();

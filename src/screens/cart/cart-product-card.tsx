@@ -30,8 +30,8 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const { askToRemove, question } = useRemoveLine(cartItem, product);
   const priceText = usePriceText(shortestPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
-  // Keep the height of this line while the product loads. Otherwise a long cart would jump, and the list would lose track of which items
-  // are visible.
+  // Keep the height of this line while the product loads. Otherwise a long
+  // cart would jump, and the list would lose track of which items are visible.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
   return (
     <>

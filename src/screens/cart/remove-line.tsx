@@ -31,8 +31,8 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
 }
 
 /**
- * Removes a cart item after a confirmation popup. Render `question` next to the card, not inside it: in a browser, a click in the popup
- * would also count as a click on the card.
+ * Removes a cart item after a confirmation popup. Render `question` next to the card, not
+ * inside it: in a browser, a click in the popup would also count as a click on the card.
  */
 export function useRemoveLine(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; question: ReactElement | null } {
   const [isAsking, setAsking] = useState(false);

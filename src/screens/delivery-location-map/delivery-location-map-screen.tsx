@@ -36,9 +36,7 @@ const { map } = Analytics.onboarding;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/**
- * Redirects back navigation to the address search: the home screen has asked for a location, and going back must not skip that question.
- */
+/** Back navigation opens the address search instead: the home screen has asked for a location, and going back must not skip that. */
 function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
   usePreventRemove(isOn, ({ data }: { data: { action: NavigationAction } }) => {
     const isBack = data.action.type === 'GO_BACK' || data.action.type === 'POP';

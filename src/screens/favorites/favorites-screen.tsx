@@ -53,8 +53,8 @@ export function FavoritesScreen() {
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    // Ignore global errors: in a browser, this tab stays active behind other screens, so a tap on the heart of a product refetches this
-    // list in the background.
+    // Ignore global errors: in a browser, this tab stays active behind other screens,
+    // so a tap on the heart of a product refetches this list in the background.
     { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);

@@ -23,8 +23,8 @@ import { useIsAppInitialized } from '@/state/app-init';
 const HIDDEN_TITLE_OFFSET = -60;
 
 /**
- * Returns animated values that follow the scroll position, and whether the list has scrolled past `titleFrom`, where the title replaces the
- * image.
+ * Returns animated values that follow the scroll position, and whether the
+ * list has scrolled past `titleFrom`, where the title replaces the image.
  */
 function useScrolledPicture(titleFrom: number) {
   const [offset] = useState(() => new Animated.Value(0));

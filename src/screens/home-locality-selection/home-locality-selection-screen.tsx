@@ -75,8 +75,8 @@ function HomeLocalitySelection() {
         countryCode={countryCode}
         subCity={city}
         pincodeFromAPi={pincode || presentPincode}
-        // Saved addresses are quicker to select than a prefilled pincode. But a pincode in the route params comes from the device location,
-        // which the customer has requested.
+        // Saved addresses are quicker to select than a prefilled pincode. But a pincode in
+        // the route params comes from the device location, which the customer has requested.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={isUnplaced || current.isRefused}
         handleUseCurrentLocation={() => void current.locate()}

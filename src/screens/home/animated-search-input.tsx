@@ -43,8 +43,8 @@ function usePopularTerm() {
 }
 
 /**
- * Looks like a search field and opens the search screen. Native apps open it when the touch starts. A browser can't: when the touch ends,
- * it would click on whatever the new screen has at that position.
+ * Looks like a search field and opens the search screen. Native apps open it when the touch starts. A
+ * browser can't: when the touch ends, it would click on whatever the new screen has at that position.
  */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
   const { hasTerms, term, place, settle } = usePopularTerm();

@@ -38,8 +38,8 @@ export function useSpecialColors() {
 }
 
 /**
- * Height of the header below the status bar, and how far the header slides up (`way`). The header is higher if it shows the minutes until
- * delivery.
+ * Height of the header below the status bar, and how far the header slides
+ * up (`way`). The header is higher if it shows the minutes until delivery.
  */
 const SIZES = { place: { height: 130, way: 55 }, minutes: { height: 156, way: 80 } };
 const useHeaderSize = () => (useGetSmallestSlotStoreInfo()?.slot_eta ? SIZES.minutes : SIZES.place);

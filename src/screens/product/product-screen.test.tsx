@@ -10,7 +10,7 @@ import { ProductScreen } from './product-screen';
 
 const shop = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 
-test('the "notify me" button of a sold-out product is still available for the next one', async () => {
+test('after a customer asks to be notified about one sold-out product, the button is still available for the next one', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const products = ({ query }: { query: Record<string, string> }) => ({
@@ -28,7 +28,7 @@ test('the "notify me" button of a sold-out product is still available for the ne
   await screen.findByTestId('notifyMeButton');
 });
 
-test('a deep link that opens a product before the app data waits for the stores, and logs the view before the cuts load', async () => {
+test('a product opened by a deep link before the app data has loaded waits for the stores, and its view is logged before its cuts load', async () => {
   store.set(appDataWriteAtom, { data: null, merge: false });
   const parent = {
     entity_id: '1201',

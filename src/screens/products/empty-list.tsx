@@ -18,8 +18,8 @@ interface Emptiness {
 }
 
 /**
- * Returns the message for an empty product list, and which button it gets: "back" from a whole category, or "all" from express products to
- * the whole category.
+ * Returns the message for an empty product list, and which button it gets: "back"
+ * from a whole category, or "all" from express products to the whole category.
  */
 export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: Emptiness): { words: string; way?: 'back' | 'all' } {
   const isWhole = subCategoryId === '';

@@ -40,8 +40,8 @@ const MARINATED = 'marinated';
 type List = ReturnType<typeof useProductList>;
 
 /**
- * Opens the home screen if the category doesn't exist for this delivery location, once the categories have loaded. This is a separate
- * component without output, so that loading the categories doesn't re-render the product list.
+ * Opens the home screen if the category doesn't exist for this delivery location, once the categories have loaded.
+ * This is a separate component without output, so that loading the categories doesn't re-render the product list.
  */
 function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
   const navigation = useNavigation();
@@ -91,9 +91,7 @@ interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGr
   showAll: () => void;
 }
 
-/**
- * Product grid of the selected subcategory, below the banners of the category. The footer has a button to retry or to show all products.
- */
+/** Product grid of the selected subcategory, below the banners of the category. The footer can retry or show all products. */
 function CategoryProducts({ list, isLost, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
@@ -198,8 +196,8 @@ export function ProductListScreen() {
         {view === 'empty' && <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />}
         {view === 'products' && (
           <CategoryProducts
-            // Remount for another list, so that it starts at the top, and with new cards: those of another list may open their products
-            // differently.
+            // Remount for another list, so that it starts at the top, and with new
+            // cards: those of another list may open their products differently.
             key={`${categoryId}/${list.subCategoryId}`}
             {...cards}
             {...{ list, isLost, onEndReached, carouselWidth, showAll }}

@@ -20,15 +20,15 @@ export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: 
   const navigation = useNavigation();
   useLayoutEffect(() => {
     const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
-    // The title of the sister market is a link back, and belongs on the left. iOS centres every `headerTitle`, so the link goes into
-    // `headerLeft` there.
+    // The title of the sister market is a link back, and belongs on the left.
+    // iOS centres every `headerTitle`, so the link goes into `headerLeft` there.
     const isBesideBack = isMarket && Platform.OS === 'ios';
     navigation.setOptions({
       headerShadowVisible: hasShadow,
       headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // Set this for every list: a banner can lead from the sister market to another list on the same screen, which would keep the old
-      // `headerLeft`.
+      // Set this for every list: a banner can lead from the sister market to
+      // another list on the same screen, which would keep the old `headerLeft`.
       ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>

@@ -274,7 +274,7 @@ test('says that it shows an older order, and still opens the success screen when
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
 });
 
-test('confirms a payment again that the gateway has already taken, instead of charging twice, even if the server reports an older order', async () => {
+test('confirms a payment that the gateway has already taken instead of charging again, even if the server reports an older order', async () => {
   setOrderOfPayment('742', '200');
   const lost = { '/sid/742/src/app': new Error('No connection') };
   serve(lost);

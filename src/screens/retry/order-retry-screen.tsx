@@ -180,8 +180,8 @@ export function OrderRetryScreen() {
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
   const isStuck = isSettled && (order.isUnknown || ways.hasFailed);
-  // The stores must not change while an order is unpaid. Usually the checkout has already set this, but the app can also open this screen
-  // at launch.
+  // The stores must not change while an order is unpaid. Usually the checkout
+  // has already set this, but the app can also open this screen at launch.
   useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
   const succeed = useLatestCallback(onPaymentSuccess);
   useEffect(() => {

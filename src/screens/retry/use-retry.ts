@@ -38,8 +38,8 @@ interface Page {
 }
 
 /**
- * Unpaid orders whose screen was left without a status response. The app leads back to each of them only once. Otherwise, if the status can
- * never be loaded, the customer could not open the cart any more.
+ * Unpaid orders whose screen was left without a status response. The app leads back to each of them only
+ * once. Otherwise, if the status can never be loaded, the customer could not open the cart any more.
  */
 const leftUnanswered = new Set<string>();
 
@@ -51,17 +51,15 @@ function getAmount({ status }: UnpaidOrder): number | string {
   return Number.isNaN(Number(sent)) ? sent : Number(sent);
 }
 
-/**
- * Returns the actions for an unpaid order. Each one first checks that the order is still unpaid, and ignores further taps while it runs.
- */
+/** Returns the actions for an unpaid order. Each one first checks that the order is still unpaid, and runs only once at a time. */
 export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
 
   /**
-   * Opens a tab and clears the navigation history, so that the customer can't go back to the screens of the old order. Refetches the cart
-   * first, because it may contain the items of the cancelled order again.
+   * Opens a tab and clears the navigation history, so that the customer can't go back to the screens of the
+   * old order. Refetches the cart first, because it may contain the items of the cancelled order again.
    */
   async function leaveFor(tab: keyof TabParams): Promise<void> {
     await to(runWithLoader(() => runMutation(getCartMutation)));
@@ -83,9 +81,9 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
   }
 
   /**
-   * Fetches the payment status again, and runs `act` only if the order is still unpaid: the payment may have arrived, or the delivery day
-   * may have changed from "Tomorrow" to "Today". If the status can't be loaded, the customer first sees a message about that. Only the next
-   * tap runs `otherwise`.
+   * Fetches the payment status again, and runs `act` only if the order is still unpaid: the payment
+   * may have arrived, or the delivery day may have changed from "Tomorrow" to "Today". If the status
+   * can't be loaded, the customer first sees a message about that. Only the next tap runs `otherwise`.
    */
   const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
     withoutWayBack(async () => {
@@ -141,8 +139,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
       return leaveFor('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
-    // An error response means that the order was settled elsewhere: paid, or changed to cash on delivery. If there was no response, the
-    // next tap checks the status.
+    // An error response means that the order was settled elsewhere: paid, or changed
+    // to cash on delivery. If there was no response, the next tap checks the status.
     if (!isUnanswered(error)) await recheckQuietly();
   }
 

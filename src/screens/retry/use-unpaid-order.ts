@@ -21,8 +21,8 @@ function track({ canEditCart, state }: PaymentStatus): void {
 }
 
 /**
- * Returns the payment status of the order. Fetches it when the screen comes to the front and when a delayed payment ends, and polls while
- * the payment is pending.
+ * Returns the payment status of the order. Fetches it when the screen comes to the
+ * front and when a delayed payment ends, and polls while the payment is pending.
  */
 export function useUnpaidOrder(sid: string) {
   const [order, setOrder] = useState(UNASKED);
@@ -31,8 +31,8 @@ export function useUnpaidOrder(sid: string) {
   const newest = useRef(0);
 
   /**
-   * Fetches the payment status. A response is ignored if a newer request has been sent. `runMutation` shows errors, for requests that the
-   * customer waits for; `runQuietly` does not.
+   * Fetches the payment status. A response is ignored if a newer request has been sent.
+   * `runMutation` shows errors, for requests that the customer waits for; `runQuietly` does not.
    */
   const checkPayment = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
@@ -54,8 +54,8 @@ export function useUnpaidOrder(sid: string) {
     if (!areLinksHeld()) void checkPayment(runQuietly);
   });
 
-  // Count the polls instead of reading the clock: there are none while the bank's app is in front. A request that hangs counts too, and
-  // does not delay the next one.
+  // Count the polls instead of reading the clock: there are none while the bank's app
+  // is in front. A request that hangs counts too, and does not delay the next one.
   useInterval(
     () => {
       const { view, status, polls } = latest.current;

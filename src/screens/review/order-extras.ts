@@ -13,14 +13,14 @@ import { runToTheEnd } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 /**
- * Sends a change, but first checks whether a previous order without a response was placed after all. Such an order has emptied the cart,
- * and a new item in the cart would hide that.
+ * Sends a change, but first checks whether a previous order without a response was placed
+ * after all. Such an order has emptied the cart, and a new item in the cart would hide that.
  */
 const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isFormerOrderTaken()) && send();
 
 /**
- * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response, or if the change
- * adds items: the app compares the items to tell the cart of a placed order from the next cart.
+ * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
+ * or if the change adds items: the app compares the items to tell the cart of a placed order from the next cart.
  */
 const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, hasNewLines = false): Promise<void> =>
   runToTheEnd(async () => {

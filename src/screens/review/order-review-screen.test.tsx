@@ -24,7 +24,7 @@ const reviewOf = (...item: object[]) => ({
 
 beforeEach(() => store.set(cartWriteAtom, null));
 
-test('products that another device adds to an order of only a plan are not ordered without a delivery; during a payment, they wait for the next order', async () => {
+test('products that another device adds to a plan-only order are not ordered without a delivery; during a payment they wait for the next order', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });

@@ -53,8 +53,8 @@ import { usePlaceOrder } from './use-place-order';
 const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAYMENT_METHOD } = AppStrings.orderReview;
 
 /**
- * Loads the payment methods for this order. The method that the customer selects is kept as long as it is available and the review does not
- * restart.
+ * Loads the payment methods for this order. The method that the customer
+ * selects is kept as long as it is available and the review does not restart.
  */
 function usePaymentMethod() {
   const isGift = useIsGift();
@@ -89,8 +89,8 @@ const getDelivered = (groups: ShipmentGroups) =>
   new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
 
 /**
- * Leads back to the cart if products have no delivery here. Another device or browser tab may have added them to an order of only a plan,
- * which has no delivery, or may have moved them to another shipment.
+ * Leads back to the cart if products have no delivery here. Another device or browser tab may have added
+ * them to an order of only a plan, which has no delivery, or may have moved them to another shipment.
  */
 function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();

@@ -64,8 +64,8 @@ function useSearchResults(typed: string, useFoundProducts: SearchPageProps['useF
   const isLong = typed.length >= SEARCH_VALUE_MIN_LENGTH;
   const searchValue = useSettled(typed, TYPING_MS);
   const { query, products } = useFoundProducts(searchValue);
-  // Compares only the lengths. If the customer replaces the text with another one of the same length, the old results stay until the new
-  // request starts.
+  // Compares only the lengths. If the customer replaces the text with another
+  // one of the same length, the old results stay until the new request starts.
   const isSettled = searchValue.length === typed.length;
   const hasFailed = isLong && isSettled && query.isError && !products.length && !query.isFetching;
   return { isLong, query, products, hasFailed, isLoading: isLong && !hasFailed && (!isSettled || !query.data) };

@@ -190,7 +190,7 @@ describe('with a delivery location', () => {
     ['the position, which is served', 'currentLocation', served],
     ['the position, which is doubtful', 'currentLocation', { ...served, canRedirectToHome: false }],
     ['a saved address with a wrong pin', 'selectAddress', { needGeoTagCorrection: true }],
-  ])('a customer who goes back before %s is known, stays on the home screen and keeps the delivery location', async (_, choice, check) => {
+  ])('going back before the response arrives keeps the home screen and the delivery location: %s', async (_, choice, check) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [domlur]);
     answers['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));

@@ -32,8 +32,8 @@ const PATIENCE_MS = 10_000;
 const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withinTime(PATIENCE_MS, work);
 
 /**
- * Detects the delivery location of a new customer, so that they don't have to search: the nearest saved address, or else the device
- * location. If that fails, the search field gets the focus.
+ * Detects the delivery location of a new customer, so that they don't have to search: the nearest
+ * saved address, or else the device location. If that fails, the search field gets the focus.
  */
 export function usePlaceDetection(isWanted: boolean) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();

@@ -30,8 +30,8 @@ const CHECK_MARK_MS = 3000;
 const HOME = { name: 'HomeTab', params: { screen: 'Home' } } as const;
 
 /**
- * Returns functions that leave this screen. They reset the navigation to the home screen, so that the customer can't go back into the
- * checkout.
+ * Returns functions that leave this screen. They reset the navigation to
+ * the home screen, so that the customer can't go back into the checkout.
  */
 function useWaysOut() {
   const navigation = useNavigation();

@@ -7,8 +7,8 @@ import { useNativeLanguage, useReferralSources } from '@/state/customer';
 import type { ReferralSource } from './referral-sources-survey';
 
 /**
- * Returns the survey to show on this visit, at most one. It is selected when the screen opens, and doesn't change while the customer
- * answers it.
+ * Returns the survey to show on this visit, at most one. It is selected
+ * when the screen opens, and doesn't change while the customer answers it.
  */
 export function useSurveys() {
   const isLanguageUnknown = useNativeLanguage() === '';
