@@ -32,7 +32,7 @@ const line = (entity_id: string, qty: string, more: object = {}) => ({
 const cartOf = (item: unknown) => ({ products: { item } });
 const quantities = () => store.get(cartReadAtom)?.products.map(({ entity_id, buy_qty }) => [entity_id, buy_qty]);
 
-it('reads one line as well as a list, and an empty cart', () => {
+it('reads a cart with one item, with several items and with none', () => {
   expect(CartModel(cartOf(line('1201', '1.5000')))).toMatchObject({
     itemCount: 1,
     products: [{ entity_id: '1201', buy_qty: 1.5, cart_subtotal: 675, cart_total: 625 }],
@@ -43,17 +43,17 @@ it('reads one line as well as a list, and an empty cart', () => {
     virtualItemCount: 1,
     isVirtualProductOnlyPurchase: false,
   });
-  // Nobody orders the add-on of a review by itself.
+  // An add-on from the order review doesn't count as a cart item.
   expect(CartModel(cartOf(line('1350', '1', { misc_item: '1' })))).toMatchObject({ itemCount: 0, cartSubtotal: 675 });
   for (const empty of [{}, null, cartOf([]), { products: '' }]) expect(CartModel(empty)).toMatchObject({ itemCount: 0, products: [] });
 });
 
-it('keeps nobody from ordering by good news', () => {
+it('does not treat a success message as an error', () => {
   const cart = CartModel({ messages: { message: { status: 'success', text: 'Two prices have gone down' } } });
   expect(cart).toMatchObject({ errorMessage: '', toastMessage: 'Two prices have gone down' });
 });
 
-it('takes goods that cannot be read for no empty cart', () => {
+it('returns undefined for products that cannot be read, instead of an empty cart', () => {
   const lists = [undefined, null, '', [], {}];
   for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)])
     expect(asCart(empty)?.itemCount).toBe(0);
@@ -62,7 +62,7 @@ it('takes goods that cannot be read for no empty cart', () => {
   expect(asCart(cartOf(line('9001', '1', { entity_type: 'virtual', name: null })))?.virtualItemCount).toBe(1);
 });
 
-it('keeps what the shopper just did when an older refresh comes late', async () => {
+it('keeps the latest change when an older cart response arrives late', async () => {
   let finishRefresh = (_cart: unknown): void => undefined;
   const late = new Promise((resolve) => (finishRefresh = resolve));
   jest
@@ -82,7 +82,7 @@ it('keeps what the shopper just did when an older refresh comes late', async () 
   expect(quantities()).toEqual([['1340', 2]]);
 });
 
-it('keeps the newer of two refreshes when the older one comes last', async () => {
+it('keeps the newer of two refreshes when the older one finishes last', async () => {
   let finishFirst = (_cart: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (finishFirst = resolve)));
   const first = runMutation(getCartMutation);
@@ -93,7 +93,7 @@ it('keeps the newer of two refreshes when the older one comes last', async () =>
   expect(quantities()).toEqual([['1340', 2]]);
 });
 
-it('keeps the cart however late its screen opens', async () => {
+it('keeps the cart cached until the cart screen opens', async () => {
   queryClient.removeQueries();
   jest.useFakeTimers();
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
@@ -103,7 +103,7 @@ it('keeps the cart however late its screen opens', async () => {
   expect(queryClient.getQueryData(CART_QUERY_KEY)).toMatchObject({ itemCount: 1 });
 });
 
-it('leaves the cart as it is when the shop refuses, or answers something else', async () => {
+it('keeps the cart unchanged after an error response or an invalid response', async () => {
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('This product is out of stock'));
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
   jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });
@@ -125,7 +125,7 @@ it('leaves the cart as it is when the shop refuses, or answers something else', 
   expect(quantities()).toEqual([]);
 });
 
-it('takes a cart that the shopper has emptied for no sign of an order', async () => {
+it('does not mistake a cart that the customer has emptied for a placed order', async () => {
   jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
     saveUnansweredOrder({ isOnline: true });
@@ -137,13 +137,13 @@ it('takes a cart that the shopper has emptied for no sign of an order', async ()
   }
 });
 
-it('shows what is left of a cart that was emptied', async () => {
+it('shows the products that the server keeps when the cart is cleared', async () => {
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '1')));
   await runMutation(clearCartMutation);
   expect(quantities()).toEqual([['1340', 1]]);
 });
 
-it('keeps what is put into a cart that is still being emptied', async () => {
+it('keeps a product that is added while the cart is being cleared', async () => {
   let emptied = (_cart: object): void => undefined;
   jest
     .mocked(Api.post)
@@ -158,7 +158,7 @@ it('keeps what is put into a cart that is still being emptied', async () => {
   expect(quantities()).toEqual([['1357', 1]]);
 });
 
-it('changes no line that an order has taken along, but puts the next product into the new cart', async () => {
+it('does not change items that went with the last order, but adds the next product to the new cart', async () => {
   const changes = [
     [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' }), 0],
     [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), 0],
@@ -177,7 +177,7 @@ it('changes no line that an order has taken along, but puts the next product int
   }
 });
 
-it('begins with the smallest quantity that is sold, however small the steps are', async () => {
+it('adds a product with its minimum quantity, even if its quantity step is smaller', async () => {
   jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1201', '0.5')));
   await updateCart({ qty: 0.25, entityId: '1201', minSaleQty: 0.5, cartItemId: '' });
   expect(Api.post).toHaveBeenLastCalledWith(expect.objectContaining({ postData: { qty: 0.5, product: '1201', clear: 0 } }));
@@ -186,7 +186,7 @@ it('begins with the smallest quantity that is sold, however small the steps are'
 it.each([
   ['the main store', false, { standard_store: true, mini_factory: false }],
   ['the one that stands in for it', true, { standard_store: false, mini_factory: true }],
-])('has milk that comes in the slot of the main store brought by %s', async (_, isMiniFactoryAsFactory, stores) => {
+])('assigns KLV Daily products in the slot of the main store to %s', async (_, isMiniFactoryAsFactory, stores) => {
   store.set(klvDailyWriteAtom, { use_standard_slot: 1 });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory });
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1601', '1', { klv_daily_only: '1' })));

@@ -34,7 +34,7 @@ import {
 import { CartModel, asCart } from './cart-model';
 
 export const CART_QUERY_KEY = [Queries.GET_CART] as const;
-// Also before a screen has shown the cart: it would else be forgotten, and asked for again.
+// Keep the cart in the cache even before a screen subscribes to it. Otherwise it would be garbage-collected and fetched again.
 queryClient.setQueryDefaults(CART_QUERY_KEY, { staleTime: Infinity, gcTime: Infinity });
 
 const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
@@ -49,11 +49,14 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
   whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
 export const resetCartApi = () => whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
-/** How often the shop may have come to another cart than stands here, and how many of these times were before the answer that does. */
+/**
+ * `invalidations` counts how often the cart on the server may have changed without a readable response.
+ * `settledInvalidations` is how many of these the local cart already includes: while it is lower, the cart is stale.
+ */
 let invalidations = 0;
 let settledInvalidations = 0;
 
-/** Replaces the cart in both of its homes. */
+/** Replaces the cart in the atom and in the query cache. */
 function writeCart(cart: Cart | null, settles = invalidations): void {
   settledInvalidations = settles;
   store.set(cartWriteAtom, cart);
@@ -64,16 +67,16 @@ export function publishCart(cart: Cart, settles?: number): void {
   otherWindows.tell();
 }
 
-/** The shop has told of the coupon alone: a stale cart stays stale. */
+/** Changes only the coupon. The coupon response contains no cart items, so a stale cart stays stale. */
 export function publishCoupon(coupon: string): void {
   const cart = store.get(cartReadAtom);
   if (cart) publishCart({ ...cart, coupon }, settledInvalidations);
 }
 
-/** What stands here is not the cart of whoever shops now. Until the shop tells, nobody knows that one. */
+/** Removes the previous customer's cart. The new customer's cart is unknown (null) until it is fetched. */
 export const forgetCart = (): void => writeCart(null);
 
-/** Where the daily store delivers in the standard slot, its lines belong to the store of that slot. */
+/** When KLV Daily delivers in the standard slot, its items belong to the store that serves this slot. */
 export function updateKlvdAvailability(
   lines: CartItemModel[],
   { isInStandardSlot, isMiniFactoryAsFactory }: { isInStandardSlot: boolean; isMiniFactoryAsFactory: boolean },
@@ -84,7 +87,7 @@ export function updateKlvdAvailability(
   });
 }
 
-/** Nobody can tell from such an answer what the shop has done. */
+/** Creates the error for a response that can't be read. It counts as unanswered, because the server may have made the change. */
 const unreadable = (message = '') =>
   withoutAnswer(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
@@ -107,12 +110,13 @@ function showMessage({ toastMessage }: Cart): void {
   if (toastMessage) showInfoToast({ message: toastMessage });
 }
 
-/** Remembers which delivery time each quickly delivered line was given, until the cart has no goods. */
+/** Stores the delivery time that each express item was promised. Cleared when the cart has no products. */
 function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((line) => {
     if (keepsKnown && remembered[line.entity_id]) return [];
-    // Goods and add-on of one product may come at different times: neither has lost the other's.
+    // A product and its add-on have the same `entity_id` but may be delivered at different times. With one stored time
+    // for both, the slower one would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== line && other.entity_id === line.entity_id)) return [];
     const deliveryTime = line.express_store || line.mini_factory ? getRememberedTimeOfLine(line) : '';
     return deliveryTime ? [[line.entity_id, { entityId: line.entity_id, deliveryTime, isExpress: true }]] : [];
@@ -127,7 +131,7 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
   };
   const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (answer) => {
     resolveUnansweredOrder(answer.order, answer.cart);
-    // What was asked for before the last invalidation doesn't settle it.
+    // A response requested before the last invalidation may be outdated: the cart stays stale.
     writeCart(answer.cart, answer.settles);
     show(answer.cart);
   });
@@ -137,24 +141,30 @@ async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => vo
 export const getCartMutation = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
 export const useGetCartMutation = () => useMutation(getCartMutation);
 
-/** Fetches the cart where nobody can tell what the shop has: before its first answer, and after a lost one to an order or a change. */
+/**
+ * Refetches the cart if its state on the server is unknown: before the first response, after a failed change, or while
+ * an order has no response.
+ */
 export const refetchStaleCart = async (): Promise<Cart | null> =>
   !store.get(cartReadAtom) || settledInvalidations < invalidations || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
 
-/** The shop is asked at once. Where that fails, the page of the cart asks again, and so does the next change. */
+/** Marks the cart as stale and refetches it. If that fails, the cart screen or the next cart change retries. */
 export function invalidateCart(): void {
   invalidations += 1;
   void to(refetchStaleCart());
 }
 
-/** A cart that is being emptied would lose what is put into it meanwhile. */
+/** The running request that clears the cart. Other changes wait for it, because it would also remove a product that is added meanwhile. */
 let pendingReset: Promise<unknown> = Promise.resolve();
 
-/** The line that is to change may have gone with the last order, and what is to be added be there already. */
+/**
+ * Checks a change against the current cart: the item to change may be gone with the last order, the product to add may
+ * be in the cart already.
+ */
 async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingReset;
   const [error, cart] = await to(refetchStaleCart());
-  // A shop that refuses to tell may still take the change, and tells so by itself.
+  // If the server rejects the request for the cart, it may still accept the change. If not, that response says why.
   if (error && isUnanswered(error)) throw error;
   if (!cart) return true;
   return cartItemId
@@ -162,18 +172,18 @@ async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Pro
     : !cart.allProducts.some((line) => line.entity_id === entityId);
 }
 
-/** The cart screen's own reading; every writer above keeps it filled. */
+/** Provides the cart to the cart screen. All functions in this file that change the cart also update this query. */
 export const useCartQuery = () => useQuery({ queryKey: CART_QUERY_KEY, queryFn: () => getCart(shapeCart) });
 
 interface CartChange {
   qty: number;
   entityId: string;
   minSaleQty?: number;
-  /** Empty for a product that is not in the cart. */
+  /** Empty if the product is not in the cart yet. */
   cartItemId: string;
 }
 
-/** What was begun with a cart that the shopper has emptied is no part of the next one. */
+/** Clears everything tied to the emptied cart, so that none of it ends up in the next order. */
 function forgetAllOfOrder(): void {
   forgetUnansweredOrder();
   forgetGiftChoice();
@@ -187,14 +197,17 @@ function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
   showMessage(cart);
 }
 
-/** Adds a product or sets the quantity of its line; gives the server's own answer, or nothing where the shop has it other than shown. */
+/**
+ * Adds a product or changes the quantity of a cart item. Returns the server's response, or undefined if the cart
+ * turned out to differ from the one on the screen.
+ */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
   if (!(await isAsShown({ entityId, cartItemId }))) return undefined;
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
   const { allProducts, errorMessage } = shapeCart(answer);
-  // Something has just been put into it, unless it has sold out meanwhile.
+  // After an addition, the cart can only be empty if the product has just sold out. Anything else is an invalid response.
   if (!allProducts.length) throw unreadable(errorMessage);
   publishChange(answer, true);
   return answer;
@@ -228,13 +241,16 @@ export const useClearCart = () => useMutation(clearCartMutation);
 
 const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
 
-/** Notes what is ordered as the order goes out; it may be paid after another start of the app. */
+/** Stores which items are ordered, before the order is sent. The customer may pay after an app restart. */
 export function saveOrderedLines(): void {
   const cart = store.get(cartReadAtom);
   if (cart) saveObjectToStorage(StorageKeys.ORDERED_LINES, getLines(cart));
 }
 
-/** The cart of an order can go, but not the next one, which another window or phone may have begun before it was paid. */
+/**
+ * Clears the cart after an order, unless it contains other items: another window or device may have started the next
+ * cart before the order was paid.
+ */
 async function clearUnlessNextBegun(): Promise<void> {
   const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_LINES)) ?? [];
   const [, answer] = await to(getCartApi());
@@ -243,7 +259,7 @@ async function clearUnlessNextBegun(): Promise<void> {
   await to(canGo ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }
 
-/** After an order the cart is empty at once. */
+/** Shows an empty cart immediately after an order, then clears the cart on the server. */
 export function clearOrderedCart(): void {
   publishNewCart({});
   pendingReset = clearUnlessNextBegun();

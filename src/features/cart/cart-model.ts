@@ -4,12 +4,12 @@ import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/c
 import { asId, asOneOrMore, asRecord, asTitled, orNone, type Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
-/** To the nearest hundredth, halves up. */
+/** Rounds to two decimals, halves up. */
 export const roundFloat = (value: number): number => Math.round(value * 100) / 100;
 
 export const prefixZero = (value: number): string | number => (value < 10 ? `0${value}` : value);
 
-/** A line without a readable amount counts for nothing, rather than spoil the whole sum. */
+/** Returns 0 for an amount that can't be read, so that a single invalid item doesn't turn the total into NaN. */
 const amount = (value: unknown): number => roundFloat(Number.parseFloat(String(value))) || 0;
 const flag = (value: unknown): boolean => Number(value) === 1;
 const text = (value: unknown): string => (value === undefined || value === null ? '' : String(value));
@@ -73,7 +73,7 @@ const readLines = ({ products }: Fields) => asLines(isRecord(products) ? product
 const isVirtual = (line: Fields): boolean => line.entity_type === 'virtual';
 const isAddOn = (line: Fields): boolean => line.misc_item === '1';
 
-/** The cart as every screen reads it, from any answer of the cart calls. */
+/** Converts the response of any cart request into the cart that the screens use. */
 export function CartModel(given: unknown): Cart {
   const answer = isRecord(given) ? given : {};
   const lines: Fields[] = readLines(answer) ?? [];
@@ -104,5 +104,8 @@ export function CartModel(given: unknown): Cart {
   };
 }
 
-/** Odd goods must not pass for an empty cart: who adds again then buys twice. */
+/**
+ * Returns undefined if the products can't be read. If that passed for an empty cart, customers would add the same
+ * products again and buy them twice.
+ */
 export const asCart: Reader<Cart> = (answer) => (isRecord(answer) && readLines(answer) ? CartModel(answer) : undefined);

@@ -17,7 +17,7 @@ const add = () => updateCart({ qty: 1, entityId: '7', cartItemId: '' });
 
 beforeEach(() => store.set(cartWriteAtom, CartModel({})));
 
-it('counts one press of two', async () => {
+it('ignores a second tap while a cart change is running', async () => {
   const shop = serve({ '/cart/add': cart });
   expect(await Promise.all([changeCart(add), changeCart(add)])).toEqual([cart, undefined]);
   expect(shop.asked('/cart/add')).toHaveLength(1);
@@ -27,7 +27,7 @@ it.each([
   ['has added the product all the same', [cart], 1],
   ['has added nothing', [{}], 2],
   ['could not be asked at first', [new Error('lost'), cart], 1],
-])('waits after a lost answer for what the cart says, before the next press counts: the shop %s', async (_, carts, additions) => {
+])('checks the cart after a failed addition, before it adds the product again: the server %s', async (_, carts, additions) => {
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => (carts.length > 1 ? carts.shift() : carts[0]) });
   await changeCart(add);
   expect(store.get(globalErrorReadAtom)).toBeTruthy();
@@ -37,14 +37,14 @@ it.each([
   expect(store.get(cartReadAtom)?.products).toHaveLength(1);
 });
 
-it('adds nothing twice to a cart that has not come yet as the app starts', async () => {
+it('does not add a product that turns out to be in the cart once it has loaded', async () => {
   store.set(cartWriteAtom, null);
   const shop = serve({ '/cart': cart, '/cart/add': cart });
   await changeCart(add);
   expect([shop.asked('/cart/add').length, store.get(cartReadAtom)?.products.length]).toEqual([0, 1]);
 });
 
-it('adds another product, whatever has become of the one whose answer was lost', async () => {
+it('adds another product after an addition without a response', async () => {
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': cart });
   await changeCart(add);
   shop.answer({ '/cart/add': cart });
@@ -52,7 +52,7 @@ it('adds another product, whatever has become of the one whose answer was lost',
   expect(shop.asked('/cart/add').map(({ form }) => form.product)).toEqual(['7', '8']);
 });
 
-it('shows no longer what another phone has taken out, once the shop has refused to change it', async () => {
+it('removes an item that was deleted on another device, after the server rejects its change', async () => {
   serve({ '/cart/updateItemOptions': { status: 'error', message: 'This product is no longer in your cart' }, '/cart': {} });
   store.set(cartWriteAtom, CartModel(cart));
   await changeCart(() => updateCart({ qty: 2, entityId: '7', cartItemId: '70' }));
@@ -60,7 +60,7 @@ it('shows no longer what another phone has taken out, once the shop has refused 
   await waitFor(() => expect(store.get(cartReadAtom)?.products).toEqual([]));
 });
 
-it('presses once more on what a cart shows that was asked for before the lost answer: it is added once', async () => {
+it('does not add a product twice when the visible cart was requested before the failed addition', async () => {
   let tellFormer = (_cart: object): void => undefined;
   const former = new Promise<object>((resolve) => (tellFormer = resolve));
   const carts = [former, new Promise<object>(() => undefined), cart];
@@ -74,7 +74,7 @@ it('presses once more on what a cart shows that was asked for before the lost an
   expect(shop.asked('/cart/add')).toHaveLength(1);
 });
 
-it('adds once also where a coupon was applied between the lost answer and the next press', async () => {
+it('does not add a product twice when a coupon is applied after the failed addition', async () => {
   store.set(cartWriteAtom, CartModel({}));
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost'), '/coupon_code/FISH': { success: 1 } });
   await changeCart(add);
@@ -84,7 +84,7 @@ it('adds once also where a coupon was applied between the lost answer and the ne
   expect(shop.asked('/cart/add')).toHaveLength(1);
 });
 
-it('changes a cart that the shop refuses to show', async () => {
+it('adds a product even if the server returns an error for the cart', async () => {
   const shop = serve({ '/cart/add': { status: 'error', message: 'Sold out' }, '/cart': { status: 'error', message: 'Sold out' } });
   await changeCart(add);
   shop.answer({ '/cart/add': cart });
@@ -92,7 +92,7 @@ it('changes a cart that the shop refuses to show', async () => {
   expect(shop.asked('/cart/add')).toHaveLength(2);
 });
 
-it('adds nothing while nobody can tell what the cart has', async () => {
+it('adds nothing while the cart cannot be fetched', async () => {
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost') });
   await changeCart(add);
   shop.answer({ '/cart/add': cart });

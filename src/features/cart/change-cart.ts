@@ -10,9 +10,9 @@ const showInPopup = (error: Error): void => store.set(globalErrorWriteAtom, erro
 let isBusy = false;
 
 /**
- * One change of the cart at a time, wherever it is pressed. Gives the server's answer, or nothing
- * when the press didn't count or the call failed, which the shopper has then been told. Whoever calls in place
- * shows by itself that it is busy, and keeps presses away.
+ * Runs one cart change at a time and ignores taps until it has finished. Returns the server's response, or undefined
+ * if the tap was ignored or the call failed. Failures are reported through `tell`, by default in the error popup.
+ * With `isInPlace`, there is no full-screen loader: the caller shows its own loading state and blocks further taps.
  */
 export async function changeCart<Answer>(call: () => Promise<Answer>, tell = showInPopup, isInPlace = false): Promise<Answer | undefined> {
   if (isBusy) return undefined;
