@@ -1,6 +1,6 @@
 import { BatchProcessing } from './batch-processing';
 
-test('what could not be sent goes with the next batch, and is given up only at the end', async () => {
+test('retries a failed batch together with the next one, and drops it only after the last attempts on stop', async () => {
   jest.useFakeTimers();
   const sent: string[] = [];
   let isBroken = true;

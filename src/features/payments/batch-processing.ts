@@ -1,13 +1,13 @@
 interface Options<Item> {
   interval: number;
-  /** Sends one batch; it fails by rejecting. */
+  /** Sends one batch. Rejects if that fails. */
   job: (batch: Item[]) => Promise<unknown>;
 }
 
-/** A batch is given up after this many attempts in a row when the queue closes. */
+/** How often the last batch is sent when the queue stops, before it is dropped. */
 const LAST_ATTEMPTS = 4;
 
-/** Sends what gathers in an interval at once. What could not be sent goes with the next batch. */
+/** Collects items and sends them as one batch per interval. A failed batch is sent again with the next one. */
 export class BatchProcessing<Item> {
   private queue: Item[] = [];
   private timeoutId: ReturnType<typeof setTimeout> | undefined;
@@ -26,7 +26,7 @@ export class BatchProcessing<Item> {
     this.scheduleNext();
   }
 
-  /** What is left goes out now. */
+  /** Stops the timer and sends the remaining items immediately. */
   async stop(): Promise<void> {
     this.isRunning = false;
     clearTimeout(this.timeoutId);
@@ -48,7 +48,7 @@ export class BatchProcessing<Item> {
       await this.options.job(batch);
       this.queue.splice(0, batch.length);
     } catch {
-      // The batch stays in front of whatever came meanwhile.
+      // The batch stays at the front of the queue and is sent again with the next items.
     }
   }
 }

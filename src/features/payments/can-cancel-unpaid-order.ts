@@ -1,12 +1,12 @@
 import type { UnpaidOrder } from './unpaid-order';
 
 interface Rules {
-  /** What the shop says of all orders. Its word on this very one comes first. */
+  /** The server's setting for all orders. A setting for this order takes precedence. */
   canCancelAnyOrder: boolean;
-  /** Goods can go back into the cart instead. */
+  /** The customer can put the products back into the cart instead. */
   canEditCart: boolean;
 }
 
-/** A payment that was waited for in vain may still arrive: its order stands. */
+/** An order can't be cancelled after the app has given up waiting for its payment, because the payment may still succeed. */
 export const canCancelUnpaidOrder = ({ status, view }: UnpaidOrder, { canCancelAnyOrder, canEditCart }: Rules): boolean =>
   (status?.canCancel ?? canCancelAnyOrder) && !canEditCart && view !== 'gaveUp';

@@ -9,7 +9,7 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
-/** What the shop must hear of a payment that its gateway reported as made. */
+/** What the server needs to know about a payment that the gateway reported as successful. */
 export type Confirmation = { sid: string } & (
   | { gateway: typeof PaymentGateways.JUSPAY }
   | { gateway: typeof PaymentGateways.RAZORPAY; paymentId: string }
@@ -25,7 +25,7 @@ const getKept = (): Confirmation[] => {
 const keepOthers = (sid: string, more: Confirmation[] = []) =>
   saveObjectToStorage(UNANSWERED_PAYMENTS, [...getKept().filter((kept) => kept.sid !== sid), ...more]);
 
-/** An answer without the order comes from somebody who hasn't understood: the shop may not have heard of the payment. */
+/** Requires the order ID: a response without it doesn't prove that the server has recorded the payment. */
 const read = asRecord({ order_id: asId }, ['order_id']);
 
 function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }> {
@@ -42,7 +42,10 @@ function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }
   });
 }
 
-/** Gives the number of the paid order. A confirmation without an answer is kept, so that nobody pays twice. */
+/**
+ * Confirms a payment to the server and returns the order number. Stores the confirmation until the server responds, so
+ * that a lost connection doesn't make the customer pay twice.
+ */
 export async function confirmPayment(confirmation: Confirmation): Promise<string> {
   keepOthers(confirmation.sid, [confirmation]);
   const [error, answer] = await to(paymentSuccessApi(confirmation));
@@ -53,7 +56,7 @@ export async function confirmPayment(confirmation: Confirmation): Promise<string
 
 export const confirmPaymentMutation = mutationOptions({ mutationFn: confirmPayment });
 
-/** Tells the shop once more of a payment whose confirmation it did not answer; false while it still doesn't. */
+/** Retries a payment confirmation that got no response. Returns false if there still is none. */
 export async function repeatConfirmation(sid: string): Promise<boolean> {
   const kept = getKept().find((confirmation) => confirmation.sid === sid);
   if (kept) await to(confirmPayment(kept));

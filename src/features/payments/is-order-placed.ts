@@ -2,13 +2,16 @@ import { getOrderConfirmationApi } from '@/features/orders/order-confirmation';
 import { OrderListModel, orderListApi } from '@/features/orders/order-list';
 import { ORDER_CANCELED, PENDING_PAYMENT, getOrderStatus } from '@/features/orders/order-rules';
 
-/** All numbers that a placed order goes by: one in several deliveries has those of these, too. */
+/** Returns all numbers of a placed order. An order that was split into several deliveries also has the numbers of these. */
 export async function getOrderNumbers(orderId: string): Promise<string[]> {
   const { orders } = await getOrderConfirmationApi({ orderId });
   return orders.map(({ order_id }) => String(order_id));
 }
 
-/** Whether an order is paid, or will be at the door. One in several deliveries is listed by these. */
+/**
+ * Checks whether an order is paid, or will be paid on delivery. The order list contains a split order under the
+ * numbers of its deliveries.
+ */
 export async function isOrderPlaced(orderId: string): Promise<boolean> {
   const numbers = await getOrderNumbers(orderId);
   const { items } = OrderListModel(await orderListApi({}));

@@ -48,7 +48,7 @@ export const useMerchantId = createSelectorHook(
 const report = (standard: string, failure: HyperEvent, extra: object = {}) =>
   logSentry({ message: getJuspayErrorLogMessage({ data: failure, default: standard }), level: 'info', extra: { ...failure, ...extra } });
 
-/** Loads the kit's pages before anybody pays. */
+/** Preloads the screens of the Juspay SDK, so that they open quickly, and reports errors of its initialisation. */
 export function startJuspaySDK(): void {
   juspayKit.preFetch(JSON.stringify({ service: SERVICE, betaAssets: false, payload: { clientId: CLIENT_ID } }));
   juspayKit.createHyperServices();
@@ -59,7 +59,7 @@ export function startJuspaySDK(): void {
   });
 }
 
-/** Makes the kit ready for a payment; it stays so for the rest of the run. */
+/** Initialises the Juspay SDK, once per app start. */
 export async function initiateJuspay(merchantId: string): Promise<void> {
   if (await juspayKit.isInitialised()) return;
   const payload = {
@@ -72,7 +72,10 @@ export async function initiateJuspay(merchantId: string): Promise<void> {
   juspayKit.initiate(JSON.stringify({ service: SERVICE, requestId: randomUuid(), betaAssets: false, payload }));
 }
 
-/** Forwards what the kit logs, where the shop wants that. Gives the way to stop; the rest then goes out at once. */
+/**
+ * Sends the log events of the Juspay SDK to the server, if the configuration asks for it. Returns a function that
+ * stops this and sends the remaining events.
+ */
 export function forwardJuspayLog({ active, interval }: ReturnType<typeof getJuspayClickStreamConfig>): (() => void) | undefined {
   if (!active) return undefined;
   const stream = new BatchProcessing<GatewayRecord>({
@@ -111,11 +114,11 @@ function reportFailure(event: HyperEvent, sid: string): void {
 interface JuspayPayment {
   payload: GatewayRecord;
   sid: string;
-  /** Whether the app still waits for it. */
+  /** Returns false once the customer has stopped waiting for this payment. */
   isAwaited: () => boolean;
 }
 
-/** Shows the kit's payment pages; tells whether the shopper has paid there. */
+/** Opens the payment screens of the Juspay SDK. Resolves to true if the payment succeeded. */
 export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment): Promise<boolean> {
   appData.setOderId(String(payload.orderId ?? ''));
   if (!(await juspayKit.isInitialised())) {
@@ -124,7 +127,7 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
     return false;
   }
   return new Promise((resolve) => {
-    // The way back belongs to the kit's pages; the page below waits for the outcome.
+    // The SDK's screens handle the back button while they are open. The app's screen below waits for the payment result.
     const freeBackPress = onBackPress(juspayKit.takeBackPress);
     const stopListening = juspayKit.onEvent((text) => {
       const event = readEvent(text);

@@ -18,7 +18,7 @@ export interface PayableCard {
   maskedPan?: string;
 }
 
-/** What the shop says of a card payment. */
+/** Card payment details from the server. */
 export interface NgeniusPayload {
   paymentUrl?: string;
   redirectUrl?: string;
@@ -54,7 +54,6 @@ export const asNgeniusPayload = asRecord<NgeniusPayload>({
   shouldShowOrderAmountOnSDK: asFlag,
 });
 
-/** How the shopper wants to pay. */
 type PaymentChoice =
   | { type: typeof PaymentMethods.SAVED_CARD; savedCard: { id: Id; cvv: string } }
   | { type: typeof PaymentMethods.NEW_CARD; shouldSaveCard: boolean }
@@ -65,14 +64,17 @@ interface OpenPayment {
   data: NgeniusPayload;
 }
 
-/** The payment whose method is being chosen; the choice shows while there is one. */
+/** The card payment in progress. The list of payment methods is open while this is set. */
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = createValueHook(ngeniusConfigReadAtom);
 
 let answer: (confirmation: Confirmation | null | Promise<Confirmation | null>) => void = () => undefined;
 let isRunning = false;
 
-/** Waits for the shopper to pay or to go back. Gives what the shop must hear of the payment; null when there was none. */
+/**
+ * Opens the list of payment methods and waits until the customer pays or goes back. Resolves to the confirmation for
+ * the server, or null if nothing was paid.
+ */
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language, shouldShowOrderAmountOnSDK } = payment.data;
   isRunning = false;
@@ -84,10 +86,10 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   });
 }
 
-/** The choice stays over the page until it is known how the payment went. */
+/** Closes the list of payment methods. It stays open until the payment result is known. */
 export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
-/** The shopper goes back without paying; not while a payment is under way. */
+/** Goes back without paying. Ignored while a payment is running. */
 export function leaveNgenius(): void {
   if (!isRunning) answer(null);
 }
@@ -95,7 +97,10 @@ export function leaveNgenius(): void {
 const report = (message: string, error: Error, extra: object): void =>
   logSentry({ message, level: 'info', extra: { error: error.message, ...extra } });
 
-/** The payment that was begun last, for reports. Neither the card's code nor the order, whose links open the payment, may leave the phone. */
+/**
+ * The last payment, for error reports. Reports leave the device, so this contains neither the CVV nor the gateway's
+ * order, whose links give access to the payment.
+ */
 let latest = {};
 function describe({ sid, data }: OpenPayment, choice: PaymentChoice): object {
   const { ngenius_order_object: _order, ...payload } = data;
@@ -148,7 +153,7 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
   return step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, choice.payload)));
 }
 
-/** Pays as chosen. Another press while that runs changes nothing. */
+/** Pays with the selected method. Ignores further taps while a payment is running. */
 export function payWithNgenius(choice: PaymentChoice): void {
   const payment = store.get(ngeniusConfigReadAtom);
   if (!payment || isRunning) return;
@@ -157,7 +162,7 @@ export function payWithNgenius(choice: PaymentChoice): void {
   answer(runWithLoader(() => run(payment, choice)));
 }
 
-/** Apple Pay is offered only on a phone that has it. */
+/** Turns Apple Pay off on devices that don't support it. */
 export async function withApplePay(data: NgeniusPayload): Promise<NgeniusPayload> {
   if (!data.isApplePayEnabled || !data.applePayConfig) return data;
   const [, isSupported] = await to(ngeniusKit.isApplePaySupported());

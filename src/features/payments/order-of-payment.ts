@@ -1,7 +1,7 @@
-/** The order that each payment was begun for last, as far as this run of the app knows. */
+/** The latest order of each payment, by the payment's `sid`. Lost when the app restarts. */
 const orders = new Map<string, string>();
 
-/** A payment may keep its name when another order takes the place of its own. */
+/** Overwrites the former order, because a payment may keep its `sid` when a new order replaces the old one. */
 export function setOrderOfPayment(sid: string, orderId: string): void {
   if (sid && orderId) orders.set(sid, orderId);
 }

@@ -26,7 +26,7 @@ const APPLE_PAY: PaymentChoice = { type: PaymentMethods.APPLE_PAY, payload: { me
 
 const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(10)));
 
-/** Pays an order, and chooses a card where the app asks for one. */
+/** Starts a payment, and selects a card if the app asks for one. */
 async function begin(pg: keyof typeof PAYLOADS, choice = NEW_CARD, answers = {}) {
   const server = serve({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...answers });
   let outcome: Awaited<ReturnType<typeof pay>> | undefined;
@@ -46,7 +46,7 @@ afterEach(() => {
 test.each([
   ['confirms', () => Promise.resolve({}), 'paid', 1],
   ['refuses', () => Promise.reject(new Error('No')), 'unpaid', 0],
-])('a saved card is charged only once the owner, asked by the bank, %s', async (_, ask, status, confirmed) => {
+])('returns the payment result after the holder of a saved card %s the payment', async (_, ask, status, confirmed) => {
   const kit = jest.spyOn(ngeniusKit, 'payWithSavedCard').mockImplementation(ask);
   const data = { reference: '735', state: 'AWAIT_3DS' };
   const { getOutcome, asked } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
@@ -57,23 +57,20 @@ test.each([
 test.each([
   [true, '1'],
   [false, undefined],
-])(
-  'a new card is charged once, however often the button is pressed, and kept where the owner wants that: %p',
-  async (shouldSaveCard, kept) => {
-    const kit = jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
-    const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
-    const { asked } = await begin('ngenius', choice);
-    payWithNgenius(choice);
-    await settle();
-    await settle();
-    expect([kit.mock.calls.length, asked('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [kept]]);
-  },
-);
+])('charges a new card once despite repeated taps, and saves it only if selected: %p', async (shouldSaveCard, kept) => {
+  const kit = jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
+  const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
+  const { asked } = await begin('ngenius', choice);
+  payWithNgenius(choice);
+  await settle();
+  await settle();
+  expect([kit.mock.calls.length, asked('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [kept]]);
+});
 
 test.each([
   [SAVED_CARD, { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }],
   [APPLE_PAY, APPLE_PAY],
-])('reports of a failed payment by %j hold neither the code of the card nor the order', async (choice, paymentConfig) => {
+])('error reports of a failed payment contain neither the CVV nor the gateway order: %j', async (choice, paymentConfig) => {
   const capture = jest.spyOn(crashReports, 'capture').mockClear();
   jest.spyOn(ngeniusKit, 'payWithApplePay').mockRejectedValue(new Error('No'));
   const { getOutcome } = await begin('ngenius', choice, { '/card': { status: 'error', message: 'No' } });
@@ -85,7 +82,7 @@ test.each([
 });
 
 test.each(['juspay', 'razorpay', 'ngenius'] as const)(
-  '%s closes without a word: the shopper goes on, and a late answer still counts',
+  'lets the customer continue if %s never returns a result, and still confirms a late payment',
   async (pg) => {
     let answerLate: () => void = () => undefined;
     const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
@@ -120,7 +117,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
   },
 );
 
-test('a payment whose answer was lost is no longer in doubt once the shop refuses it: the order can be paid', async () => {
+test('a payment without a response no longer blocks the order once the server rejects it', async () => {
   const { answer } = serve({ '/src/app': new Error('lost') });
   await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
   expect(await repeatConfirmation('8')).toBe(false);

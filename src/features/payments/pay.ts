@@ -17,7 +17,7 @@ import { asNgeniusPayload, closeNgenius, openNgenius, reportUnconfirmed, reportU
 import { setOrderOfPayment } from './order-of-payment';
 import { untilAnswered } from './unanswered-payment';
 
-/** Where an order goes on: to its success page, or to a gateway. */
+/** Where a placed order continues: `url` is its success page or the address of the payment gateway `pg`. */
 export interface GatewayAnswer {
   url: string;
   pg?: string;
@@ -25,15 +25,18 @@ export interface GatewayAnswer {
 
 type PaymentOutcome =
   | { status: 'paid'; orderId: string }
-  /** Failed, given up or unconfirmed: the payment's own page finds out. With `pg` it never began. `report` tells why, once that page opens. */
+  /**
+   * The payment failed, was cancelled or is unconfirmed; the Retry screen requests its status. `pg` is set if the
+   * payment never started. `report` logs the reason and is called after the Retry screen has opened.
+   */
   | { status: 'unpaid'; sid: string; pg?: string; report?: () => void }
-  /** The gateway has pages of its own in place of a kit. */
+  /** The gateway has web pages instead of an SDK. */
   | { status: 'onPages'; url: string; sid: string };
 
 export const getPaymentGatewayPayload = ({ url }: { url: string }) =>
   Api.get({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem }, read: asRecord<GatewayRecord>({}) });
 
-/** Gives what the shop must hear of the payment; null when there was none. */
+/** Pays with the gateway's SDK. Resolves to the confirmation for the server, or null if nothing was paid. */
 async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
   const options = isRecord(payload.options) ? payload.options : null;
   if (pg === PaymentGateways.JUSPAY && isRecord(options?.payload)) {
@@ -56,14 +59,14 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
   const isByCard = pg === PaymentGateways.NGENIUS;
   const [error, confirmation] = await to(payThrough(pg, payload, sid));
   if (!confirmation) return { status: 'unpaid', sid, report: isByCard && error ? () => reportUnpaid(error) : undefined };
-  // The page of the cards leads on by itself; whoever has paid through a kit reads of a lost connection.
+  // If the confirmation fails, the Retry screen opens. After a Juspay or Razorpay payment, the error popup also shows the reason.
   const run = isByCard ? runQuietly : runMutation;
   const [unconfirmed, orderId] = await to(runWithLoader(() => run(confirmPaymentMutation, confirmation)));
   if (!unconfirmed) return { status: 'paid', orderId };
   return { status: 'unpaid', sid, report: isByCard ? () => reportUnconfirmed(unconfirmed) : undefined };
 }
 
-/** Takes the payment of an order, and tells the shop of it. `onStart` is called when the gateway takes over. */
+/** Pays for an order and confirms the payment to the server. Calls `onStart` when the gateway takes over. */
 export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);
@@ -77,7 +80,7 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
     runWithLoader(async () => {
       const payload = await getPaymentGatewayPayload({ url });
       onStart();
-      // Not awaited here: the loader of the gateway takes over from this one.
+      // The payment is wrapped in an object so that it isn't awaited here: the gateway shows its own loader from now on.
       return { payment: payAndConfirm(pg, payload, sid) };
     }),
   );

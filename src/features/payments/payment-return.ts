@@ -2,7 +2,10 @@ import { getOrderIdFromSuccessUrl, getSidFromRedirectUrl } from '@/features/chec
 
 type PaymentReturn = { isPaid: true; orderId: string } | { isPaid: false; sid: string };
 
-/** What the address says that a gateway's pages ended on; null for any other page. A query may hold anything. */
+/**
+ * Returns the payment result from the URL that the gateway's web pages ended on, or null for any other page. Ignores
+ * the query, which may contain a result URL for later.
+ */
 export function getPaymentReturn(url: string, sid: string): PaymentReturn | null {
   const [address = ''] = url.split(/[?#]/);
   if (address.includes('/checkout/return/success/')) return { isPaid: true, orderId: getOrderIdFromSuccessUrl(address) };

@@ -33,17 +33,17 @@ export interface UnpaidShipment {
   products: UnpaidProduct[];
 }
 
-/** What the shop knows of an order that waits for its money. */
+/** The server's response about an order that is waiting for payment. */
 export interface PaymentStatus {
   state: 'awaited' | 'paid' | 'cancelled' | 'notReceived';
   orderId: string;
-  /** Not the one that the payment was begun for, whose money may still come. */
+  /** The response is about another order than this payment was started for. The payment may still succeed. */
   isOther?: boolean;
   shipments: UnpaidShipment[];
   amountPending: string;
   cancelledMessage: string;
   isPayOnDelivery: boolean;
-  /** Null where the shop's general rule holds. */
+  /** Null if the setting for all orders applies. */
   canCancel: boolean | null;
   canEditCart: boolean;
   message: string;
@@ -86,7 +86,7 @@ const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
     ];
   });
 
-/** The parent of a split order tells the sum of its parts. */
+/** Returns the amount to pay. In a split order, the `parent` entry contains the total. Without it, the first amount other than 0 counts. */
 function getAmountPending(parts: OrderPart[]): string {
   let pending: Amount = '';
   for (const { type, amount_pending: amount = '' } of parts) {
@@ -101,7 +101,7 @@ function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
   return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
 }
 
-/** An answer without a list of what was ordered is none about an order, and tells nothing of its money. */
+/** Returns undefined if there is no list of order items: such a response is not about an order, and must not count as unpaid. */
 export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
   const answer = fieldsOf(given);
   const parts = asParts(asJson(answer.order_details));
@@ -126,8 +126,9 @@ export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
 const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asPaymentStatus });
 
 /**
- * Null, or a failure, as long as nobody can tell what became of the payment. The shop tells of an order that awaits its
- * money, whichever payment asks: where that is another one, the list of orders knows whether ours is paid.
+ * Returns the payment status. Returns null or throws while the status is unknown.
+ * The server always responds with the order that is waiting for payment, whichever `sid` is meant. If that is another
+ * order, the order list shows whether this one is paid.
  */
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await repeatConfirmation(sid);
@@ -137,10 +138,10 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {
     const [error, isPaid] = await to(whileSameShopper(isOrderPlaced(orderId)));
-    // Refused is what was never placed.
+    // An error response means that the order was never placed.
     if (error && isUnanswered(error)) throw error;
     if (isPaid) return { ...status, state: 'paid', orderId };
-    // That another one is paid says nothing of ours, unless it is one of its deliveries.
+    // If the other order is paid, this one may still be unpaid, unless it is one of the other order's deliveries.
     if (status.state === 'paid') {
       const [, numbers] = await to(whileSameShopper(getOrderNumbers(status.orderId)));
       return numbers?.includes(orderId) ? status : null;
@@ -153,7 +154,7 @@ export const paymentStatusMutation = mutationOptions({ mutationFn: getPaymentSta
 
 export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'cancel';
 
-/** Pays an order anew, changes it to cash, or gives it up. */
+/** Starts a new payment for an order, changes it to cash on delivery, or cancels it. */
 async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
   const answer = await Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
@@ -167,5 +168,5 @@ async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod
 
 export const retryPaymentMutation = mutationOptions({ mutationFn: retryPayment });
 
-/** Puts the goods of the unpaid order back into the cart. */
+/** Puts the products of the unpaid order back into the cart. */
 export const getReviewCartApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/reviewCart/', read: asAnyRecord });

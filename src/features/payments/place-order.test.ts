@@ -24,7 +24,7 @@ const place = (amountDue = 240, groups: ShipmentGroups = {}) => placeOrder({ pay
 test.each([
   ['after the app gave up waiting', () => Promise.reject(withoutAnswer(new Error('Something went wrong'))), 240, true],
   ['with an answer that says nothing, and that credit has paid', async () => ({}), 0, false],
-])('an order that the shop takes %s is found', async (_, answer, amountDue, isOnline) => {
+])('detects an order that the server accepts %s', async (_, answer, amountDue, isOnline) => {
   cartIs(FULL);
   store.set(takenOrderWriteAtom, null);
   jest.mocked(Api.post).mockImplementationOnce(answer as typeof Api.post);
@@ -38,7 +38,7 @@ test.each([
 test.each([
   ['not waited for', async () => FULL, false],
   ['waited for while no cart tells: it may have been sent twice', () => Promise.reject(new Error('lost')), true],
-])('an order that the shop has refused is %s', async (_, getCart, isWaitedFor) => {
+])('a rejected order is %s', async (_, getCart, isWaitedFor) => {
   jest.mocked(Api.get).mockImplementation(getCart as typeof Api.get);
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('Oops! Some products are not available.'));
   await expect(place()).rejects.toThrow('not available');
@@ -48,20 +48,23 @@ test.each([
 test.each([
   ['express', 's7'],
   ['klv_daily', 'k6'],
-] as const)('an order that comes by %s alone names the slot %s, and that of the main store in any case', async (key, slot) => {
-  const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
-  store.set(shipmentWriteAtom, {
-    standard: inSlot('s7', 'standard_store'),
-    express: inSlot('e', 'express_store'),
-    klv_daily: inSlot('k6', 'klvd_store'),
-  });
-  jest.mocked(Api.post).mockResolvedValueOnce({ url: 'https://shop.test/checkout/onepage/success/order/7/' });
-  await place(240, { [key]: { time: '', data: [{ entity_id: '1601', name: 'Milk' }] } });
-  const { postData } = jest.mocked(Api.post).mock.lastCall?.[0] ?? {};
-  expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
-});
+] as const)(
+  'an order with only %s products is sent with slot %s, and with the slot of the main store in its delivery options',
+  async (key, slot) => {
+    const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
+    store.set(shipmentWriteAtom, {
+      standard: inSlot('s7', 'standard_store'),
+      express: inSlot('e', 'express_store'),
+      klv_daily: inSlot('k6', 'klvd_store'),
+    });
+    jest.mocked(Api.post).mockResolvedValueOnce({ url: 'https://shop.test/checkout/onepage/success/order/7/' });
+    await place(240, { [key]: { time: '', data: [{ entity_id: '1601', name: 'Milk' }] } });
+    const { postData } = jest.mocked(Api.post).mock.lastCall?.[0] ?? {};
+    expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
+  },
+);
 
-test('an order that another window has sent, and had answered a moment ago, is led to', async () => {
+test('opens an order that another window has sent, even if its response has just arrived there', async () => {
   store.set(takenOrderWriteAtom, null);
   saveUnansweredOrder({ isOnline: false });
   stopAwaitingAnswer();

@@ -25,7 +25,7 @@ interface OrderRequest {
   isGiftOrder: boolean;
 }
 
-/** What comes in which delivery. Only the standard one names its slot without goods. */
+/** Returns the products and the slot of each delivery. Only the standard delivery has a slot even without products. */
 function getDeliveryOptions(groups: ShipmentGroups) {
   const shipments = store.get(shipmentReadAtom);
   const keys: ShipmentKey[] = [STANDARD, EXPRESS, MINI_FACTORY, KLVD];
@@ -57,12 +57,12 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
       ...(memberId && { external_member_id: memberId }),
     },
   });
-  // Without an address nobody knows where the order stands.
+  // Without a URL, it is unknown whether the server has accepted the order.
   if (typeof answer.url !== 'string' || !answer.url) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
 
-/** Asks the cart what became of an order without an answer; the app then leads to one that was taken. */
+/** Checks in the cart whether the server has accepted an order without a response. If it has, the app opens that order. */
 export async function isFormerOrderTaken(): Promise<boolean> {
   return isOrderUnanswered() && isCartEmptied(await runQuietly(getCartMutation));
 }
@@ -74,8 +74,8 @@ function tagRecording({ pg }: GatewayAnswer): void {
 }
 
 /**
- * Sends the order, once. Null when it turned out to be taken although its answer was lost. `amountDue` tells whether
- * money is left to pay.
+ * Sends the order, and never a second time. Resolves to null if the server has accepted the order although its
+ * response was lost. `amountDue` is the amount left to pay.
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
   saveGiftChoice();
@@ -89,7 +89,8 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
   }
   if (error) {
     stopAwaitingAnswer();
-    // Also a refusal may speak of a second sending: a phone repeats a call whose connection broke. Only a cart tells.
+    // An error response may be about a duplicate, because devices repeat a request after a lost connection. Only the cart
+    // shows whether the first request succeeded.
     const [isUnknown, isTaken] = await to(isFormerOrderTaken());
     if (isTaken) return null;
     if (!isUnknown && !isUnanswered(error)) forgetUnansweredOrder();

@@ -13,7 +13,7 @@ import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
 import { ORDER_HAS_CHANGED, sendOrder } from './send-order';
 
-test('what was ordered for "Tomorrow" and has come to be "Today" since midnight is shown before it is sent', async () => {
+test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight before it sends the order', async () => {
   const value = 's7,2026-12-23';
   const item = { entity_id: '1210', name: 'Sea Bream' };
   const today = { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) };
@@ -39,7 +39,7 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
   expect(await press()).toBeNull();
   expect(store.get(toastAtom)?.text).toBe('Your order now comes: Today : 7:00 am - 9:00 am');
   expect(asked('/saveOrder')).toHaveLength(0);
-  // The morning after, that time is over. Nobody says that the order comes then.
+  // The next morning, this delivery time is over, and must not be shown as the new one.
   markSlotsRead('yesterday');
   answer({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
   await expect(press()).rejects.toThrow('The delivery time that you chose is over');
@@ -52,7 +52,7 @@ test('what was ordered for "Tomorrow" and has come to be "Today" since midnight 
   ]);
 });
 
-test('a quick order is sent although the shop tells its minutes and its key anew at each question', async () => {
+test('sends an express order although the server changes its minutes and its slot key with each response', async () => {
   const item = { entity_id: '1340', name: 'Prawns', express: '1' };
   let minutes = 30;
   const { asked, answer } = serve({
@@ -75,7 +75,8 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   };
   await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
-  // Hours are no minutes: nobody gets later ones, or those of the next day, unasked because the chosen time has run out.
+  // Delivery times with hours differ from minutes: when the selected one is over, the app must not replace it with a
+  // later one, or one of the next day, without asking.
   const hours = { ...slot, name: 'Tomorrow : 7:00 am - 9:00 am', value: 'e7,2026-12-23' };
   answer({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
   for (const chosen of [slot, hours]) {
@@ -86,7 +87,7 @@ test('a quick order is sent although the shop tells its minutes and its key anew
   expect(asked('/saveOrder')).toHaveLength(1);
 });
 
-test('nobody pays a higher fee at the door than the button has shown', async () => {
+test('does not send an order if the cash on delivery fee is higher than the button has shown', async () => {
   const item = { entity_id: '9001', entity_type: 'virtual', name: '3 months' };
   const atDoor = (value: string) => ({
     payment_methods: JSON.stringify([{ code: 'cashondelivery', name: 'Cash on Delivery', surcharge: { value } }]),

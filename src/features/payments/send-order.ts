@@ -15,7 +15,7 @@ import { queryClient } from '@/state/query-client';
 import type { GatewayAnswer } from './pay';
 import { isFormerOrderTaken, placeOrder } from './place-order';
 
-/** The order as the shopper sees it. */
+/** The order as it is on the screen. */
 export interface ShownOrder {
   review: PayableReview;
   groups: ShipmentGroups;
@@ -25,10 +25,13 @@ export interface ShownOrder {
 
 export const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once more.';
 
-/** The app leads to an order that turns out to be taken already. */
+/** Returns false if the server has accepted the previous order after all. The app then opens that order. */
 const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());
 
-/** The shop delivers to the address that was sent last. Another window may have sent one, and slots are those of one day. */
+/**
+ * Sends the delivery address again if necessary. The server delivers to the last address it received, which may come
+ * from another window, and the loaded slots are only valid for one day.
+ */
 async function comesToShownAddress(): Promise<boolean> {
   const address = store.get(orderAddressAtom);
   if (!address || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase || isPlaced(address)) return true;
@@ -38,7 +41,10 @@ async function comesToShownAddress(): Promise<boolean> {
 
 const comesWhenShown = async ({ groups }: ShownOrder): Promise<boolean> => comesAtShownTimes(groups);
 
-/** The way to pay may have a price of its own, which the door asks for without a word. */
+/**
+ * Compares the total with the latest one. A payment method may have a fee, and cash on delivery would collect a
+ * changed fee without notice.
+ */
 async function costsWhatIsShown({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
   const [isReviewSame, [, methods]] = await Promise.all([isReviewCurrent(review), to(getPaymentMethods({ isGiftOrder }))]);
   if (methods) queryClient.setQueryData(paymentMethodsOptions(isGiftOrder).queryKey, methods);
@@ -49,12 +55,12 @@ async function costsWhatIsShown({ review, method, isGiftOrder }: ShownOrder): Pr
 }
 
 /**
- * What must hold before an order is sent, asked in this order. Where one doesn't hold, the shopper reads why or is led
- * on, and nothing is sent. One that can't tell fails, and nothing is sent either.
+ * Checks that run in this order before an order is sent. If one returns false, the customer has seen the reason or
+ * another screen opens, and the order is not sent. If one throws, the order is not sent either.
  */
 const CONDITIONS: ((order: ShownOrder) => Promise<boolean>)[] = [isFirstSending, comesToShownAddress, comesWhenShown, costsWhatIsShown];
 
-/** Sends the order that the shopper sees, and no other. Null when there is nothing to pay now. */
+/** Sends the order only if it still is what the customer sees. Resolves to null if it was not sent, or had already been accepted. */
 export async function sendOrder(order: ShownOrder): Promise<GatewayAnswer | null> {
   for (const holds of CONDITIONS) if (!(await holds(order))) return null;
   const { review, groups, method, isGiftOrder } = order;

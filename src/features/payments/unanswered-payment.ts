@@ -5,16 +5,19 @@ import { loaderExitWriteAtom } from '@/design-system/loader';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 
-/** Longer than a kit takes to show its pages, which cover the offer. */
+/** Longer than an SDK takes to open its screens, which then cover the offer to continue. */
 const OFFER_AFTER_MS = 10_000;
 
-/** Counts payments that turned out to be made after the shopper had gone on. */
+/** Counts payments that succeeded after the customer had stopped waiting. */
 const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = readWriteAtoms(0);
 export const useLatePayments = createValueHook(latePaymentsReadAtom);
 
 let newest = 0;
 
-/** An answer still counts when nobody waits for it any more, unless another payment has begun: kits mix up the two. */
+/**
+ * Confirms a payment that succeeds after the customer has stopped waiting. Ignores it if another payment has started,
+ * because the SDKs mix up the results of the two.
+ */
 async function hearLate(answer: Promise<Confirmation | null>, number: number): Promise<void> {
   const [, confirmation] = await to(answer);
   if (!confirmation || number !== newest) return;
@@ -23,8 +26,9 @@ async function hearLate(answer: Promise<Confirmation | null>, number: number): P
 }
 
 /**
- * Has a kit take a payment. Gives what the shop must hear of it; null when there is none as far as anybody knows. Some kits
- * close without a word: the loader then offers to go on, to the page that asks the shop what became of the payment.
+ * Runs a payment in an SDK. Resolves to the confirmation for the server, or null if no payment is known.
+ * Some SDKs close without a result. After a while, the loader therefore offers to continue to the screen that requests
+ * the payment status.
  */
 export async function untilAnswered(pay: (isAwaited: () => boolean) => Promise<Confirmation | null>): Promise<Confirmation | null> {
   const number = (newest += 1);

@@ -21,11 +21,11 @@ test.each([
   ['no money, without a word', [answer(undefined)], 'main', false],
   ['paid at last', [answer(3), answer('1')], 'paid', false],
   ['cancelled wins over paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
-])('%s', (_, answers, view, isUnknown) => {
+])('payment status: %s', (_, answers, view, isUnknown) => {
   expect(hear(answers)).toMatchObject({ view, isUnknown });
 });
 
-test('what the shop has said and allowed holds on where its next answer leaves it out, but not for another order', () => {
+test('keeps the message and the permissions if the next response for the same order omits them', () => {
   const first = answer(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
   const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
   expect(hear([first, answer(2, { order_id: '7' })]).status).toMatchObject(said);
@@ -37,7 +37,7 @@ test('what the shop has said and allowed holds on where its next answer leaves i
   });
 });
 
-test('shipments come in their order, and the parent tells the amount', () => {
+test('lists the shipments in a fixed order, and takes the amount to pay from the parent entry', () => {
   const parts = [
     { type: 'express', delivery_slot: 'Today : 30 minutes - Express Delivery', order_items: [{ name: 'Prawns' }], amount_pending: '10' },
     { type: 'standard', delivery_slot: 'Tomorrow', order_items: [{ name: 'Rice' }] },
@@ -51,7 +51,7 @@ test('shipments come in their order, and the parent tells the amount', () => {
   expect(status.amountPending).toBe('240.00');
 });
 
-test('an answer that lists no order tells nothing of its money', () => {
+test('does not read a payment status from a response without order items', () => {
   for (const odd of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }])
     expect(asPaymentStatus(odd)).toBeUndefined();
 });
@@ -90,7 +90,7 @@ test.each([
   expect(answer(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
 });
 
-test('any word but none switches on what the shop allows', () => {
+test('any non-empty value turns a permission on, even "0"', () => {
   expect(answer(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
   expect(answer(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
 });
@@ -102,6 +102,6 @@ test.each([
   ['until the shop takes that back', [answer(2, { allow_cancel: '1' }), answer(2, { allow_cancel: '0' })], true, false, false],
   ['unless its goods can go back into the cart', [answer(2)], true, true, false],
   ['unless the money may still arrive', [answer(3, { polling_count: 1 }), answer(3, { polling_count: 1 })], true, false, false],
-])('an unpaid order can be cancelled %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
+])('checks whether an unpaid order can be cancelled: %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
   expect(canCancelUnpaidOrder(hear(answers), { canCancelAnyOrder, canEditCart })).toBe(expected);
 });

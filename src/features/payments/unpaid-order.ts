@@ -1,19 +1,19 @@
 import type { PaymentStatus } from './payment-status';
 
-/** What the page of an unpaid order shows. */
+/** The state of the screen for an unpaid order. */
 export interface UnpaidOrder {
   view: 'loading' | 'waiting' | 'gaveUp' | 'main' | 'paid' | 'cancelled';
-  /** The last status that was heard of. */
+  /** The last status that the server returned. */
   status: PaymentStatus | null;
-  /** The newest question has no answer: the shopper may have paid. */
+  /** The last request got no response, so the customer may have paid already. */
   isUnknown: boolean;
-  /** How often the shop was asked again for money that may still come. */
+  /** How often the status was requested again while waiting for the payment. */
   polls: number;
 }
 
 export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: 0 };
 
-/** A question without an answer doesn't lengthen the wait. */
+/** Keeps waiting until the maximum number of requests. Those without a response count as well, so the wait doesn't get longer. */
 const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder => ({
   view: polls < status.pollLimit ? 'waiting' : 'gaveUp',
   status,
@@ -21,7 +21,7 @@ const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: b
   polls,
 });
 
-/** What the shop has said and allowed holds on where its next answer on the same order leaves it out. */
+/** Keeps the message and the permissions of the previous response if the next one for the same order omits them. */
 function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
   if (former?.orderId !== answer.orderId) return answer;
   return {
@@ -44,6 +44,9 @@ export function hearOfPayment(order: UnpaidOrder, heard: PaymentStatus | null): 
   return { view, status: answer, isUnknown: false, polls: answer.isOther ? order.polls : 0 };
 }
 
-/** Every how many milliseconds the shop is to be asked again; null where no money is waited for. That may be while the page shows another order, too. */
+/**
+ * Returns the polling interval in milliseconds, or null if no payment is expected. A payment may also be expected
+ * while the screen shows another order.
+ */
 export const getPollInterval = ({ view, status, isUnknown }: UnpaidOrder): number | null =>
   status && (view === 'waiting' || (view === 'main' && status.isOther && !isUnknown)) ? status.pollInterval : null;
