@@ -8,4 +8,4 @@ it.each([
   ['a live one that came until the shopper puts it away', [order('1', { ...live, delivered: 1 }), order('2')], [], '1'],
   ['the next one from then on', [order('1', { ...live, delivered: 1 }), order('3', { status: 'canceled' }), order('2')], ['1'], '2'],
   ['none that the shopper put away', [order('1', live)], ['1'], undefined],
-])('follows %s', (_, orders, closed, id) => expect(getFollowedOrder(orders, closed)?.entity_id).toBe(id));
+])('the home screen tracks %s', (_, orders, closed, id) => expect(getFollowedOrder(orders, closed)?.entity_id).toBe(id));

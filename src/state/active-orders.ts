@@ -29,7 +29,7 @@ export const asActiveOrder = asRecord<ActiveOrder>(
 const TRACKED_STATUSES = ['pending', 'queued', 'processing', 'complete'];
 const isTracked = (order: ActiveOrder): boolean => TRACKED_STATUSES.includes(order.status ?? '');
 
-/** Orders on their way; null until they were asked for. */
+/** Orders in progress. Null until they have been fetched. */
 export const [__activeOrdersAtom, activeOrdersReadAtom, activeOrdersWriteAtom] = readWriteAtoms<ActiveOrder[] | null>(null);
 export const useActiveOrders = createValueHook(activeOrdersReadAtom);
 export const useGetActiveOrdersAtom = useActiveOrders;
@@ -49,7 +49,7 @@ export const useCanShowTrackForDynamicETAOrder = createSelectorHook(
   (orders) => orders?.some((order) => Boolean(order.can_show_eta_in_home)) ?? false,
 );
 
-/** The one order that the home page follows: the first whose arrival time may be shown, else the first on its way. */
+/** Returns the order that the home screen tracks: the first one with a live arrival time, otherwise the first in progress. */
 export function getFollowedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
   const followed = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));
   return followed.find((order) => order.can_show_eta_in_home === true) ?? followed[0] ?? null;

@@ -30,7 +30,7 @@ const home = AddressModel({
   geo_lat: '12.9',
 });
 
-test('a server address has texts where the app shows texts', () => {
+test('converts the fields of a server address to strings, and its default flag to a boolean', () => {
   expect(home).toMatchObject({ default: true, flat_no: '12', street2: '', street3: '', postcode: '560100', geo_lat: '12.9' });
   expect(home).not.toHaveProperty('@attributes');
   expect([{ default: '0' }, { default: 1 }, null].map((attributes) => AddressModel({ '@attributes': attributes }).default)).toEqual([
@@ -48,7 +48,7 @@ test.each([
   ['with only a postcode', AddressModel({ postcode: '560100' }), {}, '560100'],
   ['with only a postcode, in short', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
   ['that is missing', undefined, {}, ''],
-])('an address %s reads on one line', (_what, address, options, text) => {
+])('formats an address on one line: %s', (_what, address, options, text) => {
   expect(getAddressString({ address, isGCC: false, ...options })).toBe(text);
 });
 
@@ -58,11 +58,11 @@ test.each([
   [{ houseName: '12', locality: 'Begur' }, 'Begur'],
   [{ houseName: '12', city_alias: 'Bangalore' }, 'Bangalore'],
   [{}, ''],
-])('the place %j is called %j', (place, label) => {
+])('labels the location %j as %j', (place, label) => {
   expect(getAddressLabel(place)).toBe(label);
 });
 
-test('a place becomes an address; over one in the form it leaves recipient and id alone', () => {
+test('creates an address from a location, or updates an edited one without changing its recipient and ID', () => {
   const place = { placeId: 'p1', pincode: 999998, city: 'Muscat', subcity: 'Seeb', subLocality: 'Al Hail', lat: 23.6, lng: 0 };
   expect(mapReverseGeocodeToAddress(place)).toMatchObject({
     entity_id: 'p1',
@@ -82,7 +82,7 @@ test('a place becomes an address; over one in the form it leaves recipient and i
   expect(edited).toMatchObject({ entity_id: '501', telephone: '9876543210', default: true, city: 'Seeb', block_name: '' });
 });
 
-test('the form that saves an address', () => {
+test('creates the form fields for saving an address', () => {
   const form = AddressPostDataModel({ ...home, email: '' }, { newAddress: true, saveInAddressBook: true });
   expect(form).toMatchObject({
     'billing[new_address]': true,
@@ -102,7 +102,7 @@ test('the form that saves an address', () => {
   expect(keys.slice(-2)).toEqual(['billing_address_id', 'billing[email]']);
 });
 
-test('addresses are found by their texts and by the delivery location', () => {
+test('finds addresses by search text and by delivery location', () => {
   const office = { ...home, entity_id: '502', address_label: 'Office', street1: 'Tech Park', geo_lng: '77.6' } as Address;
   const addresses = [home, office];
   expect(filterAddressBySearchKey(addresses, 'park')).toEqual([office]);
@@ -115,7 +115,7 @@ test('addresses are found by their texts and by the delivery location', () => {
   expect(getMatchingAddress({ addresses, locationInfo: { ...locationInfo, locality: 'begur' } })).toBeUndefined();
 });
 
-test('only a change of the house asks for its pin again', () => {
+test('requires a new map pin only if the house details have changed', () => {
   expect(isAddressBasicDetailsEdited({ oldAddress: home, newAddress: { ...home, street4: 'HSR', firstname: 'Asha' } })).toBe(false);
   expect(isAddressBasicDetailsEdited({ oldAddress: home, newAddress: { ...home, block_name: 'C' } })).toBe(true);
   expect(isAddressBasicDetailsEdited({ oldAddress: null, newAddress: home })).toBe(false);

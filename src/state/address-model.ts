@@ -8,7 +8,7 @@ import { CustomIconNames } from '@/design-system/icon-names';
 
 type Maybe<T> = T | null | undefined;
 
-/** An address as the server lists it: read from XML, so any field may be missing or of another type. */
+/** An address as the server sends it. It was converted from XML, so any field may be missing or have another type. */
 type AddressItem = Record<string, unknown>;
 
 const TEXT_FIELDS = [
@@ -34,7 +34,7 @@ export function AddressModel({ '@attributes': attributes, ...item }: AddressItem
 
 export const hasPin = ({ geo_lat, geo_lng }: Address): boolean => Boolean(geo_lat && geo_lng);
 
-/** The title of a place. A house number alone says too little. */
+/** Returns the label of a location. Skips a house name that is only a number, because it says too little. */
 export function getAddressLabel(place: ServiceablePlace): string {
   return (
     place.poi ||
@@ -47,7 +47,7 @@ export function getAddressLabel(place: ServiceablePlace): string {
   );
 }
 
-/** What a place tells of an address; laid over an address in the form, it keeps the recipient and the id. */
+/** Converts a location to address fields. When spread over an edited address, they don't replace its recipient and ID. */
 export function mapReverseGeocodeForEditAddress(place: ServiceablePlace) {
   return {
     address_label: getAddressLabel(place) || AddressLabels.HOME,
@@ -86,7 +86,7 @@ interface SaveOptions {
   oldAddressSave?: boolean;
 }
 
-/** The form that saves an address. The server reads the streets both by name and as a list. */
+/** Returns the form fields for saving an address. The server reads the street lines both by name and as a list. */
 export function AddressPostDataModel(address: Address, options?: SaveOptions): AddressForm {
   return {
     dummy: 'param',
@@ -121,7 +121,7 @@ export function AddressPostDataModel(address: Address, options?: SaveOptions): A
   };
 }
 
-/** Whether an edit moved the house, so that its pin must be set again. */
+/** Checks whether the house details have changed, so that the map pin has to be set again. */
 export function isAddressBasicDetailsEdited({
   oldAddress,
   newAddress,
@@ -152,7 +152,7 @@ export function filterDefaultAddress(addresses: readonly Address[]): Address | u
   return addresses.find((address) => address.default);
 }
 
-/** An address on one line. */
+/** Formats an address on one line. */
 export function getAddressString({
   address,
   isGCC = validateIsGCC(address?.country_id) || isGCCPincode(address?.postcode),
@@ -167,11 +167,11 @@ export function getAddressString({
   const house = [flat, block].filter(Boolean).join(' ');
   const lines = showFullAddress ? [house, street1, street2, street3, street4, city] : [house, street1, street4];
   const text = lines.filter(Boolean).join(', ');
-  // In the Gulf the pincode stands for the whole country.
+  // Gulf countries have one pincode for the whole country, so it is left out.
   return [text, showFullAddress && !isGCC && postcode].filter(Boolean).join(' - ');
 }
 
-/** The same, behind the name of whoever receives the order. */
+/** Formats an address on one line, after the recipient's name. */
 export const getAddressWithName = (address: Address): string =>
   [address.firstname, getAddressString({ address })].filter(Boolean).join(', ');
 
@@ -188,7 +188,7 @@ export function filterAddressBySearchKey(addresses: readonly Address[], key: str
   return addresses.filter((address) => fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(wanted)));
 }
 
-/** A saved address at the delivery location, best one with a pin. */
+/** Returns a saved address at the delivery location, preferably one with a map pin. */
 export function getMatchingAddress({
   addresses,
   locationInfo,

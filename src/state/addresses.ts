@@ -26,7 +26,7 @@ import { useIsLoggedIn, whileSameShopper } from './customer';
 import { onboardingConfigReadAtom, useCountryCodeFromOnboardingConfig, useIsGeolocationOnboardingActive } from './onboarding-config';
 import { fetchLatestIntoCache, queryClient } from './query-client';
 
-/** The address that the app delivers to. */
+/** The delivery address selected in the app. */
 export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] = readWriteAtoms<SelectedAddress | null>(
   getSelectedAddressFromStorage(),
   (address, _get, set, baseAtom) => {
@@ -37,7 +37,7 @@ export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAt
 export const useGetSelectedAddressAtom = createValueHook(selectedAddressReadAtom);
 export const useSetSelectedAddressAtom = createSetterHook(selectedAddressWriteAtom);
 
-/** Places and new pins that the server does not have yet, oldest first. */
+/** Addresses and map pins that are not saved on the server yet, oldest first. */
 export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddressesWriteAtom] = readWriteAtoms<Address[] | null>(
   getUnsyncedAddressesFromStorage(),
   (addresses, _get, set, baseAtom) => {
@@ -47,7 +47,7 @@ export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddres
 );
 export const useSetUnsyncedAddressesWriteAtom = createSetterHook(unsyncedAddressesWriteAtom);
 
-/** Address searches that led to a served place, newest first. */
+/** Results of address searches that led to a serviceable location, newest first. */
 export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = readWriteAtoms<AddressSearchResult[] | null>(
   getRecentAddressesFromStorage(),
   (addresses, _get, set, baseAtom) => {
@@ -168,7 +168,10 @@ export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
   return recent?.length ? recent.filter((result) => result.countryCode === countryCode) : null;
 }
 
-/** Fresh pins stand before the server's copies; the selected address comes first. */
+/**
+ * Merges both lists. Unsynced addresses replace their saved versions, because their map pins are newer. The selected
+ * address comes first.
+ */
 function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
   const merged = unsynced?.length ? removeDuplicatesBy([...unsynced, ...saved], 'entity_id') : saved;
   return selectedId ? moveToFront(merged, selectedId, 'entity_id') : merged;
@@ -203,7 +206,7 @@ export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
   return (id && addresses && filterAddressById({ addresses, id })) || null;
 }
-/** The shop may keep a changed address under another id than its former one. */
+/** Adds or replaces an address. The server may save a changed address under a new ID, so the one with `formerId` is replaced too. */
 export function updateAddress(address: Address, formerId = address.entity_id): void {
   const isIt = ({ entity_id: id }: Address) => id === address.entity_id || id === formerId;
   const addresses = store.get(addressesReadAtom) ?? [];
@@ -220,7 +223,7 @@ export const useUpdateAddress = () => updateAddress;
 export const useDeleteAddress = () => deleteAddress;
 export const useClearSavedAddresses = () => clearAddresses;
 
-/** Where the order goes: to the last address saved for it, else to the one that the app delivers to. */
+/** The delivery address of the order: the last one saved in the checkout, otherwise the one selected in the app. */
 export const orderAddressAtom = atom((get) => {
   const id = get(selectedAddressReadAtom)?.id;
   return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;

@@ -12,12 +12,12 @@ import type { AppInitData, ProductOffer, WidgetConfigItem } from '@/core/records
 import type { Amount, Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 
-/** Where the server does not say, as the widgets of the design have it. */
+/** The highest spice level if the server sends none. The widgets are designed for this number. */
 const STANDARD_SPICE_LEVEL = 4;
 
 type Data = AppInitData | null;
 
-/** The configuration that the server sent for this place and customer; null until the first init. */
+/** The configuration from the server for this location and customer. Null until the first response. */
 export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms<Data, { data: Data; merge: boolean }>(
   null,
   ({ data, merge }, get, set, baseAtom) => {
@@ -30,7 +30,7 @@ export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms
 export const useGetAppDataAtom = createValueHook(appDataReadAtom);
 export const useSetAppDataAtom = createSetterHook(appDataWriteAtom);
 
-/** One field, also one whose name comes from the server. */
+/** Returns a single field of the configuration. Its name may come from the server. */
 export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
 export function useAppData(key: string | undefined): unknown;
 export function useAppData(key: string | undefined): unknown {
@@ -45,7 +45,7 @@ const NONE: never[] = [];
 // Location, country and currency
 export const useCity = select((data) => data?.city || '');
 export const useIsAppInitialized = select((data) => Boolean(data?.city));
-/** The names under which the shop knows the city that it is configured for. */
+/** Returns all names that the server uses for the configured city. */
 export function getCityAliases(data: Pick<AppInitData, 'city' | 'city_list'> | null): string[] {
   if (!data) return NONE;
   const entry = data.city_list?.find(({ name }) => name === data.city);
@@ -58,7 +58,7 @@ export const useCountries = select((data) => data?.countries || NONE);
 export const useCountryName = select((data) => data?.countries?.find((country) => country.code === data.country)?.name ?? '');
 export const useCanSwitchCountry = select((data) => Boolean(data?.can_switch_country));
 export const useCurrency = select((data) => (data?.currency || '').toUpperCase());
-/** Writes an amount as a price, in the form that the place has for amounts. */
+/** Returns a function that formats an amount with its currency. `write` formats the number. */
 export function usePriceText(write = formatPrice): (amount: Amount | null | undefined) => string {
   const currency = useCurrency();
   return (price) => `${currency}${write(price)}`;
@@ -89,7 +89,7 @@ export const useStandardSlotForKLVDaily = select((data) => Boolean(data?.klv_dai
 export const UseHomeDeliveryEta = select((data) => data?.home_delivery_eta);
 export const useNearByStore = select((data) => data?.nearby_retail_stores || NONE);
 
-// Catalogue, home page and widgets
+// Catalogue, home screen and widgets
 export const useWidgetConfig = select((data) => data?.widget_config);
 export function useWidgets({ page }: { page: string }): WidgetConfigItem[] {
   return useWidgetConfig()?.[page] ?? NONE;
@@ -167,7 +167,7 @@ export const useVipConfig = select((data) => data?.subscription_plans);
 // Payments
 const STANDARD_INTERVAL = 10;
 export const useJuspayConfig = select((data) => data?.juspay_config);
-/** Whether the shop wants what the payment kit logs, and every how many seconds. */
+/** Returns whether the server wants the log events of the Juspay SDK, and the interval in seconds. */
 export function getJuspayClickStreamConfig(data: Data) {
   const config = data?.juspay_click_stream_events;
   return { active: Number(config?.active) === 1, interval: Number(config?.interval) || STANDARD_INTERVAL };

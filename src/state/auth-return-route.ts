@@ -5,5 +5,5 @@ interface ReturnRoute {
   params?: object;
 }
 
-/** Where a shopper who was sent to sign in comes back to. */
+/** The screen that opens after sign-in. */
 export const [, authReturnRouteReadAtom, authReturnRouteWriteAtom] = readWriteAtoms<ReturnRoute | null>(null);

@@ -22,11 +22,11 @@ test.each([
   ['a customer while a store delivers quickly', { isExpressStoreActive: true }, 'all others both quick'],
   ['a newcomer where only membership counts', { isNewUser: true, vipBannersOnly: true }, 'others both'],
   ['a member where only membership counts', { isVipUser: true, vipBannersOnly: true }, 'members'],
-])('%s sees the banners meant for them, each once', (_who, audience, seen) => {
+])('%s sees the matching banners, without duplicates', (_who, audience, seen) => {
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });
 
-test('shuffled banners leave the fixed ones in front', () => {
+test('shuffles the banners, but keeps the fixed ones in front', () => {
   const fixed = [1, 2, 3].map((n) => ({ name: `fixed${n}`, no_shuffle: 1 }));
   const free = Array.from({ length: 30 }, (_, n) => ({ name: `free${n}` }));
   const shuffled = shuffleBanners([...free, ...fixed]);
@@ -36,7 +36,7 @@ test('shuffled banners leave the fixed ones in front', () => {
   expect(new Set(shuffled)).toEqual(new Set([...free, ...fixed]));
 });
 
-test('odd lists hold no banners', () => {
+test('ignores invalid banners and unknown banner types', () => {
   expect(filterBanners([null, 'x', { name: 'a' }] as unknown as BannerItem[])).toEqual([{ name: 'a' }]);
   expect(['story', 'sub_banner', 'promotion'].map(mapBannerTypeToKey)).toEqual(['story', 'subbanners_list', undefined]);
 });

@@ -24,13 +24,13 @@ export function filterExpressStoreOnlyBanners({
 
 export interface Audience {
   isNewUser?: boolean;
-  /** A member. */
+  /** Has a membership. */
   isVipUser?: boolean;
   vipBannersOnly?: boolean;
   isExpressStoreActive?: boolean;
 }
 
-/** The banners meant for a customer, in their order and each once, also when two marks fit. */
+/** Returns the banners for an audience in their original order. A banner that matches twice appears once. */
 export function filterBanners(given: Banners, audience: Audience = { isNewUser: true }): BannerItem[] {
   const banners = recordsOf(given);
   const byMembership = audience.isVipUser ? filterVipBanners(banners) : filterNonVipBanners(banners);
@@ -45,7 +45,7 @@ export function filterBanners(given: Banners, audience: Audience = { isNewUser: 
   });
 }
 
-/** A new order on every call, behind the banners that keep their place. */
+/** Returns the banners in a new order on each call. Banners with `no_shuffle` stay in front. */
 export function shuffleBanners(banners: Banners): BannerItem[] {
   return [...filterShuffleIgnoredBanners(banners), ...shuffleArray(filterShuffleBanners(banners))];
 }
@@ -58,5 +58,5 @@ const LISTS: Record<string, string> = {
   story: BannerIdentifiers.STORY,
 };
 
-/** The field of the app-init data that holds the banners of a type. */
+/** Returns the app-init field that contains the banners of this type. */
 export const mapBannerTypeToKey = (type: string): string | undefined => LISTS[type];

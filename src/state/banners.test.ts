@@ -18,7 +18,7 @@ jest.mock('./categories', () => ({
   useCanShowCategory: () => (category: { localities?: string[] }) => !category.localities,
 }));
 
-test('a shuffled list keeps its order until something that it depends on changes', () => {
+test('keeps the order of shuffled banners until something that it depends on changes', () => {
   const banners = Array.from({ length: 30 }, (_, n) => ({ name: String(n), express_only: n ? 0 : 1 }));
   const show = () => renderHook(() => useFilterBanners(banners, { shuffle: true }));
   const { result, rerender } = show();
@@ -26,7 +26,7 @@ test('a shuffled list keeps its order until something that it depends on changes
   expect(shown).toHaveLength(30);
   rerender();
   expect(result.current).toBe(shown);
-  // Scrolled away and back.
+  // Mounts again, as after scrolling the banners away and back.
   expect(show().result.current).toBe(shown);
 
   mockStore.date = '';
@@ -35,7 +35,7 @@ test('a shuffled list keeps its order until something that it depends on changes
   expect(renderHook(() => useFilterBanners(undefined)).result.current).toBeNull();
 });
 
-test('banners of categories that would open empty are dropped', () => {
+test('removes banners of categories that would be empty', () => {
   const daily = { target_category: 'gone', target_category_klvd: 'Milk' };
   const banners = [...['fish', 'far', 'empty', 'gone'].map((target_category) => ({ target_category })), daily, {}];
   const { result } = renderHook(() => useFilterEmptyCategoryBanners({ banners }));

@@ -12,7 +12,10 @@ import { useIsActiveSubscriber } from './subscription';
 
 type Banners = readonly BannerItem[] | null | undefined;
 
-/** The order in which each list was last shuffled: a page drops what is scrolled away, and finds it again as it was. */
+/**
+ * The last shuffled order of each list. Lists unmount the banners that are scrolled away, and must show them in the
+ * same order when they mount again.
+ */
 const shuffled = new WeakMap<readonly BannerItem[], { audience: string; banners: BannerItem[] }>();
 
 function shuffleOnce(list: readonly BannerItem[], meantFor: Audience): BannerItem[] {
@@ -41,7 +44,7 @@ export function useFilterBanners(
   }, [banners, isExpressStoreActive, isNewUser, isVipUser, shuffle, vipBannersOnly]);
 }
 
-/** Drops the banners of categories that would open empty. */
+/** Removes banners whose category would be empty. */
 export function useFilterEmptyCategoryBanners<List extends Banners>({ banners }: { banners: List }): List | BannerItem[] {
   const categories = useKLVCategoryMap();
   const canShowCategory = useCanShowCategory();

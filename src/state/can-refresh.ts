@@ -1,6 +1,9 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 
-/** Off from the start of a checkout, or from the page of an unpaid order, until a home tab shows again: nothing may change the stores meanwhile. */
+/**
+ * False from the start of a checkout, or from the Retry screen, until a home tab is shown again. The stores must not
+ * change during this time.
+ */
 export const [__canRefreshLocationAtom, canRefreshLocationReadAtom, canRefreshLocationWriteAtom] = readWriteAtoms(true);
 export const useGetCanRefreshLocationAtom = createValueHook(canRefreshLocationReadAtom);
 export const useSetCanRefreshLocationAtom = createSetterHook(canRefreshLocationWriteAtom);

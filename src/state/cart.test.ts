@@ -12,7 +12,7 @@ it.each([
   ['a plan of today at its own price', [plan('90', 500), plan('91', 120)], 598.5, '91'],
   ['a plan that is not offered any more at the price of its line, though it is no membership', [plan('80', 149)], 648.5, undefined],
   ['goods alone', [], 499.5, undefined],
-])('totals %s', (_, invisibleProducts, total, planId) => {
+])('the cart total includes %s', (_, invisibleProducts, total, planId) => {
   const plans = [{ product_id: 91, price: '99' }];
   store.set(appDataWriteAtom, { data: { subscription_plans: { plans } }, merge: false });
   store.set(cartWriteAtom, { _cartTotal: 499.5, invisibleProducts } as unknown as CartModel);

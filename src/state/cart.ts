@@ -8,7 +8,7 @@ import { subscriptionPlansReadAtom } from './vip-config';
 
 type Cart = CartModel | null;
 
-/** The present cart; null until it was asked for. */
+/** The current cart. Null until it has been fetched. */
 export const [__cartAtom, cartReadAtom, cartWriteAtom] = readWriteAtoms<Cart>(null);
 export const useCartData = createValueHook(cartReadAtom);
 export const useGetCartAtom = useCartData;
@@ -25,7 +25,7 @@ export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (ca
   return dailyLines > 0 && dailyLines === cart?.nonVirtualItemCount;
 });
 
-/** One field of a product's line. A card redraws only when that field changes. */
+/** Selects a single field of a cart item, so that a product card only re-renders when this field changes. */
 function useLine<Selected>(entityId: string, select: (line: CartItemModel | undefined) => Selected): Selected {
   const fieldAtom = useMemo(
     () => atom((get) => select(get(cartReadAtom)?.products.find((line) => line.entity_id === entityId))),
@@ -38,7 +38,7 @@ function useLine<Selected>(entityId: string, select: (line: CartItemModel | unde
 export const useGetCartItemId = (entityId: string) => useLine(entityId, (line) => line?.cart_item_id ?? '');
 export const useItemQuantityInCart = (entityId: string) => useLine(entityId, (line) => line?.buy_qty || 0);
 export const useIsItemInCart = (entityId: string) => useLine(entityId, Boolean);
-/** For the moment of asking: a page that only asks now and then is not drawn again with every change of the cart. */
+/** Reads the cart when called. A component that only checks it now and then doesn't re-render with each cart change. */
 export const isItemInCart = (entityId: string): boolean =>
   store.get(cartReadAtom)?.products.some((line) => line.entity_id === entityId) ?? false;
 export function useIsItemInCartCallback(): typeof isItemInCart {
@@ -46,7 +46,7 @@ export function useIsItemInCartCallback(): typeof isItemInCart {
   return isItemInCart;
 }
 
-/** The membership plan in the cart: a line that the shop sells as one today. */
+/** The membership plan in the cart, if it is still on sale. */
 const planInCartAtom = atom((get) => {
   const lines = get(cartReadAtom)?.invisibleProducts;
   if (!lines) return null;
@@ -57,18 +57,21 @@ const planInCartAtom = atom((get) => {
   }
   return undefined;
 });
-/** Its line, if there is one; null while the cart is not known. */
+/** The cart item of the plan, or undefined if there is none. Null until the cart has been fetched. */
 export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom, (plan) => plan && plan.line);
 export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom, Boolean);
 
-/** A plan of former times brings nothing any more. But it is charged: every total knows it, and it can be taken out. */
+/**
+ * The membership plan in the cart, even if it is no longer on sale. Such a plan has no benefits but is still charged,
+ * so every total includes it and customers can remove it.
+ */
 export const chargedPlanAtom = atom((get) => {
   const [line] = get(cartReadAtom)?.invisibleProducts ?? [];
   return get(planInCartAtom) ?? (line && { line, price: line.cart_subtotal });
 });
 export const useChargedPlanLine = createSelectorHook(chargedPlanAtom, (plan) => plan?.line);
 
-/** The amount that thresholds compare with: the goods and a membership plan. */
+/** The amount that is compared with thresholds, such as the free shipping limit: products plus membership plan. */
 export const useGetCartTotal = createValueHook(
   atom((get) => Number(((get(cartReadAtom)?._cartTotal || 0) + (get(chargedPlanAtom)?.price ?? 0)).toFixed(2))),
 );

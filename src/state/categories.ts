@@ -34,19 +34,19 @@ export const useSetCategoryMapWriteAtom = createSetterHook(categoryMapWriteAtom)
 const NO_MAP: CategoryMap = {};
 export const useKLVCategoryMap = createSelectorHook(categoryMapReadAtom, (map) => map ?? NO_MAP);
 
-/** Categories of the daily store, fetched after the launch. */
+/** Categories of KLV Daily, fetched after the app has started. */
 export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = readWriteAtoms<CategoryRecord[] | null>(null);
 export const useKlvdCategoriesReadAtom = createValueHook(klvdCategoriesReadAtom);
 export const useKlvdCategoriesWriteAtom = createSetterHook(klvdCategoriesWriteAtom);
 
 const NO_CATEGORIES: CategoryRecord[] = [];
-/** The daily store does not deliver quickly. */
+/** Returns no categories in express mode, because KLV Daily has no express delivery. */
 export function useKlvdCategories(): CategoryRecord[] {
   const categories = useKlvdCategoriesReadAtom();
   return useIsExpressMode() ? NO_CATEGORIES : (categories ?? NO_CATEGORIES);
 }
 
-/** True once the launch knows whether the daily store has categories. */
+/** True once it is known whether KLV Daily has categories. */
 export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = readWriteAtoms(false);
 export const useKlvdCategoryFetchFlagReadAtom = createValueHook(klvdCategoryFetchFlagReadAtom);
 export const useKlvdCategoryFetchFlagWriteAtom = createSetterHook(klvdCategoryFetchFlagWriteAtom);
@@ -58,7 +58,7 @@ export function useCanShowCategory(): (category: Pick<CategoryRecord, 'hub_store
   return useCallback((category) => isOfferedAt(category, { storeIds, locality, subcity }), [storeIds, locality, subcity]);
 }
 
-/** The main categories. */
+/** Returns the main categories, without those of KLV Daily. */
 export function useKlvCategories(): CategoryRecord[] {
   const map = useKLVCategoryMap();
   const canShow = useCanShowCategory();
@@ -67,12 +67,12 @@ export function useKlvCategories(): CategoryRecord[] {
   return listCategories(map, { canShow, hasDeal, isExpressActive });
 }
 
-/** The main categories with the daily store's. */
+/** Returns the main categories together with those of KLV Daily. */
 export function useCategories(): CategoryRecord[] {
   return addDailyStore(useKlvCategories(), useGetKlvDailyStoreAtom(), useKlvdCategories());
 }
 
-/** The daily store's categories that the shop wants to see among the main ones. */
+/** Returns the KLV Daily categories that the configuration places among the main ones. */
 export function useGetKlvdCategoriesShownInMainCategory(): ChosenCategories | null {
   const config = useKlvdShowInMainCategoryConfig();
   if (!config?.active || !Array.isArray(config.data) || !config.data.length) return null;
@@ -92,7 +92,7 @@ export function useExpressCategories(): CategoryRecord[] {
   return isExpressMode ? NO_CATEGORIES : listExpressTiles(stores, isCombined && areBothActive ? { label } : null);
 }
 
-/** Everything that can be bought now, by kind: what comes quickly stands first. */
+/** Returns the tiles of everything that is available now. Express stores come first. */
 export function useCategoryTiles(): CategoryRecord[] {
   return [...useExpressCategories(), ...useCategoriesToShow().filter(({ active }) => active)];
 }

@@ -13,18 +13,18 @@ test.each([
   ['in a locality of the same name elsewhere', { localities: ['Lake::South'] }, false],
   ['at other stores, but in its locality', { hub_store_ids: [12], localities: ['South'] }, true],
   ['nowhere', { localities: [] }, false],
-])('offered %s', (_where, limits, isOffered) => {
+])('checks the availability of a category that is offered %s', (_where, limits, isOffered) => {
   expect(isOfferedAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
 });
 
-test('a limit that names no store lets nobody in', () => {
+test('a widget that is limited to an invalid store is not available', () => {
   const answer = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
   expect(answer?.widget_config?.home?.map((widget) => isOfferedAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
     false,
   ]);
 });
 
-test('main categories: what can be opened comes first', () => {
+test('lists active main categories first', () => {
   const map = {
     30: { id: '30', active: 1 },
     fish: { id: 'fish', active: 0 },
@@ -57,11 +57,11 @@ test.each([
   ['last, past the end', { sort_id: 9 }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
   ['last, for an unreadable place', { sort_id: 'x' }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
   ['nowhere while the store is closed', { active: 0 }, ['1', '2', '3']],
-])('the daily store stands %s', (_where, store, order) => {
+])('puts the KLV Daily tile %s', (_where, store, order) => {
   expect(ids(addDailyStore(main, { active: 1, ...store }, daily))).toEqual(order);
 });
 
-test('a daily store of one category shows that category', () => {
+test('shows the category itself instead of the store if KLV Daily has only one category', () => {
   const store = { active: 1, category_label: 'Daily', category_icon: 'daily.png' };
   const tileOf = (...given: Parameters<typeof addDailyStore>) => addDailyStore(...given).find(({ id }) => id === 'klvd');
   expect(tileOf(main, store, daily)).toMatchObject({ label: 'Daily', icon: 'daily.png', img: '' });
@@ -71,7 +71,7 @@ test('a daily store of one category shows that category', () => {
   expect(addDailyStore(main, store, [])).toEqual(main);
 });
 
-test('chosen daily categories move up among the main ones', () => {
+test('moves the selected KLV Daily categories among the main ones', () => {
   const list = addDailyStore(main, { active: 1 }, daily);
   const moved = moveChosenCategories(list, { 70: { id: 70, sort_id: 1 }, 71: { id: 71 } });
   expect(ids(moved)).toEqual(['Milk', '1', '2', '3', 'klvd', 'Bread']);
@@ -79,7 +79,7 @@ test('chosen daily categories move up among the main ones', () => {
   expect(moveChosenCategories(list, null)).toBe(list);
 });
 
-test('quick-delivery stores have a tile each, or one together', () => {
+test('shows one tile for each express store, or a combined tile', () => {
   const express = { store_id: '21', category_label: 'Express' };
   const mini = { store_id: '22', category_label: 'Mini', category_cols: 3 };
   expect(listExpressTiles([express, mini], null)).toMatchObject([

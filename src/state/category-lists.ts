@@ -10,13 +10,13 @@ import { toStringSafe } from '@/core/texts';
 type Maybe<T> = T | null | undefined;
 
 interface DeliveryPlace {
-  /** Quick-delivery stores that serve it, open or not. */
+  /** Express stores that serve the location, open or closed. */
   storeIds: readonly Id[];
   locality: Maybe<string>;
   subcity: Maybe<string>;
 }
 
-/** Whether something that is limited to certain stores or localities is offered at a place. */
+/** Checks whether something that is limited to certain stores or localities is available at a location. */
 export function isOfferedAt(
   { hub_store_ids: stores, localities }: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>,
   place: DeliveryPlace,
@@ -31,7 +31,7 @@ export function isOfferedAt(
   return localities.some((name) => names.includes(toStringSafe(name).toLowerCase()));
 }
 
-/** The main categories, those that can be opened now first. */
+/** Returns the main categories, active ones first. */
 export function listCategories(
   map: Maybe<CategoryMap>,
   { canShow, hasDeal, isExpressActive }: { canShow: (category: CategoryRecord) => boolean; hasDeal: boolean; isExpressActive: boolean },
@@ -50,10 +50,10 @@ export function listCategories(
   return partition(categories, ({ active }) => Boolean(active)).flat();
 }
 
-/** Where an entry goes; the server counts from 1. */
+/** Converts the server's position, which starts at 1, to an index. Without a valid position, an entry comes last. */
 const positionOf = (sortId: Maybe<Amount>): number => (Number(sortId) > 0 ? Number(sortId) - 1 : Infinity);
 
-/** Adds a tile for the whole daily store among the main categories, and the store's own categories behind them. */
+/** Inserts a tile for the KLV Daily store among the main categories, and appends the store's own categories. */
 export function addDailyStore(
   categories: readonly CategoryRecord[],
   store: Maybe<KlvDailyStoreInfo>,
@@ -84,7 +84,7 @@ export function addDailyStore(
 type ChosenCategory = NonNullable<NonNullable<AppInitAnswer['klvd_show_in_main_category']>['data']>[number];
 export type ChosenCategories = Record<string, ChosenCategory>;
 
-/** Moves chosen categories of the daily store up among the main ones. */
+/** Moves the selected KLV Daily categories to their positions among the main ones. */
 export function moveChosenCategories(categories: CategoryRecord[], chosen: ChosenCategories | null): CategoryRecord[] {
   if (!chosen) return categories;
   return categories.reduce<CategoryRecord[]>((result, category) => {
@@ -95,7 +95,7 @@ export function moveChosenCategories(categories: CategoryRecord[], chosen: Chose
   }, []);
 }
 
-/** The tiles of the quick-delivery stores, or one for all when `combined` is given. */
+/** Returns a tile for each express store, or a single tile if `combined` is given. */
 export function listExpressTiles(activeStores: readonly ExpressStoreConfig[], combined: { label?: string } | null): CategoryRecord[] {
   const tiles = activeStores
     .filter((store) => !store.isMiniFactoryAsFactory)

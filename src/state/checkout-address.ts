@@ -1,30 +1,30 @@
 import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 
-/** The addresses of the checkout in progress. */
+/** The customer's addresses in the current checkout. */
 export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = readWriteAtoms<AddressModel[] | null>(null);
 
-/** Last saved as billing address in this run; it need not be saved again. */
+/** The address that was last saved as billing address since the app started. It doesn't need to be saved again. */
 export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetLastUsedAddressAtom = createValueHook(lastUsedAddressReadAtom);
 export const useSetLastUsedAddressAtom = createSetterHook(lastUsedAddressWriteAtom);
 
-/** Confirmed for the current checkout. */
+/** The address confirmed in the current checkout. */
 export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetDefaultAddressAtom = createValueHook(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = createSetterHook(defaultAddressWriteAtom);
 
-/** They belong to the place that the app delivered to. */
+/** Clears the addresses of the checkout. Called when the delivery location changes, because they belong to the previous one. */
 export function forgetCheckoutAddresses(): void {
   store.set(lastUsedAddressWriteAtom, null);
   store.set(defaultAddressWriteAtom, null);
 }
 
-/** The saved address whose pin counts as cleared. */
+/** ID of the saved address whose map pin is treated as missing. */
 export const [__addressWithGeolocationResetAtom, addressWithGeolocationResetReadAtom, addressWithGeolocationResetWriteAtom] =
   readWriteAtoms('');
 
-/** Addresses whose pin was put right in this run. */
+/** IDs of the addresses whose map pin was corrected since the app started. */
 export const [__correctedAddressIdsAtom, correctedAddressIdsReadAtom, correctedAddressIdsWriteAtom] = readWriteAtoms<
   ReadonlySet<string>,
   { action: 'add' | 'clear'; addressId?: string }

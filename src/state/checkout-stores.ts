@@ -3,7 +3,7 @@ import { asJson } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 
-/** How a store delivers to the address of the checkout. */
+/** When a store delivers to the address of the checkout. */
 interface CheckoutStore {
   date?: string;
   time?: string;
@@ -21,7 +21,7 @@ function parse(text: unknown): CheckoutStore | null {
   return isRecord(store) ? store : null;
 }
 
-/** The stores that serve the address of the checkout; null until one was saved. */
+/** The stores that deliver to the address of the checkout. Null until an address has been saved. */
 export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = readWriteAtoms<
   CheckoutStoreConfig | null,
   ConfigTexts | null
@@ -40,7 +40,7 @@ export const useGetCheckoutStoreConfigAtom = createValueHook(checkoutStoreConfig
 export const useCheckoutStoreConfig = useGetCheckoutStoreConfigAtom;
 export const useSetCheckoutStoreConfigAtom = createSetterHook(checkoutStoreConfigWriteAtom);
 
-/** The shop wants the address's pin to be confirmed before it delivers. */
+/** True if the server requires a confirmed map pin before it delivers to the address. */
 export const [__isCaptureLocationForceAtom, isCaptureLocationForceReadAtom, isCaptureLocationForceWriteAtom] = readWriteAtoms(false);
 export const useGetCaptureLocationForceAtom = createValueHook(isCaptureLocationForceReadAtom);
 export const useSetCaptureLocationForceAtom = createSetterHook(isCaptureLocationForceWriteAtom);

@@ -10,7 +10,7 @@ const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => 
   ...fields,
 });
 
-it('shows two stores as one only when they deliver alike', () => {
+it('combines two express stores only if they have the same delivery time', () => {
   const combine = (fields: Partial<ExpressStoreConfig>) =>
     combineExpressStores(null, { expressStore: quick(), miniFactory: quick({ store_id: '31', ...fields }) });
   expect(combine({})).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });

@@ -14,7 +14,7 @@ export interface CombinedExpressConfig {
   hasSameDeliveryTime?: boolean;
 }
 
-/** Two stores that deliver alike stand as one tile. */
+/** Combines two express stores into one tile if they have the same delivery time. */
 export function combineExpressStores(
   given: CombinedExpressConfig | null | undefined,
   { expressStore, miniFactory }: StorePair,

@@ -1,12 +1,12 @@
 let configuredAt = Date.now();
 
-/** When the app was last configured; before the first answer, when it was launched. */
+/** Returns when the configuration was last fetched, or when the app started if there was no response yet. */
 export const getConfiguredAt = (): number => configuredAt;
 export function noteConfigured(): void {
   configuredAt = Date.now();
 }
 
-/** What the home tabs show may no longer hold: they are configured anew as soon as that disturbs nobody. */
+/** Marks the configuration as outdated. The home tabs refetch it as soon as this doesn't interrupt the customer. */
 export function outdate(): void {
   configuredAt = 0;
 }

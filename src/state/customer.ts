@@ -15,7 +15,7 @@ import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address'
 
 type Customer = CustomerInfo | null;
 
-/** Names a guest to the location and tracking service. */
+/** Identifies a guest to the location and tracking service. */
 export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainTokenWriteAtom] = readWriteAtoms<string | null>(
   null,
   (token, _get, set, baseAtom) => {
@@ -27,11 +27,11 @@ export const useGetCrossDomainTokenAtom = createValueHook(crossDomainTokenReadAt
 export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAtom, (token) => token || '');
 export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
-/** Counts those who have had the phone: a guest before a customer and the guest after are two. */
+/** Counts the customers and guests who have used this device. A guest before and a guest after a customer count as two. */
 let shoppers = 0;
 const identityOf = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 
-/** Who is signed in; kept over restarts. */
+/** The current customer. Persists across app restarts. */
 export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = readWriteAtoms<Customer>(
   getCustomerInfoFromStorage(),
   (customer, get, set, baseAtom) => {
@@ -47,11 +47,11 @@ export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] =
 export const useSetCustomerInfoAtom = createSetterHook(customerInfoWriteAtom);
 export const useGetCustomerInfoAtom = createValueHook(customerInfoReadAtom);
 
-/** The customer, unless a guest is shopping. */
+/** Returns the signed-in customer, or undefined for a guest. */
 export function getSignedInCustomer(customer: CustomerInfo | null | undefined = store.get(customerInfoReadAtom)): CustomerInfo | undefined {
   return customer?.logged_in ? customer : undefined;
 }
-/** Empty for a guest. */
+/** Returns an empty string for a guest. */
 export const getCustomerId = (customer?: CustomerInfo | null): string => String(getSignedInCustomer(customer)?.id ?? '');
 
 export const customerNameAndEmailWriteAtom = atom(
@@ -67,14 +67,18 @@ export const customerNameAndEmailWriteAtom = atom(
 export const useSetNameAndEmailAtom = createSetterHook(customerNameAndEmailWriteAtom);
 
 let endSession: (error: AuthError, isCertain: boolean) => unknown;
-/** Names what makes a guest of a customer whom the shop no longer knows; one odd answer is not certain. */
+/**
+ * Registers the function that signs the customer out when the server no longer accepts the session. `isCertain` is
+ * false if only a single response says so, which may be wrong.
+ */
 export function whenSessionEnds(end: typeof endSession): void {
   endSession = end;
 }
 
 /**
- * Every call for a shopper's own data passes here: its answer, or its failure, reaches nobody else. A query
- * is then asked again, for the one who shops now. Only the checkout speaks for the whole shop when it asks for a sign-in.
+ * Wraps every request for customer data. Rejects if the customer has changed before the response arrives, so that
+ * nobody receives another customer's data or errors. TanStack Query then retries for the new customer.
+ * Only in the checkout does an authentication error prove that the session has ended.
  */
 export async function whileSameShopper<Answer>(work: Promise<Answer>, isCheckout = false): Promise<Answer> {
   const asking = shoppers;
@@ -85,7 +89,7 @@ export async function whileSameShopper<Answer>(work: Promise<Answer>, isCheckout
   return answer;
 }
 
-/** Reads a field of the signed-in customer, else gives what holds for a guest. */
+/** Selects a field of the signed-in customer. `guest` is the value for guests. */
 const select = <Selected, Guest>(selector: (customer: CustomerInfo) => Selected, guest: Guest) =>
   createSelectorHook(customerInfoReadAtom, (customer): Selected | Guest => (customer?.logged_in ? selector(customer) : guest));
 
@@ -111,13 +115,13 @@ export const useSubscriptionExtensionStatus = select((customer) => customer.subs
 export const useUserOffer = select((customer) => customer.offer?.info || null, null);
 export const useKelmeritMessage = select((customer) => customer.kelmerit_message_v2 || customer.kelmerit_message || null, null);
 export const useKlvdPromoCode = select((customer) => customer.kdpc || null, null);
-/** Product names can follow the customer's own language. */
+/** The customer's own language, in which product names can be shown. */
 export const useNativeLanguage = select(
   (customer) => (customer.native_info ? (customer.native_info.language ?? '').toLowerCase() : null),
   null,
 );
 
-/** The customer's own token, else the guest's. */
+/** Returns the customer's token, or the guest's token if nobody is signed in. */
 export const getCrossDomainToken = (): string => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';
 export function useCrossDomainToken(): string {
   const customerToken = useCustomerToken();
@@ -126,7 +130,7 @@ export function useCrossDomainToken(): string {
 }
 
 const useSavings = select((customer) => customer.subscription_messages?.savings ?? null, null);
-/** What the membership has saved, in words. */
+/** Returns the savings from the membership as formatted texts. */
 export function useSubscriptionSavings() {
   const savings = useSavings();
   const priceText = usePriceText();
@@ -153,7 +157,7 @@ export function useSubscriptionSavings() {
 }
 
 const NOT_FOR_NEWCOMERS = ['13', '14', '61', '62', '64'];
-/** Topics of a complaint; those that a newcomer cannot have come last. */
+/** Returns the topics for reporting an issue. For new customers, topics that can't apply to them come last. */
 export function useCustomerIssueTopics() {
   const topics = useAppData('customer_issue_topics') || null;
   const isNewUser = useIsNewUser();
@@ -162,7 +166,7 @@ export function useCustomerIssueTopics() {
   return [...topics.filter((topic) => !isLast(topic)), ...topics.filter(isLast)];
 }
 
-/** The name of the account; a guest's is none. */
+/** Returns the name of the account. The server calls guests "guest", which counts as no name. */
 export function useAccountName(): string {
   const name = useCustomerName();
   return useIsNewUser() && name.toLowerCase() === 'guest' ? '' : name;

@@ -9,11 +9,11 @@ import { getDayInCountry } from '@/core/time-format';
 
 import { appDataReadAtom } from './app-init';
 
-/** One time at which a store delivers. */
+/** A delivery slot of a store. */
 export interface DeliverySlot {
-  /** As the server writes it for the shopper: "Tomorrow : 7:00 am - 9:00 am". */
+  /** The server's text for the customer: "Tomorrow : 7:00 am - 9:00 am". */
   name: string;
-  /** The server's key, its date behind the first comma. */
+  /** The server's key. Its date follows the first comma. */
   value: string;
   store: StoreKey;
 }
@@ -22,7 +22,7 @@ type ByStore<Value> = Record<StoreKey, Value>;
 
 export interface DeliverySlotsConfig {
   slots: ByStore<DeliverySlot[]>;
-  /** The texts as they came: two stores with the same one deliver together. */
+  /** The texts from the response. Stores with identical texts deliver together. */
   slotsAsString: ByStore<string | undefined>;
   configs: { fasterSlotsToHide: Record<string, string>; defaultSlot?: string };
   errors: { klvdError: string };
@@ -33,7 +33,7 @@ export interface DeliverySlotsConfig {
 const _parseDeliverySlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] =>
   Object.entries(fieldsOf(asJson(text))).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
 
-/** The slots of an answer; whatever cannot be read counts as none, so that the record is always whole. */
+/** Converts a response to delivery slots. Invalid parts count as no slots, so that no field is ever missing. */
 export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
   const answer = fieldsOf(given);
   const texts = {
@@ -55,7 +55,7 @@ export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
   };
 }
 
-/** The slots for the present cart and address. */
+/** The delivery slots for the current cart and address. */
 export const [__deliverySlotConfigAtom, deliverySlotConfigReadAtom, deliverySlotConfigWriteAtom] = readWriteAtoms<DeliverySlotsConfig>(
   DeliverySlotsConfigModel({}),
 );
@@ -64,10 +64,13 @@ export const useSetDeliverySlotsAtom = createSetterHook(deliverySlotConfigWriteA
 export const useDeliverySlotsMap = createSelectorHook(deliverySlotConfigReadAtom, ({ slots }) => slots);
 export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadAtom, ({ configs }) => configs);
 
-/** Turns at midnight in the country of the shop, which calls a slot "Tomorrow", and on the phone, which names days, too. */
+/**
+ * Returns a text that changes at midnight, both in the store's country, where the server calls a slot "Tomorrow", and
+ * on the device, which names days as well.
+ */
 export const getPresentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
 
-/** The day on which the slots were asked for; empty once they were refused. */
+/** The day on which the delivery slots were fetched. Empty if the server has rejected the last request. */
 export const [, slotsDayReadAtom, slotsDayWriteAtom] = readWriteAtoms('');
 export const markSlotsRead = (day: string): void => store.set(slotsDayWriteAtom, day);
 export const markSlotsRefused = (): void => store.set(slotsDayWriteAtom, '');
@@ -79,23 +82,23 @@ export function areSlotsLoaded(): boolean {
   return hasSlots && store.get(slotsDayReadAtom) === getPresentDay();
 }
 
-/** Takes over the slots that came with a refused order. */
+/** Stores the delivery slots that the server sent when it rejected an order. */
 export function replaceSlots(answer: unknown): void {
   store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(answer));
   markSlotsRead(getPresentDay());
 }
 
-/** "30 minutes" and "2 Hours" count from now: the shop tells them anew each time. */
+/** Removes durations like "30 minutes" and "2 Hours". They count from now, so they change with each response. */
 const withoutDuration = (name: string): string => name.replace(/\d[\d\s.-]*(?=min|hour|hr)/gi, '');
 
-/** Whether two deliveries, in the words of the shop, come at the same time. */
+/** Checks whether two delivery texts from the server mean the same time. */
 export const isSameTime = (one: string, other = ''): boolean => withoutDuration(one) === withoutDuration(other);
 
 const TIME_OF_DAY = /\d\s*[ap]m\b/i;
 
 /**
- * The slot as it is offered now. What comes at once has another key after midnight, and is still the same. "Tomorrow" at
- * 7 am is another day by then.
+ * Returns the selected slot as it is offered now. A slot for immediate delivery gets a new key at midnight, but is
+ * still the same. A slot with a time of day is not: "Tomorrow" at 7 am then means another day.
  */
 export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[wanted.store] ?? [];
@@ -106,19 +109,19 @@ export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): 
   );
 }
 
-/** Store kinds that offer exactly the same slots as another one. */
+/** Returns the stores that offer exactly the same slots as another one. */
 export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): Set<StoreKey> {
   const entries = Object.entries(slotsAsString) as [StoreKey, string | undefined][];
   return new Set(entries.filter(([key, text]) => entries.some(([other, same]) => other !== key && same === text)).map(([key]) => key));
 }
 export const useGetStoresWithSameSlots = createSelectorHook(deliverySlotConfigReadAtom, getStoresWithSameSlots);
 
-/** What the shop has to say about the delivery. */
+/** A message from the server about the delivery. */
 export const [__deliveryNotice, deliveryNoticeReadAtom, deliveryNoticeWriteAtom] = readWriteAtoms<string | null>(null);
 export const useGetDeliveryNoticeAtom = createValueHook(deliveryNoticeReadAtom);
 export const useSetDeliveryNoticeAtom = createSetterHook(deliveryNoticeWriteAtom);
 
-/** Why the daily store can't deliver. */
+/** The reason why KLV Daily can't deliver. */
 export const [__klvdCheckoutErrorAtom, klvdCheckoutErrorReadAtom, klvdCheckoutErrorWriteAtom] = readWriteAtoms<string | null>(null);
 export const useKlvdCheckoutError = createValueHook(klvdCheckoutErrorReadAtom);
 export const useSetKlvdCheckoutErrorAtom = createSetterHook(klvdCheckoutErrorWriteAtom);

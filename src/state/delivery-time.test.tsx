@@ -67,7 +67,7 @@ function getTime(product: { is_klvd?: boolean; availabilities: string[] }) {
 }
 const everywhere = { availabilities: ['1', '21', '31'] };
 
-test('a product comes from the fastest open store that has it', () => {
+test('uses the delivery time of the fastest open store that has the product', () => {
   expect(getTime(everywhere)).toBe('Today 30 mins');
   expect(getTime({ availabilities: ['1', '31'] })).toBe('Today 90 mins');
   expect(getTime({ availabilities: ['1'] })).toBe('Tomorrow Morning');
@@ -76,7 +76,7 @@ test('a product comes from the fastest open store that has it', () => {
   expect(getTime(everywhere)).toBe('Today 90 mins');
 });
 
-test('a store closes by the clock of its country, stays closed after midnight, and opens when the clock is set right', () => {
+test('closes a store by the clock of its country, keeps it closed after midnight, and reopens it when the device clock is corrected', () => {
   const { result } = renderHook(() => [useExpressStoreDeliveryTimeMessage()?.text, useGetSmallestSlotStoreInfo()?.slot_eta]);
   const at = (time: string) => {
     jest.setSystemTime(new Date(time));
@@ -98,19 +98,19 @@ test('a store closes by the clock of its country, stays closed after midnight, a
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
 
-test('what a closed store names for tomorrow stands', () => {
+test('keeps the delivery time for tomorrow of a store that is closed', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
   store.set(expressWriteAtom, { store: quick({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
 });
 
-test('minutes are not promised for a store that keeps to a timetable', () => {
+test('does not promise minutes for a store with scheduled slots', () => {
   store.set(expressWriteAtom, { store: quick({ use_scheduled_delivery_slot: 1 }) });
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 90 mins )' });
 });
 
-test('a card that was drawn before still gives the delivery time of the moment', () => {
+test('returns the current delivery time even if the product card rendered earlier', () => {
   const { result } = renderHook(() => useGetDeliveryTimeFn());
   const getDeliveryTime = result.current;
   act(() => {
@@ -121,7 +121,7 @@ test('a card that was drawn before still gives the delivery time of the moment',
   expect(getDeliveryTime({ is_klvd: true, availabilities: [] } as never)).toBe('Friday 9 AM');
 });
 
-test('daily essentials say nothing while the slot of today shows above them', () => {
+test('hides the delivery time of KLV Daily products while the slot for today is shown above them', () => {
   const daily = { is_klvd: true, availabilities: ['1'] };
   expect(getTime(daily)).toBe('Tomorrow 7 AM');
   configure({ klv_daily_store_info: { use_standard_slot: 1 } });
@@ -133,7 +133,7 @@ test('daily essentials say nothing while the slot of today shows above them', ()
   expect(getTime(daily)).toBeUndefined();
 });
 
-test('the same slot of another place has its own cut-off', () => {
+test('updates the cut-off time when the same slot of another location has a different one', () => {
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null });
   const today = (cutoff: string) => store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', cutoff }));
@@ -146,7 +146,7 @@ test('the same slot of another place has its own cut-off', () => {
   expect(result.current).toBeNull();
 });
 
-test('a line of the cart comes from the stores that its flags name', () => {
+test('takes the delivery time of a cart item from the stores in its flags', () => {
   const line = (flags: Partial<CartItemModel>) => {
     const given = flags as CartItemModel;
     const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));
@@ -165,7 +165,7 @@ test.each([
   ['16 minutes before', '21:44', 15, undefined],
   ['15 minutes before', '21:44:01', 15, 'Order before 10:00 PM for 30 mins delivery'],
   ['the last minute, without a notice time', '21:59:30', undefined, undefined],
-])('closing is announced as the store asks: %s', (_when, time, notice, text) => {
+])('announces the closing time when the store is configured to do so: %s', (_when, time, notice, text) => {
   jest.setSystemTime(new Date(`2026-12-22T${time.length === 5 ? `${time}:00` : time}+05:30`));
   store.set(expressWriteAtom, { store: quick({ notice_before_min: notice }) });
   expect(renderHook(() => useExpressCloseAlertText(everywhere as never, false)).result.current).toBe(text);

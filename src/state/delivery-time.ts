@@ -23,7 +23,7 @@ import {
 
 type DeliveryTime = string | undefined;
 
-/** The store of daily essentials, as the server describes it. */
+/** The KLV Daily store, as the server describes it. */
 export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = readWriteAtoms<KlvDailyStoreInfo | null>(null);
 export const useGetKlvDailyStoreAtom = createValueHook(klvDailyReadAtom);
 export const useSetKlvDailyStoreAtom = createSetterHook(klvDailyWriteAtom);
@@ -45,7 +45,7 @@ export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
 }
 
-/** The slot of the factory, when it still delivers today. */
+/** Returns the next slot of the main store if it still delivers today. */
 function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
@@ -63,7 +63,7 @@ function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlo
 
 const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
 
-/** Everything that delivery times are made of. */
+/** All values that delivery times depend on. */
 const deliveryTimeSourcesAtom = atom((get) => {
   const factory = get(factoryStandardSlotInfoReadAtom);
   const isMiniFactoryAsFactory = Boolean(factory?.isMiniFactoryAsFactory);
@@ -76,18 +76,18 @@ const deliveryTimeSourcesAtom = atom((get) => {
     daily: get(klvDailyReadAtom),
     isDailyInStandardSlot: get(isDailyInStandardSlotAtom),
     mainStoreId: get(mainStoreIdAtom),
-    // Not read, but its change makes a change of all.
+    // Nothing reads this value. It is here so that all delivery times update when a store opens or closes.
     openStores: get(openStoresReadAtom),
   };
 });
-/** Redraws its reader when a delivery time may have changed. */
+/** Re-renders the component when a delivery time may have changed. */
 export const useDeliveryTimeSources = createValueHook(deliveryTimeSourcesAtom);
 type Sources = ReturnType<typeof useDeliveryTimeSources>;
 
 const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =>
   quickestIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
 
-/** While the factory's slot of today shows, the daily store has nothing to add. */
+/** KLV Daily shows no delivery time of its own while the main store's slot for today is visible. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
 export const useShouldHideSlotForKlvd = createSelectorHook(deliveryTimeSourcesAtom, isDailyHidden);
@@ -95,7 +95,7 @@ export const useKLVDailyDeliveryTime = createSelectorHook(deliveryTimeSourcesAto
 
 const has = (ids: Id[] | null | undefined, id: Id): boolean => ids?.some((known) => String(known) === String(id)) ?? false;
 
-/** When a product can be at the door, as things stand at the moment of asking. */
+/** Returns the delivery time of a product at the moment of the call. */
 function getDeliveryTime(product: Pick<ProductModel, 'is_klvd' | 'availabilities'>): DeliveryTime {
   const sources = store.get(deliveryTimeSourcesAtom);
   const { daily, slot, labels, mainStoreId, isMiniFactoryAsFactory } = sources;
@@ -111,7 +111,7 @@ export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
 
 type Line = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
 
-/** The first open quick-delivery store that can bring a line. */
+/** Returns the fastest open express store that can deliver a cart item. */
 const findQuickest = (sources: Sources, line: Line): ExpressStoreConfig | undefined =>
   getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
 
@@ -124,7 +124,10 @@ export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
   return line.standard_store || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
 
-/** What a line is promised this moment, for remembering it: a narrower rule than the line's own. */
+/**
+ * Returns the delivery time of a cart item in order to store it. Unlike `useDeliveryTimeForCartItem`, it only knows
+ * the times of open express stores and of the standard slot.
+ */
 export function getRememberedTimeOfLine(line: Line): string {
   const sources = store.get(deliveryTimeSourcesAtom);
   const quickest = findQuickest(sources, line);
@@ -136,7 +139,7 @@ export const useDeliveryTimeForCartItemCallBack = () => getRememberedTimeOfLine;
 
 const MINUTE_MS = 60_000;
 
-/** "Order before 9:30 PM for 30 mins delivery", shortly before the store closes. */
+/** Returns a text like "Order before 9:30 PM for 30 mins delivery" shortly before the store closes. */
 export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
   const sources = useDeliveryTimeSources();
   if (isOff) return undefined;
@@ -147,7 +150,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
   return `Order before ${record.closeTime} for ${record.delivery ?? ''} delivery`;
 }
 
-/** What a cart line was promised when it still came from another kind of store. */
+/** Returns the delivery time that a cart item had when another type of store delivered it. */
 export function usePreviousDeliveryTime(line: Line & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
   if (!useDeliveryTimeForCartItem(line)) return undefined;
   const remembered = getExpressDeliveryTimeFromStorage()[line.entity_id];

@@ -7,20 +7,26 @@ import { useIsKlvdProductOnlyPurchase } from './cart';
 import { useHasActiveFreeShipping } from './customer';
 import { useHasMembership } from './subscription';
 
-/** Who has free shipping whatever the cart costs: members, whoever buys a membership with it, and whom the shop grants it. */
+/**
+ * Checks whether shipping is free regardless of the cart total: for members, with a membership plan in the cart, or if
+ * the server grants it to the customer.
+ */
 export function useHasFreeShipping(): boolean {
   const isEntitled = useHasActiveFreeShipping();
   return useHasMembership() || isEntitled;
 }
 
-/** The cart total from which all others have it, as the shop writes it. Null where it sets none; daily goods alone never earn it. */
+/**
+ * Returns the cart total from which shipping is free for everyone else, as the server sent it. Null if there is no
+ * limit, or if the cart contains only KLV Daily products, which never get free shipping.
+ */
 export function useFreeShippingLimit(): Amount | null {
   const amount = useFreeShippingMinAmount();
   const hasOnlyDailyGoods = useIsKlvdProductOnlyPurchase();
   return amount && asExactNumber(amount) && !hasOnlyDailyGoods ? amount : null;
 }
 
-/** The same among the offers that a growing cart unlocks; "{X}" stands for what is still missing. */
+/** Returns free shipping as one of the progressive offers. "{X}" is replaced with the missing amount. */
 export function getFreeShippingOffer(amount: unknown) {
   const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
   const threshold = asExactNumber(amount);

@@ -16,7 +16,7 @@ const NONE: GiftChoice = { isGift: false, customerId: '' };
 const { GIFT_CHOICE } = StorageKeys;
 const asGiftChoice = asRecord<GiftChoice>({ isGift: asBoolean, customerId: asText }, ['isGift', 'customerId']);
 
-/** Whether the order is a present, as its review has it; the choice holds until the order has ended. */
+/** Whether the order is a gift, as selected in the order review. Kept until the order is completed. */
 export const [, giftChoiceReadAtom, giftChoiceWriteAtom] = readWriteAtoms<GiftChoice, boolean>(
   asGiftChoice(getObjectFromStorage(GIFT_CHOICE)) ?? NONE,
   (isGift, get, set, baseAtom) => set(baseAtom, { isGift, customerId: getCustomerId(get(customerInfoReadAtom)) }),
@@ -29,11 +29,14 @@ export const useIsGift = createValueHook(
   }),
 );
 
-/** The order goes out. Should the app be closed before it is paid, the page of its payment still knows it. */
+/** Saves the choice when the order is sent. The Retry screen needs it even if the app was closed before the payment. */
 export function saveGiftChoice(): void {
   saveObjectToStorage(GIFT_CHOICE, store.get(giftChoiceReadAtom));
 }
-/** The order is a cart again, and may become another order. Whether it is a present is asked anew. */
+/**
+ * Resets the choice when an unpaid order was put back into the cart. The next order may be a different one, so the
+ * customer has to choose again.
+ */
 export function resetGiftChoice(): void {
   store.set(giftChoiceWriteAtom, false);
   saveObjectToStorage(GIFT_CHOICE, store.get(giftChoiceReadAtom));

@@ -8,7 +8,7 @@ interface GlobalErrorConfig {
 
 const hasFields = (value: object): boolean => value instanceof Error || Object.keys(value).length > 0;
 
-/** The error that the shopper must see and acknowledge. One popup shows it; the last write wins. */
+/** The error in the popup that the customer has to close. A new error replaces the previous one. */
 export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = readWriteAtoms<
   GlobalErrorConfig | null,
   GlobalErrorConfig | Error | null | undefined

@@ -23,21 +23,21 @@ export const defaultLocationInfo: LocationInfo = {
 type AddressArea = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Area = Pick<LocationInfo, 'locality' | 'pincode' | 'subcity'>;
 
-/** Whether an address lies in the very locality that goods are delivered to. In the Gulf the chosen city is the subcity. */
+/** Checks whether an address is in the selected delivery locality. In Gulf countries, `subcity` contains the selected city. */
 export const isAtLocation = (address: AddressArea, { locality, pincode, subcity }: Area): boolean =>
   address.street4 === locality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
 
-/** The place may be a whole pincode. */
+/** Like `isAtLocation`, but the delivery location may also be a whole pincode. */
 export const isWithinLocation = (address: AddressArea, place: Area): boolean =>
   isAtLocation(address, place.locality === ALL_LOCALITY ? { ...place, locality: address.street4 } : place);
 
-/** The stores of a Gulf country go by the chosen city, which stands as `subcity`. */
+/** Returns the city that determines the stores. In Gulf countries, this is the selected city in `subcity`. */
 export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
 
 export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
   one.locality === other.locality && one.pincode === other.pincode && getStoreCity(one) === getStoreCity(other);
 
-/** The delivery location that the shopper chose; a write lays fields over it. */
+/** The delivery location that the customer selected. Writing to it merges the given fields. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = readWriteAtoms<
   LocationInfo,
   Partial<LocationInfo> | undefined
@@ -60,5 +60,5 @@ export const useLocality = createSelectorHook(locationInfoReadAtom, (location) =
 export const usePincode = createSelectorHook(locationInfoReadAtom, (location) => location.pincode);
 export const useSubcity = createSelectorHook(locationInfoReadAtom, (location) => location.subcity);
 
-/** The Gulf countries work with cities and localities where India has pincodes. */
+/** Gulf countries use cities and localities instead of pincodes. */
 export const useIsGCC = createSelectorHook(appDataReadAtom, (data) => validateIsGCC(data?.country));

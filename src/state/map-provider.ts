@@ -7,10 +7,10 @@ import { to } from '@/core/result';
 
 export const MapProvider = { OSM: 'osm', TWO_GIS: '2gis', GOOGLE: 'google', OLA: 'ola' } as const;
 
-/** Their map page draws tiles from a tile server. */
+/** Checks whether the map loads its tiles from a tile server. */
 export const isTileProvider = (provider: string | undefined): boolean => provider === MapProvider.OSM || provider === MapProvider.TWO_GIS;
 
-/** The map that this country shows. */
+/** The map configuration for the current country. */
 export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = readWriteAtoms<MapProviderConfig | null>(null);
 
 const PROBE_TIMEOUT_MS = 2000;
@@ -33,7 +33,7 @@ export function logTileServerFailure(primaryProvider: string, fallbackProvider: 
   Analytics.onboarding.map.trackTileServerFailure(failure);
 }
 
-/** Changes to the other map when the tiles of the first do not come. */
+/** Switches to the fallback map if the tile server of the first one doesn't respond. */
 export async function performTileServerHealthCheck(config: MapProviderConfig): Promise<void> {
   const { provider = '', tile_config: tiles, fallback } = config;
   const next = fallback?.provider;
@@ -41,7 +41,7 @@ export async function performTileServerHealthCheck(config: MapProviderConfig): P
   if (await checkTileServerHealth(tiles.tile_api_url)) return;
 
   logTileServerFailure(provider, next, tiles.tile_api_url);
-  // The shopper may have changed the country meanwhile, and with it the map.
+  // The customer may have changed the country in the meantime, and with it the map.
   if (store.get(mapProviderReadAtom) !== config) return;
   const fallbackTiles = isTileProvider(next) ? fallback.tile_config : undefined;
   store.set(mapProviderWriteAtom, { ...config, provider: next, tile_config: fallbackTiles ?? tiles });

@@ -10,6 +10,6 @@ it.each([
   ['the morning after', shop, membership, '2026-12-22T00:00:00', false],
   ['without an end', shop, {}, '2026-12-21T08:00:00', false],
   ['where the shop extends none', { ...shop, can_extend_subscription: 0 }, membership, '2026-12-21T08:00:00', null],
-])('offers the last five days of a membership to be extended: %s', (_, config, given, now, isOffered) => {
+])('offers to extend a membership in its last five days: %s', (_, config, given, now, isOffered) => {
   expect(canExtendMembership(config, given, new Date(now).getTime())).toBe(isOffered);
 });

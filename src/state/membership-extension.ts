@@ -6,11 +6,14 @@ type Config = VipConfig | null | undefined;
 
 const DAY_MS = 86_400_000;
 
-/** The membership, where the shop lets members extend theirs at all. */
+/** Returns the membership if the configuration allows members to extend it. */
 export const findExtensibleMembership = (config: Config, membership?: ActiveSubscription): ActiveSubscription | null =>
   isConfigured(config) && config.can_extend_subscription ? (membership ?? null) : null;
 
-/** A membership may be extended in its last days; it holds to the end of its end date. Null where there is none to extend. */
+/**
+ * Checks whether the membership can be extended now. This is possible in its last days; it is valid until the end of
+ * its end date. Returns null if there is nothing to extend.
+ */
 export function canExtendMembership(config: Config, membership: ActiveSubscription | undefined, now: number): boolean | null {
   const extensible = findExtensibleMembership(config, membership);
   if (!extensible) return null;

@@ -3,7 +3,7 @@ import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, 
 import type { OnboardingConfig, OnboardingConfigAnswer } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
 
-/** What a country decides before anything is drawn. */
+/** The configuration of a country that is needed before the first screen renders. */
 export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = readWriteAtoms<
   OnboardingConfig | null,
   OnboardingConfigAnswer
@@ -29,7 +29,10 @@ export function useCountryInfoFromOnboardingConfig(code: string) {
   return useCountriesFromOnboardingConfig()?.find((country) => country.code === code);
 }
 
-/** Newcomers find their place on a map where the country wants it and the experiment chose them. Each question is reported. */
+/**
+ * Returns whether new customers select their location on a map. This depends on the country and on an A/B test. Each
+ * call logs that the customer takes part in the test.
+ */
 export function getIsGeolocationOnboardingActive(): boolean {
   if (!store.get(onboardingConfigReadAtom)?.isGeolocationBasedOnboardingEnabled) return false;
   Experiments.geoLocationOnboarding.startExperiment();
@@ -41,12 +44,12 @@ export function useIsGeolocationOnboardingActive(): boolean {
   return getIsGeolocationOnboardingActive();
 }
 
-/** Set once the shopper has dealt with the address question of the home page, for the rest of the run. */
+/** True once the customer has answered the address prompt on the home screen. Resets when the app restarts. */
 export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = readWriteAtoms(false);
 export const useGetDisableAddressModalAtom = createValueHook(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
-/** Whether the address question may be asked; until somebody says so, a missing pin decides. */
+/** Whether the address prompt may be shown. While undefined, it is shown if the address has no map pin. */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );

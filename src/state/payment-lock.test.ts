@@ -1,6 +1,6 @@
 import { untilLinksMayOpen, whilePaying } from './payment-lock';
 
-test('links wait for the last of the payments, however it ends', async () => {
+test('links wait until the last running payment has succeeded or failed', async () => {
   const events: string[] = [];
   const ends: (() => void)[] = [];
   const pay = (name: string) =>

@@ -4,7 +4,7 @@ import { onBackPress } from '@/platform/back-press';
 let holders = 0;
 const waiting: (() => void)[] = [];
 
-/** Keeps links and notifications from opening pages, until the returned function is called. */
+/** Prevents links and notifications from opening screens until the returned function is called. */
 export function holdLinks(): () => void {
   let isHolding = true;
   holders += 1;
@@ -18,20 +18,23 @@ export function holdLinks(): () => void {
 
 export const areLinksHeld = (): boolean => holders > 0;
 
-/** Settles at once, but for a running payment. */
+/** Resolves immediately, or when the running payment has finished. */
 export const untilLinksMayOpen = (): Promise<void> =>
   holders === 0 ? Promise.resolve() : new Promise((resolve) => void waiting.push(resolve));
 
-/** Meanwhile the phone's back key does nothing. */
+/** Disables the back button while `work` is running. */
 export function withoutWayBack<Result>(work: () => Promise<Result>): Promise<Result> {
   const freeBackPress = onBackPress(() => true);
   return work().finally(freeBackPress);
 }
 
-/** For changes of the order: the loader takes all presses, and nobody leaves before their outcome shows. */
+/** For requests that change the order: blocks taps and the back button until the result is visible. */
 export const runToTheEnd = <Result>(work: () => Promise<Result>): Promise<Result> => withoutWayBack(() => runWithLoader(work));
 
-/** From the press that places an order until its outcome shows, nothing takes away the page that waits for it. */
+/**
+ * Keeps the current screen open from the tap that places an order until the result is visible: blocks the back button,
+ * links and notifications.
+ */
 export function whilePaying<Result>(work: () => Promise<Result>): Promise<Result> {
   const freeLinks = holdLinks();
   return withoutWayBack(work).finally(freeLinks);

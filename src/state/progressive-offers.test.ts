@@ -52,13 +52,13 @@ it.each([
   expect(steps(getReachableOffers(getProgressiveOffers(stored, targets), buyer))).toEqual(expected);
 });
 
-it('looks ahead to the next offer, until the last one is reached', () => {
+it('returns the next offer until the last one is unlocked', () => {
   const offers = getProgressiveOffers({ offers: [{ threshold: 500 }, { threshold: 1000 }] }, {});
   const ahead = (total: number) => findNextOffers(offers, total).nearestOffer?.threshold;
   expect([0, 499.99, 500, 1000].map(ahead)).toEqual([500, 500, 1000, undefined]);
 });
 
-it('leaves out what an offer says in no words', () => {
+it('omits the texts of an offer that are not strings', () => {
   const [offer] = getProgressiveOffers({ offers: [{ threshold: 500, message: 7, offerText: {}, successMessage: 'Won' }] }, {});
   expect(offer).toEqual({ threshold: 500, successMessage: 'Won' });
 });

@@ -9,7 +9,7 @@ import { getFreeShippingOffer, useHasFreeShipping } from './free-shipping';
 
 type StoredOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
 
-/** Rewards that the cart unlocks as it grows. */
+/** Offers that are unlocked as the cart total grows. */
 export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] = readWriteAtoms<StoredOffers | null>(null);
 export const useGetProgressiveOfferAtom = createValueHook(progressiveOfferReadAtom);
 export const useSetProgressiveOfferAtom = createSetterHook(progressiveOfferWriteAtom);
@@ -17,21 +17,21 @@ export const useSetProgressiveOfferAtom = createSetterHook(progressiveOfferWrite
 export interface ProgressiveOffer {
   type?: string;
   icon?: string | null;
-  /** The cart total that unlocks it. */
+  /** The cart total that unlocks the offer. */
   threshold: number;
-  /** "{X}" stands for the amount that is still missing. */
+  /** "{X}" is replaced with the missing amount. */
   message?: string;
   successMessage?: string;
-  /** The words of both texts that stand out. */
+  /** The part of both texts that is highlighted. */
   offerText?: string;
   sub_message?: string;
-  /** Not for a cart of daily essentials alone. */
+  /** Not for carts that contain only KLV Daily products. */
   klv_only?: Switch;
-  /** Not for members, and whoever else has free delivery. */
+  /** Not for members and others with free shipping. */
   non_vip_only?: Switch;
-  /** Not for a cart without goods. */
+  /** Not for carts without products, such as a membership plan alone. */
   non_virtual_only?: Switch;
-  /** The one that is unlocked before it. */
+  /** The offer that is unlocked before this one. */
   previous_offer?: ProgressiveOffer | null;
 }
 
@@ -40,7 +40,7 @@ const asOffers = asListOf(
     {
       type: asText,
       icon: asText,
-      // What is no number would lock its reward for ever.
+      // An offer without a numeric threshold could never be unlocked.
       threshold: asExactNumber,
       message: asText,
       successMessage: asText,
@@ -59,7 +59,7 @@ interface ShopTargets {
   promotion?: AppInitAnswer['cart_promotion_progress_bar'];
 }
 
-/** The shop's one target outside the list of offers, told in the same way. */
+/** Returns the free shipping limit or, if there is none, the cart promotion as an offer. */
 function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveOffer | null {
   const freeShipping = getFreeShippingOffer(freeShippingFrom);
   if (freeShipping) return freeShipping;
@@ -75,7 +75,7 @@ function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveO
   };
 }
 
-/** All offers of the shop, the nearest first. Without a list of the server there are none. */
+/** Returns all offers, lowest threshold first. Returns none if the server sent no list of offers. */
 export function getProgressiveOffers(stored: StoredOffers | null, targets: ShopTargets): ProgressiveOffer[] {
   if (!stored) return [];
   const own = getOwnOffer(targets);
@@ -88,7 +88,7 @@ interface Buyer {
   hasFreeShipping: boolean;
 }
 
-/** The offers that this cart can still reach, each with the one before it. */
+/** Returns the offers that apply to this cart, each with the previous one. */
 export function getReachableOffers(offers: ProgressiveOffer[], buyer: Buyer): ProgressiveOffer[] {
   return offers
     .filter(
@@ -119,7 +119,7 @@ export function useGetFilteredProgressiveOffer(): ProgressiveOffer[] {
 
 export const useCanShowProgressiveOffers = (): boolean => useGetFilteredProgressiveOffer().length > 0;
 
-/** The next offer, until all are unlocked, and the last one. */
+/** Returns the next offer, or null once all are unlocked, and the last one. */
 export function findNextOffers(offers: ProgressiveOffer[], total: number) {
   return { nearestOffer: offers.find(({ threshold }) => threshold > total) ?? null, finalOffer: offers.at(-1) ?? null };
 }

@@ -14,7 +14,7 @@ const told = () => {
   return error?.message;
 };
 
-test('what a page asked for that has been left fails without a popup', async () => {
+test('a failed query opens no popup if its screen was closed', async () => {
   let fail = (): void => undefined;
   const queryFn = () => new Promise((_resolve, reject) => void (fail = () => reject(new GlobalError({ message: 'No connection' }))));
   const Page = () => <>{useQuery({ queryKey: ['left'], queryFn }).status}</>;
@@ -24,7 +24,7 @@ test('what a page asked for that has been left fails without a popup', async () 
   expect(told()).toBeUndefined();
 });
 
-test('what is asked for once more behind the page fails without a popup, and with one when it is asked for by the page', async () => {
+test('a failed query opens no popup after a background refetch, but does after a refetch by the screen', async () => {
   const queryFn = () => Promise.reject(new GlobalError({ message: 'No connection' }));
   const Page = () => <>{useQuery({ queryKey: ['lost'], queryFn, retry: false }).status}</>;
   await openScreen(Page, 'Faq');

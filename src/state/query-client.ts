@@ -8,34 +8,35 @@ import { globalErrorWriteAtom } from './global-error';
 declare module '@tanstack/react-query' {
   interface Register {
     queryMeta: {
-      /** Told once, after the last attempt failed. */
+      /** Called once, after the last retry has failed. */
       onError?: (error: Error) => void;
-      /** Nobody has asked for it: its failure opens no popup. */
+      /** For background requests: an error opens no popup. */
       isQuiet?: boolean;
     };
   }
 }
 
-/** Only errors of this kind open the popup; whoever catches another one tells of it. */
+/** Shows a GlobalError in the error popup. Callers handle all other errors themselves. */
 export function showGlobalError(error: Error): void {
   if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
 }
 
-/** Queries whose failure the shopper has just read. */
+/** Queries whose error the customer has already seen. */
 const refetchedQuietly = new Set<string>();
 
 export const MOST_RETRIES = 3;
 
 /**
- * The one cache of server data. Queries are asked three more times, after 1, 2 and 4 seconds. So does
- * `fetchQuery`: what a press waits for says `retry: false`. Mutations are never sent again, since an order
- * or a payment must not go out twice.
+ * The cache of all server data.
+ * Queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
+ * customer is waiting for the result of a tap. Mutations are never retried, because an order or a payment must not be
+ * sent twice.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({
     onError(error, query) {
       query.meta?.onError?.(error);
-      // Nobody misses what a page asked for that has been left; whoever fetches by hand tells by itself.
+      // Without an observer, the screen was closed, or the caller of `fetchQuery` handles the error.
       const isMissed = query.getObserversCount() > 0 && !query.meta?.isQuiet && !refetchedQuietly.has(query.queryHash);
       if (isMissed) showGlobalError(error);
     },
@@ -46,7 +47,7 @@ export const queryClient = new QueryClient({
     },
   }),
   defaultOptions: {
-    // Without a connection a call must fail, not wait: its loader would stay for ever.
+    // Without a connection, requests must fail instead of being paused. Otherwise their loader would stay forever.
     queries: {
       networkMode: 'always',
       refetchOnWindowFocus: false,
@@ -57,7 +58,7 @@ export const queryClient = new QueryClient({
   },
 });
 
-/** Fetches once more what has failed; a second failure opens no popup. */
+/** Refetches failed queries. If they fail again, no popup opens. */
 export async function refetchFailedQuietly(filters: QueryFilters): Promise<void> {
   const failed = queryClient
     .getQueryCache()
@@ -68,7 +69,10 @@ export async function refetchFailedQuietly(filters: QueryFilters): Promise<void>
   for (const { queryHash } of failed) refetchedQuietly.delete(queryHash);
 }
 
-/** Changes cached data as the shop has just changed its own. An answer that is on its way would take that back. */
+/**
+ * Updates cached data after the same change on the server. Cancels running requests first, because their outdated
+ * response would undo the update.
+ */
 export async function updateCachedData<Data>(queryKey: QueryKey, change: (data: Data) => Data): Promise<void> {
   const wasFetching = queryClient.isFetching({ queryKey }) > 0;
   await queryClient.cancelQueries({ queryKey });
@@ -76,14 +80,14 @@ export async function updateCachedData<Data>(queryKey: QueryKey, change: (data: 
   if (wasFetching) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** `fetchLatestInto` for an entry of the cache. Queries that share one fetch by it too. */
+/** Runs `fetchLatestInto` for an entry of the query cache. The `queryFn` of that entry has to use it as well. */
 export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Promise<Data>): Promise<Data> =>
   fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), fetch, (data) => queryClient.setQueryData(queryKey, data));
 
-/** What a mutation is told; nothing where it asks for nothing. */
+/** The variables of a mutation, optional if it has none. */
 type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
 
-/** Runs a mutation from outside of screens, with the same error routing as `useMutation`. */
+/** Runs a mutation outside of a component, with the same error handling as `useMutation`. */
 export function runMutation<Data, Variables = void>(
   options: MutationOptions<Data, Error, Variables>,
   ...[variables]: Given<Variables>
@@ -94,7 +98,7 @@ export function runMutation<Data, Variables = void>(
     .execute(variables as Variables);
 }
 
-/** For what nobody has asked for, and for callers that say by themselves what a failure means: it opens no popup. */
+/** Runs a mutation without an error popup, for background requests and for callers that show errors themselves. */
 export const runQuietly = <Data, Variables = void>(
   options: MutationOptions<Data, Error, Variables>,
   ...given: Given<Variables>

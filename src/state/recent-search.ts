@@ -7,7 +7,7 @@ export const DEFAULT_RECENT_SEARCH_LIMIT = 5;
 
 const textsOf = (list: unknown[] | null): string[] => (list ?? []).filter((text) => typeof text === 'string');
 
-/** What the shopper searched for and found, newest first; kept on the phone. */
+/** The customer's successful searches, newest first. Saved on the device. */
 export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] = readWriteAtoms<string[]>(
   textsOf(getRecentSearchFromStorage()),
   (searches, _get, set, baseAtom) => {
@@ -18,14 +18,14 @@ export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] =
 export const useGetRecentSearchAtom = createValueHook(RecentSearchReadAtom);
 export const useSetRecentSearchAtom = createSetterHook(RecentSearchWriteAtom);
 
-/** Those that the shop wants to be shown. */
+/** Returns the recent searches that the configuration allows to show. */
 export function useGetRecentSearches(): string[] {
   const searches = useGetRecentSearchAtom();
   const config = useRecentSearchConfig();
   return Number(config?.active) === 1 ? searches.slice(0, config?.limit || DEFAULT_RECENT_SEARCH_LIMIT) : [];
 }
 
-/** Remembers a text that led to a product. */
+/** Saves a search text that led to a product. */
 export function addRecentSearch(typed: string): void {
   const text = typed.trim();
   const config = store.get(appDataReadAtom)?.recent_search_config;

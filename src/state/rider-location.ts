@@ -10,14 +10,14 @@ interface Words {
   description?: string;
 }
 
-/** What is known of an order on its way. Whatever is missing isn't shown. */
+/** Live information about an order in delivery. Missing fields are not shown. */
 export interface RiderInfo {
   location?: Coordinates & { bearing?: number };
-  /** Empty until the rider has the order; then "arrived" at the door, and "delivered" in the end. */
+  /** Empty until the rider has picked up the order, then "arrived" at the door, and finally "delivered". */
   deliveryStatus?: string;
   deliveryInfo?: { title?: string; statusColor?: string };
   hubCoords?: Coordinates;
-  /** A JSON list of points. */
+  /** A JSON array of points. */
   route?: string;
   eta?: Words & { etaInMinutes?: number };
   isOnTimeDelivery?: Switch;
@@ -33,13 +33,13 @@ export interface RiderInfo {
   customerSupport?: { label?: string; image?: string };
 }
 export interface RiderAnswer {
-  /** Left out while there is nothing to say. */
+  /** Missing while there is no information. */
   data?: RiderInfo;
 }
 
 type Answers = Record<string, RiderAnswer>;
 
-/** The last answer about each order, by its number. */
+/** The latest response for each order number. */
 export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom] = readWriteAtoms<
   Answers | undefined,
   { data?: Answers; merge?: boolean }

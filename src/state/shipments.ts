@@ -10,12 +10,12 @@ export interface Shipment {
   products: { item_id: Id }[];
   slot?: DeliverySlot;
 }
-/** What comes when: one entry for each delivery of the order. */
+/** The deliveries of the order, each with its products and slot. */
 export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
 
 export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = readWriteAtoms<Shipments>({});
 export const useShipment = createValueHook(shipmentReadAtom);
 export const useSaveShipment = createSetterHook(shipmentWriteAtom);
 
-/** Whether goods come both quickly and as scheduled, as the server counts it. */
+/** Returns 1 if the order has both a standard and an express delivery, in the format of the server. */
 export const isMultiShipment = ({ standard, express }: Shipments): 0 | 1 => (standard?.products.length && express?.products.length ? 1 : 0);

@@ -1,7 +1,7 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { SpecialInfo } from '@/core/records/app-init';
 
-/** What the server wants to tell the shopper on the home page, once. */
+/** A message from the server that the home screen shows once. */
 export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = readWriteAtoms<SpecialInfo | null>(null);
 export const useSpecialInfo = createValueHook(specialInfoReadAtom);
 export const useGetSpecialInfoAtom = useSpecialInfo;

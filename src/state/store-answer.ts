@@ -13,14 +13,14 @@ import {
   sortedExpressIdsWriteAtom,
 } from './stores';
 
-/** Fills the store and slot atoms from any answer that names the stores of a place. */
+/** Updates the store and slot atoms from any response that contains the stores of a location. */
 export function writeStoresFromAnswer(answer: AppInitAnswer): void {
   const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
   const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory) && isValidStore(miniFactory);
   store.set(expressWriteAtom, { store: expressStore });
   store.set(miniFactoryWriteAtom, { store: miniFactory, isMiniFactoryAsFactory });
   store.set(sortedExpressIdsWriteAtom, getSortedExpressStoreIdByTime({ expressStore, miniFactory }));
-  // Reads both stores, so it comes after them.
+  // Reads both store atoms, so it must be written after them.
   store.set(combinedExpressConfigWriteAtom, answer.combined_express_category);
   store.set(klvDailyWriteAtom, answer.klv_daily_store_info ?? null);
   store.set(standardSlotInfoWriteAtom, answer.standard_slot_info);

@@ -6,6 +6,6 @@ it.each([
   ['why it delivers nothing', { message: 'Closed on Sundays', timing }, 'Closed on Sundays'],
   ['its hours', { message: 'Order now', delivery: '30 mins', timing }, 'Express store is open from 9 AM to 9 PM'],
   ['no more than that', {}, 'Express store is closed'],
-])('says of a closed store %s', (_, fields, expected) => {
+])('the message of a closed store contains %s', (_, fields, expected) => {
   expect(getCloseMessage({ store_id: '21', ...fields })).toBe(expected);
 });

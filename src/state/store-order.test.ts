@@ -22,11 +22,11 @@ it.each([
   ['the faster first', mini(), ['21', '31']],
   ['the earlier day first, however slow', mini({ date: '2026-12-21' }), ['31', '21']],
   ['the only one there is', NO_STORE, ['21']],
-])('puts %s', (_, miniFactory, ids) => {
+])('sorts the express stores: %s', (_, miniFactory, ids) => {
   expect(getSortedExpressStoreIdByTime({ expressStore: quick(), miniFactory })).toEqual(ids);
 });
 
-it('puts the store that closes first in front, and drops one that delivers nothing', () => {
+it('sorts the store that closes first to the front, and omits a store without deliveries', () => {
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick(), miniFactory: mini(), countryCode: 'IN' })).toEqual(['31', '21']);
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick({ date: '', delivery: '' }), miniFactory: mini() })).toEqual(['31']);
 });

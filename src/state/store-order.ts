@@ -13,7 +13,7 @@ export interface StorePair {
   miniFactory?: Store;
 }
 
-// An absent date reads as now, an empty one as no date.
+// dayjs reads a missing date as now. An empty date means that there is none.
 const dateOf = (store: ExpressStoreConfig) => dayjs(store.date === '' ? NaN : store.date);
 
 export function deliverOnSameDay(a: ExpressStoreConfig, b: ExpressStoreConfig): boolean {
@@ -27,7 +27,7 @@ const idsInOrder = (isExpressFirst: boolean, express: ExpressStoreConfig, mini: 
 const idsOfValid = ({ expressStore, miniFactory }: StorePair): Id[] =>
   [expressStore, miniFactory].filter(isValidStore).map((store) => store.store_id);
 
-/** The quick-delivery stores, fastest delivery first. */
+/** Returns the IDs of the express stores, fastest delivery first. */
 export function getSortedExpressStoreIdByTime({ expressStore, miniFactory }: StorePair): Id[] {
   if (!isValidStore(expressStore) || !isValidStore(miniFactory)) return idsOfValid({ expressStore, miniFactory });
   const [expressWindow, miniWindow] = [expressStore.slot_window, miniFactory.slot_window];
@@ -39,7 +39,7 @@ export function getSortedExpressStoreIdByTime({ expressStore, miniFactory }: Sto
   return idsInOrder(dateOf(expressStore).valueOf() <= dateOf(miniFactory).valueOf(), expressStore, miniFactory);
 }
 
-/** The quick-delivery stores, earliest closing first. */
+/** Returns the IDs of the express stores, earliest closing time first. */
 export function getStoresSortedAscendingByClosingTime({
   expressStore,
   miniFactory,

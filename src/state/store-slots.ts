@@ -10,7 +10,7 @@ type Moment = string | number | Date | null | undefined;
 const { TODAY, TOMORROW, TOMORROW_MORNING } = AppStrings.deliveryTime;
 const LONGEST_MINUTES = 90;
 
-// Dates of slots are read on the phone's own calendar.
+// Slot dates are interpreted in the time zone of the device.
 
 export const isToday = (date: Moment): boolean => Boolean(date) && dayjs(date).isSame(dayjs(), 'day');
 export const isTomorrow = (date: Moment): boolean => Boolean(date) && dayjs(date).isSame(dayjs().add(1, 'day'), 'day');
@@ -35,7 +35,7 @@ export function getExpressStoreDeliveryTime(store: ExpressStoreConfig | null | u
   return !store || store.store_id === -1 ? '' : getDeliveryLabel(store.date, store.delivery);
 }
 
-/** A scheduled slot in words, while it can still be ordered. */
+/** Converts a scheduled slot to texts. Returns null after its cut-off time. */
 export function standardSlotInfoModel(slot: SlotRecord | null | undefined): StandardSlotInfo | null {
   const cutoff = dayjs(slot?.cutoff || NaN);
   if (!slot || !cutoff.isValid() || dayjs().isAfter(cutoff)) return null;
@@ -48,13 +48,13 @@ export function standardSlotInfoModel(slot: SlotRecord | null | undefined): Stan
   };
 }
 
-/** The minutes that a delivery text promises, when it is a matter of minutes. */
+/** Returns the minutes in a delivery text, up to 90. Returns undefined for slower deliveries. */
 export function deliverySlotTime(text: string): number | undefined {
   const minutes = /(\d+)\s*min/i.exec(text)?.[1];
   return minutes !== undefined && Number(minutes) <= LONGEST_MINUTES ? Number(minutes) : undefined;
 }
 
-/** The next slot of the main store. */
+/** The next delivery slot of the main store. */
 export const [__standardSlotInfoAtom, standardSlotInfoReadAtom, standardSlotInfoWriteAtom] = readWriteAtoms<
   StandardSlotInfo | null,
   SlotRecord | null | undefined
@@ -63,12 +63,12 @@ export const useGetStandardSlotInfoAtom = createValueHook(standardSlotInfoReadAt
 export const useSetStandardSlotInfoAtom = createSetterHook(standardSlotInfoWriteAtom);
 
 interface FactorySlot<Slot> {
-  /** The mini factory stands in for the main store. */
+  /** True if the mini factory replaces the main store. */
   isMiniFactoryAsFactory?: boolean;
   slotInfo?: Slot | null;
 }
 
-/** The next slot of the mini factory where it stands in for the main store. */
+/** The next delivery slot of the mini factory, if it replaces the main store. */
 export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] = readWriteAtoms<
   FactorySlot<StandardSlotInfo> | null,
   FactorySlot<SlotRecord> | null
@@ -78,7 +78,7 @@ export const useFactoryStandardSlotInfoWriteAtom = createSetterHook(factoryStand
 export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));
 export const useIsMiniFactoryAsFactory = createValueHook(isMiniFactoryAsFactoryAtom);
 
-/** The slot that holds for this place. */
+/** Returns the next standard delivery slot at the current location. */
 export function useStandardSlotInfo(): StandardSlotInfo | null {
   const standard = useGetStandardSlotInfoAtom();
   const factory = useFactoryStandardSlotInfo();

@@ -16,14 +16,14 @@ import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from '.
 
 type Store = ExpressStoreConfig;
 
-/** Delivery labels by store id; a store that went keeps its last one. */
+/** Delivery times as texts, by store ID. Stores that no longer serve the location keep their last text. */
 export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = readWriteAtoms<Record<string, string>>(
   {},
   (labels, get, set, baseAtom) => set(baseAtom, { ...get(baseAtom), ...labels }),
 );
 export const useExpressIdLabelMapAtom = createValueHook(expressIdLabelMapReadAtom);
 
-/** Which quick stores were open when somebody last looked at the clock; empty when nobody has since the shop's answer. */
+/** Which express stores were open at the last check. Empty if there was no check since the server's response. */
 export const [, openStoresReadAtom, openStoresWriteAtom] = readWriteAtoms('');
 
 interface StoreWrite {
@@ -50,7 +50,7 @@ function storeAtoms(type: StoreKey) {
     },
   );
   const read = atom((get) => {
-    // Not read, but its change asks the clock again.
+    // Nothing uses this value. It makes the atom check the opening hours again when it changes.
     get(openStoresReadAtom);
     return withoutOldDeliveryTime(get(baseAtom));
   });
@@ -62,18 +62,21 @@ export const [__miniFactoryAtom, miniFactoryReadAtom, miniFactoryWriteAtom] = st
 export const useSetExpressAtom = createSetterHook(expressWriteAtom);
 export const useSetMiniFactoryAtom = createSetterHook(miniFactoryWriteAtom);
 
-/** Takes back the delivery times of a store that has closed since the last look at the clock, or gives them again. */
+/**
+ * Checks the opening hours again: hides the delivery times of stores that have closed, and shows them again if the
+ * device clock was corrected.
+ */
 export function refreshOpenStores(): void {
   const open = [__expressAtom, __miniFactoryAtom].map((baseAtom) => isStoreOpen(store.get(baseAtom))).join();
   if (open !== store.get(openStoresReadAtom)) store.set(openStoresWriteAtom, open);
 }
 
-/** Fastest delivery first. */
+/** IDs of the express stores, fastest delivery first. */
 export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIdsWriteAtom] = readWriteAtoms<Id[]>([]);
 export const useGetSortedExpressStoreIdsAtom = createValueHook(sortedExpressIdsReadAtom);
 export const useSetSortedExpressStoreIdsAtom = createSetterHook(sortedExpressIdsWriteAtom);
 
-/** Reads the two store atoms, so they are written before it. */
+/** Reads both store atoms, so it must be written after them. */
 export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
   CombinedExpressConfig | null,
   CombinedExpressConfig | null | undefined
@@ -103,7 +106,7 @@ export function useIsAnyExpressStoreActive(): boolean {
   return useIsMiniFactoryActive() || isExpressActive;
 }
 
-/** Both quick-delivery stores that serve the place, open or not. */
+/** Returns the express stores that serve the location, open or closed. */
 export function useExpressStores(): Store[] {
   const [express, mini] = [useExpressStoreConfig(), useMiniFactoryConfig()];
   return useMemo(() => [express, mini].filter(isValidStore), [express, mini]);
@@ -135,20 +138,20 @@ export function useExpressStoreIcon(): string {
   const [first] = useExpressStores();
   return first?.category_icon || first?.category_tile || '';
 }
-/** Of two quick stores alike, the one that the shop would rather have deliver. */
+/** The preferred type of store if both express stores deliver alike. */
 export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
   return key ? (QUICK_STORES.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;
 });
 export const usePriorityExpressStore = createValueHook(priorityExpressStoreAtom);
 
-/** The store with the shortest estimate for this very position. */
+/** Returns the store with the shortest estimated delivery time for the customer's exact location. */
 export function useGetSmallestSlotStoreInfo(): Store | undefined {
   const [first, second] = useActiveExpressStores().filter((record) => record.slot_eta);
   return first && second && Number(second.slot_eta) < Number(first.slot_eta) ? second : first;
 }
 
-/** The kinds of the quick stores, the sooner first. */
+/** Types of the express stores, fastest delivery first. */
 export const sortedExpressKeysAtom = atom((get): StoreKey[] => {
   const stores = [get(expressReadAtom), get(miniFactoryReadAtom)];
   return get(sortedExpressIdsReadAtom).flatMap((id) => stores.find((record) => record.store_id === id)?.type ?? []);
@@ -175,7 +178,7 @@ export function useIsExpressStoreOpenByIdCallback(): (id: Id) => boolean {
 export const useIsExpressStoreOpenById = (id: Id): boolean => useIsExpressStoreOpenByIdCallback()(id);
 export const useExpressCloseMessageById = (id: Id): string => getCloseMessage(useExpressStoreById(id));
 
-/** True while the shopper looks at what comes quickly, false for scheduled delivery. */
+/** True while the customer is browsing express products, false for scheduled delivery. */
 export const [__isExpressModeAtom, isExpressModeReadAtom, isExpressModeWriteAtom] = readWriteAtoms(false);
 export const useIsExpressMode = createValueHook(isExpressModeReadAtom);
 export const useGetIsExpressMode = useIsExpressMode;
@@ -208,7 +211,7 @@ interface DeliveryMessage {
   suffix?: string;
 }
 
-/** "Get it in 20 minutes" */
+/** Returns a text like "Get it in 20 minutes". */
 export function useExpressStoreDeliveryTimeMessage(): DeliveryMessage | null {
   const fastest = useSortedActiveExpressStoreByDeliveryTime();
   if (fastest?.slot_window) return { prefix: 'Get it in ', text: `${fastest.slot_window} minutes` };
@@ -219,7 +222,7 @@ export function useExpressStoreDeliveryTimeMessage(): DeliveryMessage | null {
     suffix: fastest.delivery ? `( ${fastest.delivery} )` : '',
   };
 }
-/** "Get it Tomorrow" */
+/** Returns a text like "Get it Tomorrow". */
 export function useStandardStoreDeliveryTimeMessage(): DeliveryMessage | null {
   const slot = useStandardSlotInfo();
   const text = slot?.day || slot?.slot_short;

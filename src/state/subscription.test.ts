@@ -26,14 +26,14 @@ it.each([
   ['a member in the last days', { ...member, canExtend: true, isResubscription: true }, 'extend'],
   ['a member who has put the next plan into the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
   ['whoever waits for the cart', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
-])('knows where %s stands', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
+])('returns the membership state of %s', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
 
 it.each([
   [900, true],
   ['900', true],
   [901, false],
   [undefined, false],
-])('knows by the product %p whether an order holds a plan: %p', (product_id, isPlan) => {
+])('detects whether an order with product %p contains a membership plan: %p', (product_id, isPlan) => {
   store.set(appDataWriteAtom, { data: { subscription_plans: { plans: [{ product_id: 900 }] } }, merge: false });
   const orderData = { orders: [{}, { order_items: [{ product_id }] }] };
   expect(renderHook(() => useIsVIPPlanPurchased({ orderData })).result.current).toBe(isPlan);

@@ -17,15 +17,15 @@ import { canExtendMembership, findExtensibleMembership } from './membership-exte
 import { fetchLatestIntoCache } from './query-client';
 import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
-/** The membership among the kinds of subscription. */
+/** The subscription type of the membership. */
 export const FREE_SHIPPING = 'freeshipping';
 
-/** A plan offered for buying again; anything but a record means none. */
+/** The plan that is offered to former members. Not an object if there is none. */
 export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] = readWriteAtoms<unknown>([]);
 export const useGetVipResubscriptionPlanAtom = createValueHook(vipReSubscriptionPlanReadAtom);
 export const useSetVipResubscriptionPlanAtom = createSetterHook(vipReSubscriptionPlanWriteAtom);
 
-/** True while a plan is being put into the cart or taken out. */
+/** True while a plan is being added to the cart or removed from it. */
 export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = readWriteAtoms(false);
 const useIsVipCartUpdating = createValueHook(vipCartUpdatingReadAtom);
 const useSetIsVipCartUpdating = createSetterHook(vipCartUpdatingWriteAtom);
@@ -70,7 +70,7 @@ const useMembership = (): ActiveSubscription | undefined =>
   useActiveSubscriptions().find((subscription) => subscription.subscription_type === FREE_SHIPPING);
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
-/** Until the shop has told for the first time, or could not: a plan that is sold before may be the second one. */
+/** True until the first request for the customer's subscriptions has finished. A plan that is sold earlier may be a second one. */
 export function useIsMembershipUnknown(): boolean {
   const { isLoading, isFetched } = useActiveSubscriptionsQuery();
   return isLoading && !isFetched;
@@ -110,7 +110,7 @@ export function useResubscriptionBannerData(): { title: string; subTitle: string
   };
 }
 
-/** While a plan comes or goes, or gives way to another, what is shown of it stays as it was. */
+/** Returns the previous value while a plan is being added, removed or replaced, so that the screen changes only once. */
 export function useHeldWhilePlanChanges<Value>(value: Value): Value {
   const isUpdating = useIsVipCartUpdating();
   const [settled, setSettled] = useState(value);
@@ -118,7 +118,7 @@ export function useHeldWhilePlanChanges<Value>(value: Value): Value {
   return isUpdating ? settled : value;
 }
 
-/** Whoever buys a membership with the cart has what members have. */
+/** Customers with a membership plan in the cart already get the benefits of members. */
 export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
   return useIsSubscriptionProductInCart() || isMember;
@@ -145,7 +145,7 @@ interface Standing {
   canExtend: boolean | null;
 }
 
-/** Where the customer stands with the membership. */
+/** Returns which membership offer or status the customer sees. */
 export function getCartSubscriptionState(standing: Standing): SubscriptionState {
   if (!standing.isLoggedIn || !standing.isEnabled) return SubscriptionState.None;
   if (standing.isUpdating) return SubscriptionState.Updating;

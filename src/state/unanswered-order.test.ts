@@ -16,7 +16,7 @@ const lead = () => store.get(takenOrderReadAtom);
 
 beforeEach(() => store.set(takenOrderWriteAtom, null));
 
-test('no cart speaks of an order that is still under way, and the next one does', () => {
+test('a cart says nothing about an order that is still being sent, but the next one does', () => {
   saveUnansweredOrder({ isOnline: true });
   resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
@@ -26,7 +26,7 @@ test('no cart speaks of an order that is still under way, and the next one does'
   expect([lead(), isOrderUnanswered()]).toEqual([{ isOnline: true }, false]);
 });
 
-test('a shop that is slow to take an order is waited for, but not for ever', () => {
+test('waits for a slow server to accept an order, but not forever', () => {
   const full = { itemCount: 2, errorMessage: '' };
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   for (const [minutes, cart, isTaken, isOpen] of [
@@ -45,14 +45,14 @@ test('a shop that is slow to take an order is waited for, but not for ever', () 
   now.mockRestore();
 });
 
-test('a cart without what sold out tells that the order was not taken', () => {
+test('an order is not accepted if the cart is empty because products are sold out', () => {
   saveUnansweredOrder({ isOnline: false });
   stopAwaitingAnswer();
   resolveUnansweredOrder(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
 });
 
-test('an order of whoever had the phone before is no order of the next customer', () => {
+test('ignores an unanswered order of the previous customer', () => {
   saveUnansweredOrder({ isOnline: true });
   stopAwaitingAnswer();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '8' });

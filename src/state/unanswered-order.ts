@@ -6,26 +6,26 @@ import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
 import { getCustomerId } from './customer';
 
-/** An order that was sent, and whose answer nobody has: the shop may have taken it. */
+/** An order that was sent but got no response. The server may have accepted it. */
 interface UnansweredOrder {
   customerId: string;
-  /** Money is due through a gateway. */
+  /** True if an online payment is due. */
   isOnline: boolean;
-  /** The payment that was begun for it, as far as it is known. */
+  /** The payment that was started for the order, if known. */
   sid?: string;
   sentAt: number;
 }
 
 const { UNANSWERED_ORDER } = StorageKeys;
 
-/** A busy shop may take an order long after the app has given up waiting for the answer. */
+/** A busy server may accept an order long after the request has timed out. */
 const LATEST_MS = 5 * 60_000;
 
-/** The order that turned out to be taken; the app leads there. */
+/** An order that turned out to be accepted. The app opens it. */
 export const [, takenOrderReadAtom, takenOrderWriteAtom] = readWriteAtoms<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
 export const useTakenOrder = createValueHook(takenOrderReadAtom);
 
-/** The shop still works on the order: a cart that comes meanwhile may be older than its answer. */
+/** True while the request that sends the order is running. A cart that arrives in the meantime may be outdated. */
 let isAwaitingAnswer = false;
 
 export function getUnansweredOrder(): UnansweredOrder | null {
@@ -35,12 +35,12 @@ export function getUnansweredOrder(): UnansweredOrder | null {
 }
 export const isOrderUnanswered = (): boolean => getUnansweredOrder() !== null;
 
-/** Before the order goes out: an app that is closed meanwhile has no answer either. */
+/** Called before the order is sent, because the app may be closed before the response arrives. */
 export function saveUnansweredOrder(order: Pick<UnansweredOrder, 'isOnline' | 'sid'>): void {
   isAwaitingAnswer = true;
   saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
-/** No answer will come any more: from now on each cart that is asked for tells. */
+/** Called when the response can no longer arrive. From then on, each fetched cart shows whether the order was accepted. */
 export function stopAwaitingAnswer(): void {
   isAwaitingAnswer = false;
 }
@@ -53,8 +53,9 @@ type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
 /**
- * A cart that the shop has emptied tells that it took the order; a full one only that it hasn't yet. The order is the
- * one that stood unanswered when the cart was asked for: another window may have had its answer meanwhile.
+ * Checks in a fetched cart whether the server has accepted the order: it then empties the cart. If the cart still has
+ * items, the server may accept the order later.
+ * `order` must be read before the cart is requested, because another window may receive the response in the meantime.
  */
 export function resolveUnansweredOrder(order: UnansweredOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < LATEST_MS)) return;

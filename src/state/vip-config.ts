@@ -12,10 +12,10 @@ import { useIsGCC } from './location-info';
 
 type Config = VipConfig | null | undefined;
 
-/** An absent or empty configuration switches the membership off everywhere. */
+/** Checks whether the membership is configured. Without a configuration, it is turned off everywhere. */
 export const isConfigured = (config: Config): config is VipConfig => isRecord(config) && Object.keys(config).length > 0;
 
-/** Derived once for each configuration: cards and lines ask for the same lists again and again. */
+/** The membership configuration. Values derived from it are cached, because every product card and cart item needs them. */
 const configAtom = atom((get) => get(appDataReadAtom)?.subscription_plans ?? null);
 const select = <Selected>(selector: (config: VipConfig | null) => Selected) => createSelectorHook(configAtom, selector);
 
@@ -51,7 +51,7 @@ export const useSubscriptionCheckoutMessage = select((config) =>
 );
 export const useSubscriptionPlanTC = select((config) => config?.tnc || '');
 const useTermsSetting = select((config) => config && (config.tnc_url ?? ''));
-/** The page with the terms of the membership; empty where there is none to buy. */
+/** Returns the URL of the membership terms, or an empty string if no membership is for sale. */
 export function useSubscriptionTcUrl(): string {
   const configured = useTermsSetting();
   const standard = useIsGCC() ? 'klv-orvane/tnc-ae.html' : 'klv-orvane/tnc.html';
@@ -81,7 +81,7 @@ export function useGetSelectedVipPlan(id: string) {
   return { selectedVipPlan: selected?.selectedVipPlan ?? null, title: selected?.title ?? null, getSelectedVipPlan };
 }
 
-/** The plan with which a member extends the membership. */
+/** Returns the plan that extends the current membership. */
 export const useActiveVipSubscriptionPlan = select((config) => {
   if (!isConfigured(config) || !Object.keys(config.active_subscription ?? {}).length) return null;
   const activeId = config.active_subscription?.product_id;
@@ -90,7 +90,7 @@ export const useActiveVipSubscriptionPlan = select((config) => {
 });
 
 const ICONS = 'images/mobile/icons';
-/** Where each picture stands in the configuration, and which one it replaces. */
+/** The key of each image in the configuration, and the default image. */
 const ASSETS = {
   logo: ['logo', `${ICONS}/klv_orvane.png`],
   logoSmall: ['logo_small', 'images/orvane/orvane-animation-64.webp'],
@@ -113,7 +113,7 @@ export function useSubscriptionAssets(): Assets {
 const LEAST_SAVING = 5;
 const LEAST_SAVING_IN_INDIA = 10;
 
-/** Whether an order paid enough for its shipping to speak of the membership. */
+/** Checks whether the customer paid enough for shipping to be shown an advert for the membership. */
 export function useCanShowVipSavingsBanner(order: { shippingChanges?: Amount; shippingDiscount?: Amount }): boolean {
   const least = useIsGCC() ? LEAST_SAVING : LEAST_SAVING_IN_INDIA;
   if (!Number(order.shippingChanges)) return false;

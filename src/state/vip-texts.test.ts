@@ -1,6 +1,6 @@
 import { fillDoubleBraces, getExpiry, getSubscriptionLabels } from './vip-texts';
 
-it('takes the configured labels, names the brand in them and has a text for all others', () => {
+it('uses the configured labels with the brand name, and default texts for the others', () => {
   const labels = getSubscriptionLabels({ brand_name: 'Gold', become_member: 'Join {brand}', unlock: 'Unlock ' }, false);
   expect(labels).toMatchObject({
     becomeMember: 'Join Gold',
@@ -12,7 +12,7 @@ it('takes the configured labels, names the brand in them and has a text for all 
   expect(getSubscriptionLabels(undefined, true)).toMatchObject({ brandName: 'Orvane', andYouGet: '& You get ', knowMore: 'Know More' });
 });
 
-it('fills each price in a text, also one with a sign of its own', () => {
+it('replaces all placeholders with the price, even if it contains special characters', () => {
   expect(fillDoubleBraces('{{price}} now, {{PRICE}} later', 'price', '$&5')).toBe('$&5 now, $&5 later');
   expect(fillDoubleBraces(undefined, 'price', 'INR5')).toBe('');
 });
@@ -22,7 +22,7 @@ it.each([
   ['tomorrow', '2026-12-23', 1],
   ['in five days', '2026-12-27', 5],
   ['three days ago', '2026-12-19', -3],
-])('counts the days of a membership that ends %s', (_, end_at, remainingDays) => {
+])('returns the remaining days of a membership that ends %s', (_, end_at, remainingDays) => {
   const subscriptions = [
     { subscription_type: 'freeshipping', start_at: '2026-01-01', end_at: '2026-01-31' },
     { subscription_type: 'freeshipping', start_at: '2026-11-22', end_at },

@@ -14,7 +14,7 @@ import { useGetSelectedVipPlan } from './vip-config';
 
 const { VIP, orderReview } = AppStrings;
 
-/** Key of the configured text, the text without one, and whether it names the brand. */
+/** For each label: its key in the configuration, its default text, and whether it contains the brand name. */
 const LABELS = {
   brandName: ['brand_name', 'Orvane'],
   subscribeNow: ['subscribe_now', VIP.SUBSCRIBE_NOW],
@@ -43,7 +43,7 @@ const LABELS = {
   choosePlan: ['choose_plan', VIP.CHOOSE_YOUR_PLAN],
   termsApply: ['terms_apply', VIP.T_AND_C],
   benefitMessage: ['cashback_message_template', ''],
-  // The cart line fills in the amount.
+  // The cart item inserts the amount.
   cartBenefitMessage: ['cart_cashback_message', '{brand} cashback: {amount}', true],
   add: ['add', VIP.ADD],
   regularPrice: ['regular_price', VIP.REGULAR_PRICE],
@@ -57,7 +57,7 @@ type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore',
 const readLabel = (configured: unknown, key: string, standard: string): string =>
   isRecord(configured) && configured[key] ? String(configured[key]) : standard;
 
-/** `hasMembership`: a member, or about to be one with the plan in the cart. */
+/** `hasMembership` is also true if a membership plan is in the cart. */
 export function getSubscriptionLabels(configured: unknown, hasMembership: boolean): SubscriptionLabels {
   const read = (key: string, standard: string) => readLabel(configured, key, standard);
   const brand = read(...LABELS.brandName);
@@ -72,7 +72,7 @@ export function getSubscriptionLabels(configured: unknown, hasMembership: boolea
   };
 }
 
-/** Made once for all lines of a cart, and anew when the configured texts change. */
+/** Cached for all cart items until the configured texts change. */
 const configuredAtom = atom((get) => get(appDataReadAtom)?.subscription_plans?.labels);
 const memberLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), true));
 const otherLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), false));
@@ -81,11 +81,11 @@ export function useSubscriptionLabels(): SubscriptionLabels {
   return useAtomValue(useHasMembership() ? memberLabelsAtom : otherLabelsAtom);
 }
 
-/** "{{price}}" in any letter case, wherever it stands. */
+/** Replaces each "{{price}}" or "{{plan_name}}", in upper or lower case. */
 export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name', value: string): string =>
   typeof template === 'string' ? template.replace(new RegExp(`\\{\\{${name}\\}\\}`, 'gi'), () => value) : '';
 
-/** Stands on every card, and so reads this one text alone. */
+/** Reads only this one text, because every product card uses this hook. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
   const priceText = usePriceText(shortestPrice);
   const template = readLabel(useVipConfig()?.labels, ...LABELS.benefitMessage);
@@ -96,13 +96,13 @@ interface AdvertContent {
   title?: string;
   subtitle?: string;
   active?: Switch;
-  /** Of the order-success screen. */
+  /** For the order success screen. */
   content?: string;
 }
 
 const filled = (record: unknown): Record<string, unknown> | null => (isRecord(record) && Object.keys(record).length > 0 ? record : null);
 
-/** What the membership says of itself in a place: "menu", "home", "cart", "review" or "success". */
+/** Returns the membership advert for a place in the app: "menu", "home", "cart", "review" or "success". */
 export function useSubscriptionAdContent(place: string): AdvertContent | null {
   const config = useVipConfig();
   const planLine = useGetSubscriptionProductInCart();
@@ -136,7 +136,7 @@ export function useVipBannerSavingsMessage(): string {
 const DAY_MS = 86_400_000;
 const startOfDay = (date: string): number => new Date(`${date.slice(0, 10)}T00:00:00`).getTime();
 
-/** A membership that ends today or tomorrow has one day left. */
+/** Returns the remaining and the total days of the membership. If it ends today or tomorrow, one day remains. */
 export function getExpiry(subscriptions: ActiveSubscription[], now: number) {
   const last = subscriptions.findLast(({ subscription_type }) => subscription_type === FREE_SHIPPING);
   if (!last?.start_at || !last.end_at) return { remainingDays: null, totalDays: null };
